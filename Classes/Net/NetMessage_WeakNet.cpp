@@ -36,7 +36,7 @@ void NetMessage::_tryReconnect(int elapsed) {
         g_GameSrvConnetState = GameSrv_Connecting;
         g_ReConnectNum = 0;
         m_waited = 0;
-        sendPlain<551, 92>(Way::Queued, me(), put<80, SessionKey>(m_sessionKey));
+        ResumeSession(m_sessionKey);
     });
 }
 

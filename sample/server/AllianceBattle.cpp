@@ -22,7 +22,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::number;
 using sample::Server;
 using sample::Share;
@@ -248,11 +247,10 @@ ANSWER(3115) {
 // ---- rankings of members; between two seasons, the client asks for the last one's
 
 template <u16 Id>
-static void sendRanking(Client& client, const Message& request) {
+static void sendRanking(Client& client, int wanted, size_t page) {
     enum { TakesNoPart = 3 };
     constexpr size_t PageSize = 10, Last = 255;
     constexpr u8 OwnPage = 255;
-    const int wanted = request.get<i32>(16);
     Filled<MSG_RESP_CONSORTIA_BATTLE_RANK, Id> answer({.alliance = u32(wanted)});
     const Json::Value* alliance = sample::allianceOf(client);
     const bool isOwn = alliance && (*alliance)["id"].asInt() == wanted;
@@ -278,7 +276,6 @@ static void sendRanking(Client& client, const Message& request) {
                 .rank = u16(place + 1)};
     };
     const size_t mine = size_t(std::ranges::find(all, client.user, &std::pair<int, std::string>::second) - all.begin());
-    size_t page = request.get<u8>(20);
     if (page == OwnPage) page = mine < all.size() ? mine / PageSize : 0;
     answer->page = u8(page);
     answer->count = u8(all.size());
@@ -288,14 +285,14 @@ static void sendRanking(Client& client, const Message& request) {
     client.send(answer);
 }
 
-ANSWER(3104) { sendRanking<3105>(client, request); }
-ANSWER(3117) { sendRanking<3118>(client, request); }
+ANSWER(MSG_REQUEST_CONSORTIABATTLERANK) { sendRanking<3105>(client, int(request.alliance), request.page); }
+ANSWER(MSG_REQUEST_CONSORTIABATTLERANKINACTIVE) { sendRanking<3118>(client, int(request.alliance), request.page); }
 
 ANSWER(MSG_REQUEST_CONSORTIABATTLEMEMBER) {
     enum { Closed = 1, TakesNoPart = 3 };
     constexpr size_t Room = 20;
     const Json::Value* alliance = sample::allianceOf(client);
-    const Json::Value* foe = alliance ? foeOf(client.server, *alliance, request.alliance) : nullptr;
+    const Json::Value* foe = alliance ? foeOf(client.server, *alliance, int(request.alliance)) : nullptr;
     if (!foe || !isRunning(client.server))
         return client.send(Filled<MSG_RESP_CONSORTIA_BATTLE_MEMBER>({.result = foe ? u8(Closed) : u8(TakesNoPart)}));
     const std::vector<std::string> users = (*foe)["members"].getMemberNames();

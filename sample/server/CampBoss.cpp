@@ -221,17 +221,16 @@ ANSWER(1865) {
 
 static int priceOfBuff(int buff) { return sample::pairsOf(root(), "MagicId")[buff]; }
 
-static bool trade(Client& client, int buff, int kind) {
-    enum { Challenge, Buy, Sell };
+static bool trade(Client& client, int buff, E_CampBossTrade kind) {
     Json::Value& state = mine(client);
     const int bought = todays(client)["bought"].asInt(), price = priceOfBuff(buff);
-    if (kind != Sell && s_season.phase(client.server) != Fight) return false;
-    if (kind == Challenge) {
+    if (kind != Trade_SellBuff && s_season.phase(client.server) != Fight) return false;
+    if (kind == Trade_Challenge) {
         if (bought >= int(prices().size()) || !pay(client, sample::Credit, prices()[size_t(bought)], false))
             return false;
         todays(client)["bought"] = bought + 1;
         sample::addTo(battles(client).bought);
-    } else if (kind == Buy) {
+    } else if (kind == Trade_BuyBuff) {
         if (state["buff"].asInt() || !price || left(client) < 1 || !pay(client, sample::Credit, price, false))
             return false;
         state["buff"] = buff;
@@ -244,9 +243,8 @@ static bool trade(Client& client, int buff, int kind) {
 }
 
 ANSWER(MSG_REQUEST_CAMPBOSSBUYINFO) {
-    const u8 kind = request.trade;
-    const bool isDone = trade(client, request.buff, kind);
-    client.send(Filled<MSG_RESP_CAMP_BOSS_BUY_INFO>({.result = !isDone, .kind = kind}));
+    const bool isDone = trade(client, request.buff, request.trade);
+    client.send(Filled<MSG_RESP_CAMP_BOSS_BUY_INFO>({.result = !isDone, .kind = request.trade}));
     tellChange(client);
 }
 

@@ -84,13 +84,13 @@ ROLE(chests) { role.at771 = u8(videosLeft(client)); }
 
 ANSWER(MSG_REQUEST_SYNCDRAWLOTTERYINFO) {
     constexpr i32 Relics = 2;
-    if (request.field8 == Relics) return sample::tellRelicDraws(client);
+    if (request.mode == Relics) return sample::tellRelicDraws(client);
     tellBoth(client, Filled<MSG_RESP_SYNC_DRAWLOTTERY_INFO>({.mode = 1}));
 }
 
 ANSWER(MSG_REQUEST_CREATEEQUIPMENT) {
     const auto payment = E_Payment(request.kind);
-    const int count = request.field9;
+    const int count = request.count;
     const E_Chest chest = payment == SilverFree || payment == SilverKeys ? Silver : Gold;
     Filled<MSG_RESP_CREATE_EQUIPMENT> answer({.drawType = payment, .result = 1});
     const bool isKnown = payment >= SilverFree && payment <= ForVideo && (count == 1 || count == 10);

@@ -18,7 +18,6 @@ using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 
 namespace {
@@ -148,14 +147,14 @@ struct Dragons {
     }
 
     // The client's answer to an operation. Each move has one, also a move that doesn't count.
-    E_Change operate(const Message& request) const {
+    E_Change operate(const MSG_REQUEST_EVOLUTIONGAMEOPERATE& request) const {
         constexpr int Side = DragonBoard::Side;
-        const int operation = request.get<u8>(16);
-        const int row = request.get<u8>(17), column = request.get<u8>(18);
-        const int row2 = request.get<u8>(19), column2 = request.get<u8>(20);
+        const int operation = request.operation;
         const bool isMove = operation >= FirstMove && operation <= LastMove;
-        if (!isOpen() || std::max({row, column, row2, column2}) >= Side) return isMove ? Moved : Told;
-        const size_t cell = size_t(row * Side + column), other = size_t(row2 * Side + column2);
+        if (!isOpen() || std::max({request.row1, request.column1, request.row2, request.column2}) >= Side)
+            return isMove ? Moved : Told;
+        const size_t cell = size_t(request.row1 * Side + request.column1);
+        const size_t other = size_t(request.row2 * Side + request.column2);
         if (isMove) {
             move(DragonBoard::E_Way(operation));
             return Moved;
@@ -171,8 +170,7 @@ struct Dragons {
             case UseGrass:
                 return feed(cell) ? GrassUsed : Told;
             case UseLiquid:
-                if (const int count = request.get<u16>(22); use(Liquid, count))
-                    strength().change(count * StrengthOfLiquid);
+                if (const int count = request.count; use(Liquid, count)) strength().change(count * StrengthOfLiquid);
                 return Told;
             default:
                 return Told;
@@ -336,7 +334,7 @@ void payRank(Client& client) {
 ACTIVITY(177) { Dragons(client).tell(Told); }
 ACTIVITY_NEWS(177) { return Dragons(client).hasNews(); }
 
-ANSWER(6567) {
+ANSWER(MSG_REQUEST_EVOLUTIONGAMEOPERATE) {
     const Dragons dragons(client);
     dragons.tell(dragons.operate(request));
 }

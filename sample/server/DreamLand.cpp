@@ -11,7 +11,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::MiniGame;
 using sample::Row;
 
@@ -223,12 +222,12 @@ struct Dream {
         return Done;
     }
 
-    E_Result operate(const Message& request) {
-        const int operation = request.get<u8>(16), row = request.get<u8>(17), column = request.get<u8>(18);
-        const int value = request.get<u8>(19), cell = row * Columns + column;
-        if (row >= Rows || column >= Columns) return Silent;
+    E_Result operate(const MSG_REQUEST_DREAMLANDGAMEOPERATE& request) {
+        const int operation = request.operation, value = request.value;
+        const int cell = request.row * Columns + request.column;
+        if (request.row >= Rows || request.column >= Columns) return Silent;
         if (operation == Claim) return claim(value);
-        if (operation == Exchange) return exchange(value, request.get<u16>(20));
+        if (operation == Exchange) return exchange(value, request.count);
         if (operation == CollectAll) return collect(0, Cells) == Done ? pay() : FullBag;
         if (!game.isOpen()) return Over;
         switch (operation) {
@@ -307,8 +306,8 @@ struct Dream {
 ACTIVITY_NEWS(181) { return Dream(client).hasNews(); }
 ACTIVITY(181) { Dream(client).tell(Nothing); }
 
-ANSWER(6631) {
-    const int operation = request.get<u8>(16);
+ANSWER(MSG_REQUEST_DREAMLANDGAMEOPERATE) {
+    const int operation = request.operation;
     Dream dream(client);
     const E_Result result = dream.operate(request);
     dream.tell(operation, result);

@@ -100,11 +100,8 @@ int add(Client& client, int base) {
 
 // ---- materials, as requests name them
 
-struct Material {
-    i32 id;
-    u16 kind, count;
-};
-enum E_Material : u16 { Piece = 1, Item = 2 };
+using Material = EquipmentMaterial;
+constexpr auto Piece = EquipmentMaterial_Piece, Item = EquipmentMaterial_Item;
 enum E_ItemType { Bundle = 124, Whetstone = 126 };
 
 int typeOf(int item) {
@@ -191,15 +188,13 @@ ENTER(wardrobe) {
 
 // ---- wearing
 
-ANSWER(6313) {
-    const int id = request.get<i32>(8);
-    const bool takesOff = request.get<u8>(24);
-    const u8 count = std::min<u8>(request.get<u8>(25), 6);
+ANSWER(MSG_REQUEST_EQUIPMENTPUTOR) {
+    const int id = request.hero;
+    const bool takesOff = request.takeOff;
     const Json::Value* hero = sample::findHero(client, id);
     Filled<MSG_RESP_EQUIPMENT_PUTOROFF> answer({.hero = id, .takesOff = takesOff, .result = 1});
     if (!hero || sample::infoOfHero(*hero)->IntAttribute("UnFight")) return client.send(answer);
-    for (u8 i = 0; i < count; ++i) {
-        const u16 number = request.get<u16>(12 + 2 * i);
+    for (u16 number : request.pieces()) {
         Json::Value* piece = find(client, number);
         if (!piece || (takesOff && (*piece)["hero"].asInt() != id)) continue;
         for (Json::Value& worn : client.player()["equipment"])
@@ -212,12 +207,10 @@ ANSWER(6313) {
     if (answer->count && !takesOff) did(client, "equipment.worn");
 }
 
-ANSWER(6311) {
-    const u8 count = request.get<u8>(998);
+ANSWER(MSG_REQUEST_EQUIPMENTSELL) {
     Filled<MSG_RESP_EQUIPMENT_SELL> answer;
     int income = 0;
-    for (u8 i = 0; i < std::min<u8>(count, 247); ++i) {
-        const int id = request.get<u16>(8 + 2 * i);
+    for (int id : request.pieces()) {
         const Json::Value* piece = find(client, id);
         if (!isSpare(piece) || !infoOf(*piece).EquipSell.kind) continue;
         income += infoOf(*piece).EquipSell.amount;
@@ -284,17 +277,14 @@ void sample::addWorn(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, co
 
 // ---- levels and stars
 
-ANSWER(6305) {
-    constexpr u8 Most = 100;
-    const int id = request.get<u16>(8);
-    const u8 count = request.get<u8>(10);
+ANSWER(MSG_REQUEST_EQUIPMENTSTRENGTHEN) {
+    const int id = request.piece;
     Json::Value* piece = find(client, id);
     Filled<MSG_RESP_EQUIPMENT_STRENGTHEN> answer({.id = u16(id), .result = 1});
-    if (!piece || !count || count > Most || levelOf(*piece) >= infoOf(*piece).LevelValue) return client.send(answer);
+    if (!piece || !request.count || levelOf(*piece) >= infoOf(*piece).LevelValue) return client.send(answer);
     std::map<std::pair<u16, i32>, Material> materials;  // each once
     i64 exp = 0;
-    for (u8 i = 0; i < count; ++i) {
-        const auto material = request.get<Material>(12 + 8 * i);
+    for (const Material& material : request.materials()) {
         const Json::Value* other = spare(client, material, id);
         if (!other && !holds(client, material, {Whetstone, Bundle})) return client.send(answer);
         if (!materials.emplace(std::pair(material.kind, material.id), material).second) return client.send(answer);
@@ -312,10 +302,9 @@ ANSWER(6305) {
     did(client, "equipment.strengthened");
 }
 
-ANSWER(6307) {
-    const int id = request.get<u16>(8);
-    const bool withCredit = request.get<u8>(10);
-    const auto material = request.get<Material>(12);
+ANSWER(MSG_REQUEST_EQUIPMENTSTARUP) {
+    const int id = request.piece;
+    const Material material = request.material;
     Json::Value* piece = find(client, id);
     Filled<MSG_RESP_EQUIPMENT_STARUP> answer({.id = u16(id), .result = 1});
     if (!piece) return client.send(answer);
@@ -327,7 +316,7 @@ ANSWER(6307) {
                       : isBundle ? sample::infoOfItem(material.id)->IntAttribute("Quality") + 1
                                  : 0;
     const int chance = next && next->level <= levelOf(*piece) ? ValueOf(next->QualityChance, given) : 0;
-    if (!chance || !pay(client, sample::goods(next->MagicConsume), withCredit)) return client.send(answer);
+    if (!chance || !pay(client, sample::goods(next->MagicConsume), request.pay)) return client.send(answer);
     consume(client, material);
     const int progress = std::min((*piece)["progress"].asInt() + chance, 100);
     const bool succeeds = dice(1, 100) <= progress;
@@ -343,9 +332,9 @@ ANSWER(6307) {
 
 // ---- raising: two pieces of one quality make one of the next; the finest pieces take others of their kind
 
-ANSWER(6309) {
-    const auto material = request.get<Material>(12);
-    const int id = request.get<u16>(8);
+ANSWER(MSG_REQUEST_EQUIPMENTSYNTHESIS) {
+    const Material material = request.first;
+    const int id = request.second;
     const Json::Value *first = spare(client, material, id), *second = spare(client, {id, Piece, 1}, material.id);
     Filled<MSG_RESP_EQUIPMENT_SYNTHESIS> answer({.result = 1});
     const auto isFullyGrown = [](const Json::Value& piece) {
@@ -354,7 +343,7 @@ ANSWER(6309) {
     if (!first || !second || !isFullyGrown(*first) || !isFullyGrown(*second)) return client.send(answer);
     const int quality = qualityOf(*first), slot = slotOf(dice(0, 1) ? *first : *second);
     const T_EquipBaseQuality* next = Nth(tables().qualities, size_t(quality) + 1);
-    if (!next || qualityOf(*second) != quality || !pay(client, sample::goods(next->GoldConsume), request.get<u8>(10)))
+    if (!next || qualityOf(*second) != quality || !pay(client, sample::goods(next->GoldConsume), request.pay))
         return client.send(answer);
     remove(client, id);
     remove(client, material.id);
@@ -368,9 +357,8 @@ ANSWER(6309) {
 }
 
 // A piece is raised to the next one of its kind. It keeps its level, stars, refining and casts.
-ANSWER(6364) {
-    const int id = request.get<u16>(8);
-    const u8 pieces = std::min<u8>(request.get<u8>(18), 4), items = std::min<u8>(request.get<u8>(22), 4);
+ANSWER(MSG_REQUEST_EQUIPMENTORANGESYNTHESIS) {
+    const int id = request.piece;
     Json::Value* piece = find(client, id);
     Filled<MSG_RESP_EQUIPMENT_ADVANCED> answer({.id = u16(id)});
     answer->result = 1;
@@ -379,15 +367,13 @@ ANSWER(6364) {
     const T_EquipOrangeUp* step = next ? find<T_EquipOrangeUp>(Raises, tier + 1) : nullptr;
     if (!step) return client.send(answer);
     std::set<int> others;
-    for (u8 i = 0; i < pieces; ++i) {
-        const int other = request.get<u16>(10 + 2 * i);
+    for (int other : request.pieces()) {
         const Json::Value* same = spare(client, {other, Piece, 1}, id);
         if (!same || (*same)["base"] != (*piece)["base"] || !others.insert(other).second) return client.send(answer);
     }
     std::vector<Goods> cost = sample::goods(step->Item);
     int essences = 0;
-    for (u8 i = 0; i < items; ++i) {
-        const int item = request.get<u16>(24 + 4 * i), count = request.get<u16>(26 + 4 * i);
+    for (const auto& [item, count] : request.items()) {
         if (typeOf(item) != EquipmentRules::EssenceFor((*piece)["base"].asInt(), tier)) return client.send(answer);
         cost.push_back({GoodsKind::Item, item, count});
         essences += count;
@@ -476,9 +462,9 @@ static Json::Value& chooseCast(Json::Value& casts) {
     return *std::ranges::find_if(casts, [chosen](const auto& cast) { return cast["entry"] == chosen; });
 }
 
-ANSWER(6358) {
-    const int id = request.get<u16>(8);
-    const bool withCredit = request.get<u8>(10), isReset = request.get<u8>(11);
+ANSWER(MSG_REQUEST_EQUIPMENTCAST) {
+    const int id = request.piece;
+    const bool isReset = request.isReset;
     Json::Value* piece = find(client, id);
     Filled<MSG_RESP_EQUIPMENT_CAST> answer({.id = u16(id), .result = 1});
     answer->isReset = isReset;
@@ -495,7 +481,7 @@ ANSWER(6358) {
         const std::vector<Goods> cost = sample::goods(row->Item);
         const bool hasAll = std::ranges::all_of(cost, [&](const Goods& item) { return has(client, item); });
         if (level >= sample::pairsOf(sample::table("EquipExtend"), "CastLim")[qualityOf(*piece)] || !hasAll ||
-            !pay(client, sample::goods(row->Resources), withCredit))
+            !pay(client, sample::goods(row->Resources), request.pay))
             return client.send(answer);
         take(client, cost);
         Json::Value& cast = chooseCast((*piece)["casts"]);

@@ -273,12 +273,9 @@ OPERATION(33) {
     client.send(Filled<MSG_RESP_CHANGE_GREED_ASH>({.result = !isDone}));
 }
 
-ANSWER(3375) {
-    constexpr u32 Room = 10;
-    constexpr size_t First = 12;
+ANSWER(MSG_REQUEST_FATEDICE2ASH) {
     std::map<int, i64> burnt;
-    for (u32 i = 0; i < std::min(request.get<u32>(8), Room); ++i)
-        burnt[request.get<i32>(First + 8 * i)] += request.get<u32>(First + 4 + 8 * i);
+    for (const auto& [kind, count] : request.dice()) burnt[kind] += u32(count);  // below 0: more than anybody has
     i64 ash = 0;
     bool isPossible = !burnt.empty();
     for (const auto& [kind, count] : burnt) {

@@ -12,21 +12,12 @@
 #include "sample/server/Opponents.h"
 
 using sample::Client;
-using sample::Message;
 using sample::Server;
 using namespace sample;
 
 namespace {
 
 constexpr size_t PerPage = 10;
-
-std::string userAt(const Message& request, size_t offset) { return std::to_string(request.get<i64>(offset)); }
-
-std::vector<std::string> usersAt(const Message& request, size_t offset, size_t count, size_t most) {
-    std::vector<std::string> users;
-    for (size_t i = 0; i < std::min(count, most); ++i) users.push_back(userAt(request, offset + 8 * i));
-    return users;
-}
 
 int powerOf(Server& server, const std::string& user) {
     const Json::Value* player = settle(server, user);
@@ -184,6 +175,12 @@ void tellPeople(Client& client, const std::vector<std::string>& users) {
 
 }  // namespace
 
+std::vector<std::string> sample::usersIn(const RecordList<i64>& ids) {
+    std::vector<std::string> users;
+    for (i64 id : ids) users.push_back(std::to_string(id));
+    return users;
+}
+
 std::vector<std::string> sample::friendsOf(Server& server, const std::string& user) {
     return server.player(user)["friends"].getMemberNames();
 }
@@ -269,39 +266,36 @@ TICK(friends) {
 
 // ---- the player's requests
 
-ANSWER(1208) {
-    enum : u32 { Friends = 0, Recommended = 4, Invited = 5 };
-    const u32 kind = request.get<u32>(8);
-    if (kind == Recommended) return tellFriends(client, FriendList_Recommended, recommended(client));
-    const bool isListed = kind != Friends && kind != Invited;
-    tellStatus(client, int(kind),
-               isListed ? usersAt(request, 24, request.get<u16>(12), 90) : friendsOf(client.server, client.user));
+ANSWER(MSG_REQUEST_FRIENDSTATUS) {
+    const int kind = request.kind;
+    if (kind == Status_Recommend) return tellFriends(client, FriendList_Recommended, recommended(client));
+    const bool isListed = kind != Status_Friends && kind != Status_Invite;
+    tellStatus(client, kind, isListed ? usersIn(request.users()) : friendsOf(client.server, client.user));
 }
 
-ANSWER(1221) {
-    const std::string user = userAt(request, 24);
-    if (request.get<u32>(8) == 0) return client.send(asked({.status = ask(client, user)}, user));
+ANSWER(MSG_REQUEST_ADDFRIEND) {
+    const std::string user = std::to_string(request.user);
+    if (!request.removes) return client.send(asked({.status = ask(client, user)}, user));
     if (client.player()["friends"].isMember(user)) part(client.server, client.user, user);
 }
 
-ANSWER(1248) {
-    for (const std::string& user : usersAt(request, 8, request.get<u8>(88), PerPage)) ask(client, user);
+ANSWER(MSG_REQUEST_BATCHADDFRIEND) {
+    for (const std::string& user : usersIn(request.users())) ask(client, user);
     client.send(Filled<MSG_RESP_ADDFRIENDEX>());
 }
 
 ANSWER(1225) { tellApplicants(client); }
-ANSWER(1223) { answer(client, userAt(request, 24), request.get<u32>(8)); }
-ANSWER(1247) {
-    for (const std::string& user : usersAt(request, 16, request.get<u8>(176), PerPage))
-        answer(client, user, request.get<u32>(8));
+ANSWER(MSG_REQUEST_DEALADDFRIENDEXAUTH) { answer(client, std::to_string(request.user), request.refuses); }
+ANSWER(MSG_REQUEST_BATCHDEALADDFRIENDEXAUTH) {
+    for (const std::string& user : usersIn(request.users())) answer(client, user, request.refuses);
 }
 
-ANSWER(1227) { tellPeople<1228>(client, usersAt(request, 24, request.get<u32>(8), 60)); }
+ANSWER(MSG_REQUEST_RECENTCONTACT) { tellPeople<1228>(client, usersIn(request.users())); }
 ANSWER(1231) { tellPeople<1232>(client, client.player()["blocked"].getMemberNames()); }
 
-ANSWER(1229) {
-    const std::string user = userAt(request, 24);
-    const bool removes = request.get<u32>(8);
+ANSWER(MSG_REQUEST_ADDBLACKLIST) {
+    const std::string user = std::to_string(request.user);
+    const bool removes = request.removes;
     Json::Value& blocked = client.player()["blocked"];
     if (user == client.user || !settle(client.server, user) ||
         (!removes && blocked.size() >= Player_Friends::MostBlocked))

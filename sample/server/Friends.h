@@ -4,6 +4,7 @@
 
 namespace sample {
 
+std::vector<std::string> usersIn(const RecordList<i64>& ids);  // of a request
 bool isHere(Server& server, const std::string& user);  // true if the user, player or neighbour, is in the game now
 std::vector<std::string> friendsOf(Server& server, const std::string& user);
 bool areClose(Server& server, const std::string& one, const std::string& other);   // friends, or allies

@@ -139,9 +139,9 @@ int sample::priceOfGoblinsTime(int seconds) {
 ENTER(goblins) { tell(client); }
 ANSWER(1349) { tell(client); }
 
-ANSWER(MSG_REQUEST_GOBLINHUT) {
-    const int slot = request.id;
-    const bool isTent = request.field20;
+ANSWER(MSG_REQUEST_GOBLINEVENTTRIGGER) {
+    const int slot = request.slot;
+    const bool isTent = request.isHut;
     Json::Value* goblin = find(client, slot);
     Filled<MSG_RESP_GOBLIN_EVENT_TRIGGER> told({.slot = u8(slot)});
     told->isHut = isTent;

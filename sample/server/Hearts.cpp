@@ -141,17 +141,14 @@ TICK(hearts) {
 }
 ROLE(hearts) { role.loveDialAds = u8(videosLeft(client)); }
 
-ANSWER(1236) {
-    const u8 operation = request.get<u8>(737);
-    std::vector<std::string> users;
-    for (u8 i = 0; i < std::min<u8>(request.get<u8>(736), 90); ++i)
-        users.push_back(std::to_string(request.get<i64>(16 + 8 * size_t(i))));
-    if (operation == Love_Send) {
+ANSWER(MSG_REQUEST_FRIENDLOVEOPERATE) {
+    const std::vector<std::string> users = usersIn(request.users());
+    if (request.operation == Love_Send) {
         const auto sent = sendTo(client, users);
         return tellHearts(client, Love_Send, sent, sent.empty());
     }
-    if (operation == Love_Collect)
-        return tellHearts(client, Love_Collect, collectFrom(client, {std::to_string(request.get<i64>(8))}), 0);
+    if (request.operation == Love_Collect)
+        return tellHearts(client, Love_Collect, collectFrom(client, {std::to_string(request.user)}), 0);
     const auto sent = sendTo(client, users), collected = collectFrom(client, friendsOf(client.server, client.user));
     if (!sent.empty()) tellHearts(client, Love_Send, sent, 1);
     if (!collected.empty()) tellHearts(client, Love_Collect, collected, 0);

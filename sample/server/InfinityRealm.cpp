@@ -1,5 +1,6 @@
 // The infinity realm: a player's state, the messages that tell him of it, and his deeds.
 #include "sample/server/InfinityRealm.h"
+#include "sample/server/Friends.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Leftovers.h"
@@ -197,14 +198,14 @@ TICK(realm) {
 
 // ---- the player's heroes
 
-ANSWER(4241) {
+ANSWER(MSG_REQUEST_IR_UPDATE_LINE_UP) {
     enum { Saved, Refused };
     const Json::Value* team = teamOf(client.server, client.user);
     Json::Value heroes(Json::arrayValue);
     std::set<int> ids, cells;
-    const u8 count = request.get<u8>(32);
+    const u8 count = request.count;
     for (size_t i = 0; i < std::min<size_t>(count, Fighters); ++i) {
-        const int id = request.get<u16>(8 + 4 * i), cell = request.get<u8>(10 + 4 * i);
+        const int id = request.heroes[i].id, cell = request.heroes[i].cell;
         if (!heroOf(client.player(), id) || cell < 1 || cell > 9 || !ids.insert(id).second ||
             !cells.insert(cell).second)
             continue;
@@ -234,77 +235,65 @@ static E_Result rest(Client& client, int count) {
     return Done;
 }
 
-static std::vector<i64> idsOf(const Message& request) {
-    constexpr size_t Most = 20;
-    std::vector<i64> ids;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(242), Most); ++i)
-        ids.push_back(request.get<i64>(56 + 8 * i));
-    return ids;
-}
-
-static E_Result join(Client& client, const Message& request) {
-    enum { One, Invited };
-    const u8 way = request.get<u8>(247);
-    if (way <= Invited) return realm::join(client, request.get<i32>(216), way == Invited);
-    const std::vector<i64> ids = idsOf(request);
+static E_Result join(Client& client, const MSG_REQUEST_INFINITYREALMOPERATE& request) {
+    if (request.choice <= RealmJoin_Invited)
+        return realm::join(client, request.team, request.choice == RealmJoin_Invited);
+    const std::vector<i64> ids = AllOf(request.ids());
     return joinAny(client, {ids.begin(), ids.end()});
 }
 
-static E_Result judge(Client& client, const Message& request) {
-    std::vector<std::string> users;
-    for (i64 user : idsOf(request)) users.push_back(std::to_string(user));
-    if (const i64 user = request.get<i64>(16)) users = {std::to_string(user)};
-    return realm::judge(client, users, request.get<u8>(247) == 1);
+static E_Result judge(Client& client, const MSG_REQUEST_INFINITYREALMOPERATE& request) {
+    const std::vector<std::string> users =
+        request.user ? std::vector{std::to_string(request.user)} : usersIn(request.ids());
+    return realm::judge(client, users, request.choice == 1);
 }
 
 // Nothing is begun in the last quarter of an hour of a day.
 static bool isLate(const Server& server) { return 86400 - server.now() % 86400 < 900; }
 
-static E_Result act(Client& client, const Message& request, MSG_RESP_IR_OPERATE& answer) {
-    const u8 deed = request.get<u8>(243), amount = request.get<u8>(246);
-    const i64 other = request.get<i64>(16);
-    const std::string user = other ? std::to_string(other) : "";
-    if (deed <= Realm_Unlock && isLate(client.server)) return NotNow;
-    switch (deed) {
+static E_Result act(Client& client, const MSG_REQUEST_INFINITYREALMOPERATE& request, MSG_RESP_IR_OPERATE& answer) {
+    const std::string user = request.user ? std::to_string(request.user) : "";
+    if (request.operation <= Realm_Unlock && isLate(client.server)) return NotNow;
+    switch (request.operation) {
         case Realm_Explore:
             return explore(client);
         case Realm_Run:
             return run(client);
         case Realm_Survey:
-            return survey(client, amount, answer);
+            return survey(client, request.amount, answer);
         case Realm_Attack:
-            return attack(client, user, amount, answer);
+            return attack(client, user, request.amount, answer);
         case Realm_Unlock:
-            return unlock(client, amount);
+            return unlock(client, request.amount);
         case Realm_Found:
-            return found(client, request.text(24, 32), request.get<u8>(244));
+            return found(client, request.name(), request.flag);
         case Realm_Leave:
             return leave(client, user);
         case Realm_SetOption:
-            return choose(client, request.get<u8>(244));
+            return choose(client, request.flag);
         case Realm_Join:
             return join(client, request);
         case Realm_Judge:
             return judge(client, request);
         case Realm_TurnCard:
-            return turnCard(client, request.get<u8>(245), answer);
+            return turnCard(client, request.card, answer);
         case Realm_TakeHelpReward:
             return takeThanks(client, answer);
         case Realm_ReadNotice:
             own(client)["notice"] = 0;
             return Done;
         case Realm_UseStamina:
-            return rest(client, amount);
+            return rest(client, request.amount);
         case Realm_Buy:
-            return buy(client, request.get<u8>(248));
+            return buy(client, request.goods);
         default:
             return NotNow;
     }
 }
 
 // The state comes before the answer: only the answer says what is shown of it.
-ANSWER(4243) {
-    const u8 deed = request.get<u8>(243);
+ANSWER(MSG_REQUEST_INFINITYREALMOPERATE) {
+    const E_RealmDeed deed = request.operation;
     const bool hadTeam = teamOf(client.server, client.user);
     Filled<MSG_RESP_IR_OPERATE> answer;
     const E_Result result = act(client, request, *answer);

@@ -1,5 +1,6 @@
 #include "sample/server/Invitations.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
 
 std::map<int, sample::Inviter>& sample::inviters() {
     static std::map<int, Inviter> inviters;
@@ -11,5 +12,5 @@ static void invite(sample::Client& client, int kind, const std::string& user) {
     if (found != sample::inviters().end()) found->second(client, user);
 }
 
-ANSWER(MSG_REQUEST_INVITETEAMDUNGEON) { invite(client, request.room, std::to_string(request.user)); }
-ANSWER(2614) { invite(client, request.get<u16>(54), ""); }
+ANSWER(MSG_REQUEST_INVITETEAMDUNGEON) { invite(client, request.kind, std::to_string(request.user)); }
+ANSWER(MSG_REQUEST_TEAMDUNGEONINVITEPLAYER) { invite(client, request.kind, ""); }

@@ -1,18 +1,17 @@
 // Many battles begin with the heroes that the player takes along. player["lineUps"]: {game state: [heroes]}
 #include "sample/server/LineUps.h"
 
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Table.h"
 
-ANSWER(4207) {
-    constexpr int Room = 16, States = 200;
-    const u32 state = request.get<u32>(8);
-    if (state >= States) return;
+ANSWER(MSG_REQUEST_PROTECTORLINEUP) {
+    constexpr u32 States = 200;
+    if (request.battle >= States) return;
     Json::Value heroes(Json::arrayValue);
-    for (int i = 0; i < Room; ++i)
-        if (const int hero = request.get<i32>(12 + 4 * i); hero && !std::ranges::count(heroes, Json::Value(hero)))
-            heroes.append(hero);
-    client.player()["lineUps"][std::to_string(state)] = heroes;
+    for (i32 hero : request.heroes())
+        if (hero && !std::ranges::count(heroes, Json::Value(hero))) heroes.append(hero);
+    client.player()["lineUps"][std::to_string(request.battle)] = heroes;
 }
 
 std::vector<int> sample::sentLineUp(Client& client, int state) {

@@ -17,11 +17,10 @@ u64 numberOf(const std::string& user) { return strtoull(user.c_str(), nullptr, 1
 
 }  // namespace
 
-// The client's version, its user and the account's key.
-ANSWER(562) {
-    const std::string user = std::to_string(request.get<u64>(8));
+ANSWER(MSG_REQUEST_CLIENTLOGIN) {
+    const std::string user = std::to_string(request.me);
     const Json::Value& player = std::as_const(client.server.state)["players"][user];  // perhaps unknown here
-    if (player["key"] != request.text(16, 512)) {
+    if (player["key"] != request.key()) {
         client.send(Filled<MSG_CLIENT_LOGINTOLRESP>({.result = 1}));
         return client.close();
     }
@@ -32,9 +31,9 @@ ANSWER(562) {
     client.send(answer);
 }
 
-ANSWER(503) {
-    const std::string user = std::to_string(request.get<u64>(8));
-    const std::string ticket = request.text(16, 25);
+ANSWER(MSG_REQUEST_GAMESERVERLOGIN) {
+    const std::string user = std::to_string(request.me);
+    const std::string ticket = request.ticket();
     const bool accepted = !ticket.empty() && ticket == sample::sessions()[user].ticket;
     const std::string key = accepted ? sample::newKey(SessionKey) : "";
     client.send(Message(505, 28).set<u8>(4, accepted ? 0 : 7).text(16, SessionKey, key));  // no zero follows the key
@@ -43,9 +42,9 @@ ANSWER(503) {
 }
 
 // A connection that fell silent is taken up again.
-ANSWER(551) {
-    const std::string user = std::to_string(request.get<u64>(8));
-    const std::string key = request.text(80, SessionKey);
+ANSWER(MSG_REQUEST_WEAKNETLOGIN) {
+    const std::string user = std::to_string(request.me);
+    const std::string key = TextOf(request.key);
     if (key.empty() || key != sample::sessions()[user].key)
         return client.send(Filled<MSG_RESP_WEAKNETLOGIN>({.result = 1}));
     client.server.enter(client, user, key);
@@ -68,9 +67,9 @@ std::map<std::string, sample::RoleTeller>& sample::roleTellers() {
     return all;
 }
 
-ANSWER(1005) {
+ANSWER(MSG_REQUEST_ENTERGAME) {
     client.server.sequences[client.user] = 1;  // the session's first request
-    client.player()["language"] = request.get<u8>(20);
+    client.player()["language"] = request.language;
     tellTime(client);  // the greetings' ends count from it
     for (const auto& [name, greet] : sample::greetings()) greet(client);
     const Json::Value& player = client.player();

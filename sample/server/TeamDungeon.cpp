@@ -35,13 +35,12 @@ Json::Value fighter(int hero, int cell) {
 }
 
 // The player's own heroes, each once
-Json::Value teamIn(Client& client, const Message& request, size_t first, size_t count) {
-    constexpr size_t Entry = 120, Cell = 18, Room = 6;
+Json::Value teamIn(Client& client, const RecordList<RoomFighter>& fighters) {
     Json::Value team(Json::arrayValue);
     std::set<int> heroes;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(count), Room) && team.size() < Fighters; ++i) {
-        const int hero = request.get<i32>(first + Entry * i), cell = request.get<u8>(first + Entry * i + Cell);
-        if (!heroIn(client.player(), hero).isNull() && cell < 9 && heroes.insert(hero).second)
+    for (const RoomFighter& one : fighters) {
+        const int hero = one.hero, cell = one.position;
+        if (team.size() < Fighters && !heroIn(client.player(), hero).isNull() && cell < 9 && heroes.insert(hero).second)
             team.append(fighter(hero, cell));
     }
     return team;
@@ -216,10 +215,10 @@ SHOWN(teamDungeon) { return s_rooms.finish(client); }
 static const bool s_talks =
     sample::enlist(sample::roomChats(), 5, [](Client& client, const Message& line) { s_rooms.say(client, line); });
 
-ANSWER(2612) {
-    const int dungeon = request.get<u16>(48);
-    const u8 isAgain = request.get<u8>(776);
-    const Json::Value team = teamIn(client, request, 52, 51);
+ANSWER(MSG_REQUEST_CREATEROOM) {
+    const int dungeon = request.dungeon;
+    const u8 isAgain = request.again;
+    const Json::Value team = teamIn(client, request.team());
     const int shared = isAgain ? s_rooms.roomAgain(client) : 0;
     const u8 refusal = AsCreate[shared ? s_rooms.check(client, dungeon, team) : s_rooms.create(client, dungeon, team)];
     Filled<MSG_RESP_ROOM_CREATE_ROOM> told({.result = refusal, .isAgain = isAgain});
@@ -243,15 +242,14 @@ ANSWER(2612) {
         s_rooms.tellRoom(client, room);
 }
 
-ANSWER(2600) {
-    const auto refusal = s_rooms.queue(client, request.get<u16>(48), teamIn(client, request, 52, 51));
+ANSWER(MSG_REQUEST_JOINROOM) {
+    const auto refusal = s_rooms.queue(client, request.dungeon, teamIn(client, request.team()));
     if (refusal) client.send(Filled<MSG_RESP_ROOM_JOIN_ROOM>({.result = AsJoin[refusal]}));
 }
 
-ANSWER(2617) {
-    const int room = request.get<i32>(48);
-    const u8 refusal = AsAgree[s_rooms.agree(client, room, teamIn(client, request, 56, 55))];
-    Filled<MSG_RESP_ROOM_AGREE_INVITE> told({.invitation = room, .dungeon = request.get<u16>(52)});
+ANSWER(MSG_REQUEST_TEAMDUNGEONAGREEINVITE) {
+    const u8 refusal = AsAgree[s_rooms.agree(client, request.room, teamIn(client, request.team()))];
+    Filled<MSG_RESP_ROOM_AGREE_INVITE> told({.invitation = request.room, .dungeon = request.dungeon});
     told->result = refusal;
     client.send(told);
 }
@@ -267,8 +265,8 @@ ANSWER(MSG_REQUEST_ROOMKICKPLAYER) {
 
 ANSWER(MSG_REQUEST_TEAMDUNGEONCHANGEPOS) { s_rooms.move(client, request.position); }
 
-ANSWER(2604) {
-    const std::string user = std::to_string(request.get<i64>(16));
+ANSWER(MSG_REQUEST_ROOMPLAYERLINEUP) {
+    const std::string user = std::to_string(request.user);
     const Json::Value* room = s_rooms.roomOf(client.server, client.user);
     Filled<MSG_RESP_ROOM_PLAYER_LINEUP> told({.result = 1});
     for (const Json::Value& member : room ? (*room)["members"] : Json::Value()) {

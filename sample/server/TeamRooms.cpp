@@ -594,7 +594,4 @@ void TeamRooms::speak(Client& client, const Message& piece) {
         if (member != &client && !blocks(client.server, member->user, client.user)) member->send(heard);
 }
 
-ANSWER(1052) {
-    constexpr u8 ToDefenders = 3;
-    TeamRooms::of(request.get<u8>(28) == ToDefenders).speak(client, request);
-}
+ANSWER(1052) { TeamRooms::of(request.as<MSG_RESP_VOICECHATEX>().channel == Voice_TeamDefend).speak(client, request); }

@@ -443,7 +443,7 @@ TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
     for (const std::string& user : {game.server->player()->user, other.user()})
         sample::admit(*game.server, alliance, user);
     other.asks(sample::Filled<MSG_REQUEST_GROUPCONSUMPTIONOPERATE>({.operation = TeamBuy_Create}));
-    other.asks(sample::Message(2614, 72).set<u16>(54, Room_GroupConsumption));
+    other.asks(sample::Filled<MSG_REQUEST_TEAMDUNGEONINVITEPLAYER>({.kind = Room_GroupConsumption}));
     ASSERT_EQ(my<Player_Invitations>()->GetRoomInvitations().size(), 1u);
     FightingInvitationFrame::m_pThis->Show(false);
     game.run(0.5f);

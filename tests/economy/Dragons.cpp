@@ -8,10 +8,10 @@ using sample::Message;
 HABIT(dragons) {
     constexpr u8 Ways[] = {1, 4, 1, 4, 2, 3};
     bool hasMoved = false;
-    for (u8 way : Ways) hasMoved |= asks(client, Filled<MSG_REQUEST_EVOLUTIONMOVE>({.way = u8(way)}));
+    for (u8 way : Ways) hasMoved |= asks(client, Filled<MSG_REQUEST_EVOLUTIONGAMEOPERATE>({.operation = way}));
     asks(client, Filled<MSG_REQUEST_EVOLUTIONBUYGIFT>({.gift = 1}));
     asks(client, Message(6568, 8));
     for (u8 achievement = 1; achievement < 15; ++achievement)
-        asks(client, Filled<MSG_REQUEST_EVOLUTIONACHIEVE>({.achievement = u8(achievement)}));
+        asks(client, Filled<MSG_REQUEST_EVOLUTIONACHIEVE>({.achievement = achievement}));
     return hasMoved;
 }

@@ -84,12 +84,12 @@ TEST_F(PowerCosts, OfAllProtectorsAndStars) {
         const auto& levels = StaticDB::GetHeroCampInfo(u16(camp))->levels;
         own["protector"] = 1;
         for (size_t i = 0; i + 1 < levels.size(); ++i) {
-            EXPECT_TRUE(asks(Filled<MSG_REQUEST_PROTECTORUPGRADE>({.camp = u16(u16(camp))}))) << camp << " " << i;
+            EXPECT_TRUE(asks(Filled<MSG_REQUEST_PROTECTORUPGRADE>({.camp = u16(camp)}))) << camp << " " << i;
             EXPECT_EQ(spent(), told(levels[i].Resources)) << camp << " " << i;
         }
         for (const T_CampStarLvlInfo& level : StaticDB::GetCampStarInfo(u16(camp))->levels)
             for (u8 star = 0; star < 7; ++star) {
-                EXPECT_TRUE(asks(Filled<MSG_REQUEST_CAMPSTARACTIVATE>({.camp = u8(u8(camp)), .star = u8(star)})));
+                EXPECT_TRUE(asks(Filled<MSG_REQUEST_CAMPSTARACTIVATE>({.camp = u8(camp), .star = star})));
                 EXPECT_EQ(spent(), told(level.attributes[star].cost)) << camp << " " << int(level.Lvl);
             }
     }

@@ -15,9 +15,7 @@ namespace {
 
 constexpr int Plenty = 50'000'000;
 enum E_Draw : u8 { SilverFree = 1, SilverKeys = 2, GoldFree = 3, GoldKeys = 4 };
-Message draw(E_Draw kind, u8 count) {
-    return Filled<MSG_REQUEST_CREATEEQUIPMENT>({.kind = u8(kind), .field9 = u8(count)});
-}
+Message draw(E_Draw kind, u8 count) { return Filled<MSG_REQUEST_CREATEEQUIPMENT>({.kind = kind, .count = count}); }
 
 struct Smith : testing::Test {
     void SetUp() override {
@@ -80,8 +78,7 @@ TEST_F(Smith, LightsStarsAsOftenAsThePageSays) {
         own(Purple)["exp"] = 100'000;
         kept()["equipment"]["2"]["base"] = Blue;
         kept()["crystal"] = Plenty;
-        sample::answers().at(6307)(asking,
-                                   Message(6307, 20).set<u16>(8, 1).set<i32>(12, 2).set<u16>(16, 1).set<u16>(18, 1));
+        sample::answers().at(6307)(asking, Filled<MSG_REQUEST_EQUIPMENTSTARUP>({.piece = 1, .material = {2, 1, 1}}));
         EXPECT_EQ(spent("crystal"), int(star.MagicConsume.amount));
         lit += kept()["equipment"]["1"]["stars"].asInt();
     }
@@ -92,7 +89,7 @@ TEST_F(Smith, TakesWhatRefiningAndCastingShow) {
     own(1005);
     for (const auto& [id, refine] : StaticDB::GetEquipRefines()) {
         if (refine.IsSpecial()) kept()["equipment"]["1"]["refine"] = 0;
-        const Message order = Filled<MSG_REQUEST_EQUIPMENTREFINE>({.piece = 1, .refine = u8(u8(id))});
+        const Message order = Filled<MSG_REQUEST_EQUIPMENTREFINE>({.piece = 1, .refine = u8(id)});
         hold({refine.Item.id, u16(refine.Item.count - 1)});
         EXPECT_FALSE(asks(order)) << id;
         hold(refine.Item);
@@ -100,7 +97,7 @@ TEST_F(Smith, TakesWhatRefiningAndCastingShow) {
         EXPECT_EQ(held(refine.Item), 0) << id;
         EXPECT_EQ(spent("money"), int(refine.Resources.amount)) << id;
     }
-    const Message cast = Filled<MSG_REQUEST_EQUIPMENTCASTRESET>({.piece = 1});
+    const Message cast = Filled<MSG_REQUEST_EQUIPMENTCAST>({.piece = 1});
     for (int level = 1; level <= StaticDB::GetEquipCastLimit(5); ++level) {
         const T_EquipCastLvl& next = *StaticDB::GetEquipCastLvl(u8(level));
         for (const ItemInfo& item : next.Item) hold(item);
@@ -118,11 +115,8 @@ TEST_F(Smith, GivesNothingForWhatIsNotThere) {
     all["2"]["hero"] = 1;
     all["3"]["refine"] = 1;
     const auto strengthen = [](std::initializer_list<int> pieces) {
-        Message order = Filled<MSG_REQUEST_EQUIPMENTSTRENGTHEN>({.piece = 1, .count = u8(u8(pieces.size()))});
-        for (size_t at = 12; int piece : pieces) {
-            order.set<i32>(at, piece).set<u16>(at + 4, 1).set<u16>(at + 6, 1);
-            at += 8;
-        }
+        Filled<MSG_REQUEST_EQUIPMENTSTRENGTHEN> order({.piece = 1});
+        for (int piece : pieces) order->materials({piece, EquipmentMaterial_Piece, 1});
         return order;
     };
     EXPECT_FALSE(asks(strengthen({1}))) << "the piece itself";
@@ -132,5 +126,5 @@ TEST_F(Smith, GivesNothingForWhatIsNotThere) {
     all["4"]["base"] = 1002;
     EXPECT_FALSE(asks(strengthen({4, 4}))) << "one piece counts once";
     EXPECT_TRUE(asks(strengthen({4})));
-    EXPECT_FALSE(asks(Filled<MSG_REQUEST_CREATEEQUIPMENT>({.kind = GoldKeys, .field9 = 200})));
+    EXPECT_FALSE(asks(Filled<MSG_REQUEST_CREATEEQUIPMENT>({.kind = GoldKeys, .count = 200})));
 }

@@ -178,7 +178,9 @@ void RequestDealConsortiaInvite(int refuses, int key) {
     send<2300, 28>(put<8, u32>(refuses), put<16, u64>(GetUserId()), put<24, u32>(key));
 }
 
-void RequestTeamDungeonInvitePlayer(E_RoomKind room) { send<2614, 72>(put<54, u16>(room), unanswered); }
+void RequestTeamDungeonInvitePlayer(E_RoomKind kind) {
+    send(MSG_REQUEST_TEAMDUNGEONINVITEPLAYER{.kind = kind}, unanswered);
+}
 
 void Player_Invitations::InviteTeamDefend(i64 user) {
     RequestInviteTeamDefend(user, i32(TeamDefendFrame::m_pThis->GetPower()));

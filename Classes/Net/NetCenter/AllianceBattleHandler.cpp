@@ -12,7 +12,7 @@ void RequestConsortiaBattleRank(u32 alliance, u8 page) {
     sendQuestion(MSG_REQUEST_CONSORTIABATTLERANK{.alliance = alliance, .page = page});
 }
 void RequestConsortiaBattleMember(u32 alliance) {
-    sendQuestion(MSG_REQUEST_CONSORTIABATTLEMEMBER{.alliance = i32(alliance)});
+    sendQuestion(MSG_REQUEST_CONSORTIABATTLEMEMBER{.alliance = alliance});
 }
 void RequestConsortiaBattle(i64 member, bool revives) {
     send(MSG_REQUEST_CONSORTIABATTLE{.member = member, .revives = revives});

@@ -109,7 +109,7 @@ union MSG_REQUEST_CONSORTIABATTLERANK {
 
 union MSG_REQUEST_CONSORTIABATTLEMEMBER {
     RECORD(20, 3106);
-    AT(8, u64 me; i32 alliance);
+    AT(8, u64 me; u32 alliance);
 };
 
 union MSG_REQUEST_CONSORTIABATTLE {

@@ -2,24 +2,23 @@
 
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
-#include "Classes/Logic/Game/GameState.h"
 #include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "localdata/UserLocalData.h"
 
 void RequestCampBossSeasonInfo() { sendQuestion<1863, 16>(); }
 void RequestCampBossRankReward() { send<1865, 16>(); }
 void RequestCampBossBuyInfo(int buff, E_CampBossTrade trade) {
-    send(MSG_REQUEST_CAMPBOSSBUYINFO{.buff = buff, .trade = u8(trade)});
+    send(MSG_REQUEST_CAMPBOSSBUYINFO{.buff = buff, .trade = trade});
 }
 void RequestCampBossBattle() { send<1870, 8>(); }
 void RequestAttackCampBossHp(i64 damage, int boss) {
-    send(MSG_REQUEST_ATTACKCAMPBOSSHP{.damage = damage, .boss = u32(u16(boss))}, unanswered);
+    send(MSG_REQUEST_ATTACKCAMPBOSSHP{.damage = damage, .boss = u16(boss)}, unanswered);
 }
 
 void RequestEnterConsortiaBoss() {
-    send<4207, 76>(put<8, u32>(State_AllianceBoss),
-                   list<12, u32, 15>(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO)), unanswered);
+    RequestProtectorLineup(State_AllianceBoss, UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO));
     send<2319, 16>();
 }
 void RequestAttackConsortiaBossHp(i64 damage) { send(MSG_REQUEST_ATTACKCONSORTIABOSSHP{.damage = damage}, unanswered); }

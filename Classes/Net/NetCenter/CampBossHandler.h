@@ -72,12 +72,12 @@ union MSG_RESP_CAMP_BOSS_BATTLE_RESULT {
 
 union MSG_REQUEST_CAMPBOSSBUYINFO {
     RECORD(13, 1867);
-    AT(8, i32 buff; u8 trade);
+    AT(8, i32 buff; E_CampBossTrade trade);
 };
 
 union MSG_REQUEST_ATTACKCAMPBOSSHP {
     RECORD(28, 1872);
-    AT(16, i64 damage; u32 boss);
+    AT(16, i64 damage; u16 boss);
 };
 
 union MSG_REQUEST_ATTACKCONSORTIABOSSHP {

@@ -6,7 +6,7 @@
 void RequestDreamLandGameOperate(E_DreamLandOperation operation, u8 row, u8 column, u8 value, u16 count) {
     send(
         MSG_REQUEST_DREAMLANDGAMEOPERATE{
-            .operation = u8(operation), .row = row, .column = column, .value = value, .count = count},
+            .operation = operation, .row = row, .column = column, .value = value, .count = count},
         answeredBy<6632, 6629>);
 }
 

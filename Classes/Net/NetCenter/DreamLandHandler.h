@@ -61,5 +61,5 @@ void RequestDreamLandGameOperate(E_DreamLandOperation operation, u8 row = 0, u8 
 
 union MSG_REQUEST_DREAMLANDGAMEOPERATE {
     RECORD(24, 6631);
-    AT(8, u64 me; u8 operation, row, column, value; u16 count);
+    AT(8, u64 me; E_DreamLandOperation operation; u8 row, column, value; u16 count);
 };

@@ -13,10 +13,10 @@ void RequestEquipmentStrengthen(const std::vector<EquipmentMaterial>& materials,
     send(request);
 }
 void RequestEquipmentStarUp(const EquipmentMaterial& material, int piece, bool pay) {
-    send<6307, 20>(put<8, u16>(piece), put<10, u8>(pay), put<12, EquipmentMaterial>(material));
+    send(MSG_REQUEST_EQUIPMENTSTARUP{.piece = u16(piece), .pay = pay, .material = material});
 }
 void RequestEquipmentSynthesis(const EquipmentMaterial& first, int second, bool pay) {
-    send<6309, 20>(put<8, u16>(second), put<10, u8>(pay), put<12, EquipmentMaterial>(first));
+    send(MSG_REQUEST_EQUIPMENTSYNTHESIS{.second = u16(second), .pay = pay, .first = first});
 }
 void RequestEquipmentSell(const std::vector<int>& pieces) {
     MSG_REQUEST_EQUIPMENTSELL request{};
@@ -33,7 +33,7 @@ void RequestEquipmentRefine(int piece, int refine, bool pay) {
 }
 void RequestEquipmentRefineReset(int piece) { send(MSG_REQUEST_EQUIPMENTREFINERESET{.piece = u16(piece)}); }
 void RequestEquipmentCast(int piece, bool pay) { send(MSG_REQUEST_EQUIPMENTCAST{.piece = u16(piece), .pay = pay}); }
-void RequestEquipmentCastReset(int piece) { send(MSG_REQUEST_EQUIPMENTCASTRESET{.piece = u16(piece), .field11 = 1}); }
+void RequestEquipmentCastReset(int piece) { send(MSG_REQUEST_EQUIPMENTCAST{.piece = u16(piece), .isReset = true}); }
 void RequestEquipmentOrangeSynthesis(u16 piece, const std::vector<int>& pieces, const std::vector<ItemInfo>& items) {
     MSG_REQUEST_EQUIPMENTORANGESYNTHESIS request{.piece = piece};
     request.pieces(pieces);
@@ -41,9 +41,9 @@ void RequestEquipmentOrangeSynthesis(u16 piece, const std::vector<int>& pieces, 
     send(request);
 }
 
-void RequestSyncDrawlotteryInfo() { sendQuestion(MSG_REQUEST_SYNCDRAWLOTTERYINFO{.field8 = 1}); }
+void RequestSyncDrawlotteryInfo() { sendQuestion(MSG_REQUEST_SYNCDRAWLOTTERYINFO{.mode = 1}); }
 void RequestCreateEquipMent(int kind, bool single) {
-    send(MSG_REQUEST_CREATEEQUIPMENT{.kind = u8(kind), .field9 = u8(single ? 1 : 10)});
+    send(MSG_REQUEST_CREATEEQUIPMENT{.kind = u8(kind), .count = u8(single ? 1 : 10)});
 }
 void RequestBuyDrawNum(int reels, int lottery) {
     send(MSG_REQUEST_BUYDRAWNUM{.reels = u16(reels), .lottery = u8(lottery)});

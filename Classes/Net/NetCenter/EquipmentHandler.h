@@ -159,10 +159,20 @@ union MSG_REQUEST_EQUIPMENTSTRENGTHEN {
     LIST(12, EquipmentMaterial, 100, materials, count);
 };
 
+union MSG_REQUEST_EQUIPMENTSTARUP {
+    RECORD(20, 6307);
+    AT(8, u16 piece; u8 pay, filler; EquipmentMaterial material);
+};
+
+union MSG_REQUEST_EQUIPMENTSYNTHESIS {
+    RECORD(20, 6309);
+    AT(8, u16 second; u8 pay, filler; EquipmentMaterial first);
+};
+
 union MSG_REQUEST_EQUIPMENTSELL {
     RECORD(1002, 6311);
     AT(998, u8 count);
-    LIST(8, u16, 494, pieces, count);
+    LIST(8, u16, 247, pieces, count);  // as many as the answer can name
 };
 
 union MSG_REQUEST_EQUIPMENTPUTOR {
@@ -183,29 +193,24 @@ union MSG_REQUEST_EQUIPMENTREFINERESET {
 
 union MSG_REQUEST_EQUIPMENTCAST {
     RECORD(12, 6358);
-    AT(8, u16 piece; u8 pay);
-};
-
-union MSG_REQUEST_EQUIPMENTCASTRESET {
-    RECORD(12, 6358);
-    AT(8, u16 piece; u8 filler10, field11);
+    AT(8, u16 piece; u8 pay, isReset);
 };
 
 union MSG_REQUEST_EQUIPMENTORANGESYNTHESIS {
     RECORD(40, 6364);
-    AT(8, u16 piece; u8 filler10[8], piecesCount, filler19[3], itemsCount);
-    LIST(10, u16, 4, pieces, piecesCount);
-    LIST(24, ItemInfo, 4, items, itemsCount);
+    AT(8, u16 piece; u8 filler10[8], pieceCount, filler19[3], itemCount);
+    LIST(10, u16, 4, pieces, pieceCount);
+    LIST(24, ItemInfo, 4, items, itemCount);
 };
 
 union MSG_REQUEST_SYNCDRAWLOTTERYINFO {
     RECORD(12, 6330);
-    AT(8, i32 field8);
+    AT(8, i32 mode);  // as in its answer
 };
 
 union MSG_REQUEST_CREATEEQUIPMENT {
     RECORD(12, 6332);
-    AT(8, u8 kind, field9);
+    AT(8, u8 kind, count);
 };
 
 union MSG_REQUEST_BUYDRAWNUM {

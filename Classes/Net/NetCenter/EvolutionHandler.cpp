@@ -12,7 +12,7 @@ void RequestEvolutionGameOperate(int operation, int row1, int column1, int row2,
                                           .count = u16(count)},
          answeredBy<6564>);
 }
-void RequestEvolutionMove(int way) { send(MSG_REQUEST_EVOLUTIONMOVE{.way = u8(way)}, freely<6564>); }
+void RequestEvolutionMove(int way) { send(MSG_REQUEST_EVOLUTIONGAMEOPERATE{.operation = u8(way)}, freely<6564>); }
 void RequestEvolutionBPGetReward() { send<6568, 8>(answeredBy<6564>); }
 void RequestEvolutionBPBuyVip() { send<6569, 8>(answeredBy<6564>); }
 void RequestEvolutionAchieve(int achievement) {

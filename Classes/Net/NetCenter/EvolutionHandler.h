@@ -54,11 +54,6 @@ union MSG_REQUEST_EVOLUTIONGAMEOPERATE {
     AT(16, u8 operation, row1, column1, row2, column2, filler21; u16 count);
 };
 
-union MSG_REQUEST_EVOLUTIONMOVE {
-    RECORD(24, 6567);
-    AT(16, u8 way);
-};
-
 union MSG_REQUEST_EVOLUTIONACHIEVE {
     RECORD(9, 6570);
     AT(8, u8 achievement);

@@ -5,21 +5,21 @@
 #include "Classes/Net/Message.h"
 
 void RequestFriendStatus(int kind, const std::vector<i64>& users) {
-    MSG_REQUEST_FRIENDSTATUS request{.kind = u32(kind)};
+    MSG_REQUEST_FRIENDSTATUS request{.kind = kind};
     request.users(users);
     sendQuestion(request, answeredBy<1209, 1205>);
 }
-void RequestAddfriend(int kind, i64 user) { send(MSG_REQUEST_ADDFRIEND{.kind = u32(kind), .user = user}); }
+void RequestAddfriend(int removes, i64 user) { send(MSG_REQUEST_ADDFRIEND{.removes = removes, .user = user}); }
 void RequestBatchAddfriend(const std::vector<i64>& users) {
     MSG_REQUEST_BATCHADDFRIEND request{};
     request.users(users);
     send(request, answeredBy<1222>);
 }
 void RequestDealAddFriendEXAuth(int refuses, i64 user) {
-    send(MSG_REQUEST_DEALADDFRIENDEXAUTH{.refuses = u32(refuses), .user = user});
+    send(MSG_REQUEST_DEALADDFRIENDEXAUTH{.refuses = refuses, .user = user});
 }
 void RequestBatchDealAddFriendEXAuth(int refuses, const std::vector<i64>& users) {
-    MSG_REQUEST_BATCHDEALADDFRIENDEXAUTH request{.refuses = u32(refuses)};
+    MSG_REQUEST_BATCHDEALADDFRIENDEXAUTH request{.refuses = refuses};
     request.users(users);
     send(request, answeredBy<1224>);
 }
@@ -30,12 +30,12 @@ void RequestRecentContact(const std::vector<i64>& users) {
     sendQuestion(request);
 }
 void RequestGetBlackList() { sendQuestion<1231, 504>(); }
-void RequestAddBlackList(i64 user, bool add) { send(MSG_REQUEST_ADDBLACKLIST{.field8 = u32(!add), .user = user}); }
+void RequestAddBlackList(i64 user, bool add) { send(MSG_REQUEST_ADDBLACKLIST{.removes = !add, .user = user}); }
 void RequestPlayerFriend(i64 user, bool revived) { send(MSG_REQUEST_PLAYERFRIEND{.user = user, .revived = revived}); }
 
 void RequestFrdLoveDialInfo(u8 refreshes) { send(MSG_REQUEST_FRDLOVEDIALINFO{.refreshes = refreshes}); }
 void RequestFriendLoveOperate(FriendLoveOperate operation, i64 user, const std::vector<i64>& users) {
-    MSG_REQUEST_FRIENDLOVEOPERATE request{.user = user, .operation = u8(operation)};
+    MSG_REQUEST_FRIENDLOVEOPERATE request{.user = user, .operation = operation};
     request.users(users);
     send(request);
 }
@@ -44,8 +44,8 @@ void RequestFriendLoveTurnDial(u8 kind) { send(MSG_REQUEST_FRIENDLOVETURNDIAL{.k
 void RequestInviteTeamDefend(i64 user, i32 power) {
     send(MSG_REQUEST_INVITETEAMDEFEND{.user = user, .power = power}, unanswered);
 }
-void RequestInviteTeamDungeon(i64 user, u16 room) {
-    send(MSG_REQUEST_INVITETEAMDUNGEON{.user = user, .room = room}, unanswered);
+void RequestInviteTeamDungeon(i64 user, u16 kind) {
+    send(MSG_REQUEST_INVITETEAMDUNGEON{.user = user, .kind = kind}, unanswered);
 }
 
 HANDLER(1205, RespFriendList, MSG_RESP_FRIENDLIST) {

@@ -127,7 +127,7 @@ union MSG_RESP_FRIEND_LOVE_OPERATE {
 };
 
 void RequestFriendStatus(int kind, const std::vector<i64>& users = {});
-void RequestAddfriend(int kind, i64 user);  // 0: asks for friendship, 1: ends it
+void RequestAddfriend(int removes, i64 user);  // 0: asks for friendship, 1: ends it
 void RequestBatchAddfriend(const std::vector<i64>& users);
 void RequestDealAddFriendEXAuth(int refuses, i64 user);
 void RequestBatchDealAddFriendEXAuth(int refuses, const std::vector<i64>& users);
@@ -140,17 +140,17 @@ void RequestFrdLoveDialInfo(u8 refreshes);
 void RequestFriendLoveOperate(FriendLoveOperate operation, i64 user, const std::vector<i64>& users);
 void RequestFriendLoveTurnDial(u8 kind);
 void RequestInviteTeamDefend(i64 user, i32 power);
-void RequestInviteTeamDungeon(i64 user, u16 room);
+void RequestInviteTeamDungeon(i64 user, u16 kind);
 
 union MSG_REQUEST_FRIENDSTATUS {
     RECORD(744, 1208);
-    AT(8, u32 kind; u16 count);
+    AT(8, i32 kind; u16 count);
     LIST(24, i64, 90, users, count);
 };
 
 union MSG_REQUEST_ADDFRIEND {
     RECORD(36, 1221);
-    AT(8, u32 kind; u8 filler12[12]; i64 user);
+    AT(8, i32 removes; u8 filler12[12]; i64 user);
 };
 
 union MSG_REQUEST_BATCHADDFRIEND {
@@ -161,12 +161,12 @@ union MSG_REQUEST_BATCHADDFRIEND {
 
 union MSG_REQUEST_DEALADDFRIENDEXAUTH {
     RECORD(36, 1223);
-    AT(8, u32 refuses; u8 filler12[12]; i64 user);
+    AT(8, i32 refuses; u8 filler12[12]; i64 user);
 };
 
 union MSG_REQUEST_BATCHDEALADDFRIENDEXAUTH {
     RECORD(180, 1247);
-    AT(8, u32 refuses; u8 filler12[164], count);
+    AT(8, i32 refuses; u8 filler12[164], count);
     LIST(16, i64, 10, users, count);
 };
 
@@ -178,7 +178,7 @@ union MSG_REQUEST_RECENTCONTACT {
 
 union MSG_REQUEST_ADDBLACKLIST {
     RECORD(36, 1229);
-    AT(8, u32 field8; u8 filler12[12]; i64 user);
+    AT(8, i32 removes; u8 filler12[12]; i64 user);
 };
 
 union MSG_REQUEST_PLAYERFRIEND {
@@ -193,7 +193,7 @@ union MSG_REQUEST_FRDLOVEDIALINFO {
 
 union MSG_REQUEST_FRIENDLOVEOPERATE {
     RECORD(744, 1236);
-    AT(8, i64 user; u8 filler16[720], count, operation);
+    AT(8, i64 user; u8 filler16[720], count; FriendLoveOperate operation);
     LIST(16, i64, 90, users, count);
 };
 
@@ -209,5 +209,5 @@ union MSG_REQUEST_INVITETEAMDEFEND {
 
 union MSG_REQUEST_INVITETEAMDUNGEON {
     RECORD(80, 2634);
-    AT(16, i64 user; u8 filler24[38]; u16 room);
+    AT(16, i64 user; u8 filler24[38]; u16 kind);  // E_RoomKind
 };

@@ -4,26 +4,24 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/Message.h"
 
-constexpr int Mine = -2;  // the building's number for goblins who work in the mine
-
 void RequestGoblinEventInfo() { sendQuestion<1349, 8>(answeredBy<1342>); }
 void RequestGoblinWork(const Goblin& goblin) {
-    send(MSG_REQUEST_GOBLINWORK{.baseId = u16(goblin.baseId), .field12 = 1, .id = u8(goblin.id)});
+    send(MSG_REQUEST_GOBLINEVENTTRIGGER{.baseId = goblin.baseId, .one = 1, .slot = u8(goblin.id)});
 }
 void RequestGoblinHut(const Goblin& goblin, int x, int y, bool paid) {
-    send(MSG_REQUEST_GOBLINHUT{.baseId = u16(goblin.baseId),
-                               .field12 = 1,
-                               .id = u8(goblin.id),
-                               .paid = paid,
-                               .x = u16(x),
-                               .y = u16(y),
-                               .field20 = 1});
+    send(MSG_REQUEST_GOBLINEVENTTRIGGER{.baseId = goblin.baseId,
+                                        .one = 1,
+                                        .slot = u8(goblin.id),
+                                        .paid = paid,
+                                        .x = u16(x),
+                                        .y = u16(y),
+                                        .isHut = true});
 }
 void RequestGoblinReceive(int building, u8 times, u8 slot, u8 isHut) {
     send(MSG_REQUEST_GOBLINRECEIVE{.building = building, .times = times, .slot = slot, .isHut = isHut});
 }
 void RequestGoblinSpeed(int slot) {
-    send(MSG_REQUEST_GOBLINSPEED{.field8 = i32(Mine), .slot = u8(slot)}, answeredBy<1343>);
+    send(MSG_REQUEST_GOBLINSPEED{.building = Goblin::Mining, .slot = u8(slot)}, answeredBy<1343>);
 }
 
 HANDLER(1342, RespGoblinEventInfo, MSG_RESP_GOBLIN_EVENT_INFO) {

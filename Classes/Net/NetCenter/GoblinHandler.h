@@ -34,14 +34,9 @@ union MSG_RESP_GOBLIN_RECEIVE {
     AT(32, u16 type; u8 itemCount, result, filler, slot, isHut);
 };
 
-union MSG_REQUEST_GOBLINWORK {
+union MSG_REQUEST_GOBLINEVENTTRIGGER {
     RECORD(24, 1344);
-    AT(8, u16 baseId; u8 filler10[2]; u16 field12; u8 id);
-};
-
-union MSG_REQUEST_GOBLINHUT {
-    RECORD(24, 1344);
-    AT(8, u16 baseId; u8 filler10[2]; u16 field12; u8 id, paid; u16 x, y; u8 field20);
+    AT(8, i32 baseId; u16 one; u8 slot, paid; u16 x, y; u8 isHut);  // one: always 1
 };
 
 union MSG_REQUEST_GOBLINRECEIVE {
@@ -51,5 +46,5 @@ union MSG_REQUEST_GOBLINRECEIVE {
 
 union MSG_REQUEST_GOBLINSPEED {
     RECORD(13, 1350);
-    AT(8, i32 field8; u8 slot);
+    AT(8, i32 building; u8 slot);
 };

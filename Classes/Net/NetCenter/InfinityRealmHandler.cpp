@@ -3,17 +3,17 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Net/Message.h"
 
-void RequestInfinityRealmLineUp(MSG_REQUEST_IR_UPDATE_LINE_UP& request) { send<4241>(request); }
+void RequestInfinityRealmLineUp(MSG_REQUEST_IR_UPDATE_LINE_UP& request) { send(request); }
 
 void RequestInfinityRealmOperate(const MSG_REQUEST_IR_OPERATE& request) {
-    MSG_REQUEST_INFINITYREALMOPERATE message{.user = i64(request.user),
-                                             .team = i32(request.team),
-                                             .operation = u8(request.operation),
-                                             .flag = u8(request.flag),
-                                             .card = u8(request.card),
-                                             .amount = u8(request.amount),
-                                             .choice = u8(request.choice),
-                                             .goods = u8(request.goods)};
+    MSG_REQUEST_INFINITYREALMOPERATE message{.user = request.user,
+                                             .team = request.team,
+                                             .operation = request.operation,
+                                             .flag = request.flag,
+                                             .card = request.card,
+                                             .amount = request.amount,
+                                             .choice = request.choice,
+                                             .goods = request.goods};
     message.name(request.name);
     message.ids(request.ids);
     send(message);

@@ -155,7 +155,7 @@ union MSG_RESP_IR_UPDATE_LINE_UP {
 };
 
 union MSG_REQUEST_IR_UPDATE_LINE_UP {
-    RECORD(36);
+    RECORD(36, 4241);
     AT(8, std::array<CellHero, 6> heroes; u8 count);
 };
 
@@ -258,7 +258,8 @@ void RequestInfinityRealmEnemyList();
 
 union MSG_REQUEST_INFINITYREALMOPERATE {
     RECORD(256, 4243);
-    AT(16, i64 user; u8 filler24[192]; i32 team; u8 filler220[22], count, operation, flag, card, amount, choice, goods);
+    AT(16, i64 user; u8 filler24[192]; i32 team; u8 filler220[22], count; E_RealmDeed operation;
+       u8 flag, card, amount, choice, goods);
     TEXT(24, 32, name);
     LIST(56, i64, 20, ids, count);
 };

@@ -30,5 +30,10 @@ union MSG_RESP_MPVE_INVATION {
     AT(64, i32 power);
 };
 
-void RequestTeamDungeonInvitePlayer(E_RoomKind room);  // invites the whole alliance
+union MSG_REQUEST_TEAMDUNGEONINVITEPLAYER {
+    RECORD(72, 2614);
+    AT(54, E_RoomKind kind);
+};
+
+void RequestTeamDungeonInvitePlayer(E_RoomKind kind);  // invites the whole alliance
 void RequestDealConsortiaInvite(int refuses, int key);

@@ -45,22 +45,35 @@ void enterSession(const std::string& keyText) {
     SessionKey key{};
     keyText.copy(key.data(), key.size());
     NetMessage::Instance()->StartSession(key);
-    send<1005, 24>(me(), put<20, u32>(g_Lang));
+    send(MSG_REQUEST_ENTERGAME{.language = g_Lang});
     GameLogic::m_pThis->CheckShopInfoInfo();
+}
+
+// A login has no sequence id: sessions count what follows it.
+template <class Request>
+void login(Request request) {
+    request.head = {Request::kLength, Request::kIds[0]};
+    request.me = myUserId();
+    sendMessage(request.head, Way::Queued);
 }
 
 }  // namespace
 
 void RequestClientLogin() {
-    sendPlain<562, 540>(Way::Queued, put<4, u32>(clientVersion()), me(),
-                        text<16, 512>(AuthManager::m_pThis->m_accessKey), put<528, u32>(g_GameID));
+    MSG_REQUEST_CLIENTLOGIN request{.version = clientVersion(), .edition = g_GameID};
+    request.key(AuthManager::m_pThis->m_accessKey);
+    login(request);
 }
 
 void RequestGameServerLogin() {
     s_isAsked = true;
-    sendPlain<503, 1024>(Way::Queued, me(), text<16, 26>(s_ticket), put<172, u32>(clientVersion()),
-                         put<176, u32>(g_GameID), put<180, u32>(g_nClientSign), put<184, u32>(g_nClientSign2));
+    MSG_REQUEST_GAMESERVERLOGIN request{
+        .version = clientVersion(), .edition = g_GameID, .clientSign = g_nClientSign, .clientSign2 = g_nClientSign2};
+    request.ticket(s_ticket);
+    login(request);
 }
+
+void ResumeSession(const SessionKey& key) { login(MSG_REQUEST_WEAKNETLOGIN{.key = key}); }
 
 HANDLER(504, RespLoginServerValidate, MSG_RESP_LOGINSERVERVALIDATE) {
     g_gameServer = {m->address(), static_cast<int>(m->port)};

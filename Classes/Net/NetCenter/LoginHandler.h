@@ -32,5 +32,28 @@ union MSG_RESP_GAMESERVERLOGIN {
     TEXT(16, 12, key);
 };
 
-void RequestClientLogin();      // to the login server
-void RequestGameServerLogin();  // to the game server
+void RequestClientLogin();                            // to the login server
+void RequestGameServerLogin();                        // to the game server
+void ResumeSession(const std::array<char, 12>& key);  // on a new connection, when the old one fell silent
+
+union MSG_REQUEST_CLIENTLOGIN {
+    RECORD(540, 562);
+    AT(4, i32 version; u64 me; u8 filler16[512]; i32 edition);
+    TEXT(16, 512, key);
+};
+
+union MSG_REQUEST_GAMESERVERLOGIN {
+    RECORD(1024, 503);
+    AT(8, u64 me; u8 filler16[156]; i32 version, edition, clientSign, clientSign2);
+    TEXT(16, 26, ticket);
+};
+
+union MSG_REQUEST_WEAKNETLOGIN {
+    RECORD(92, 551);
+    AT(8, u64 me; u8 filler16[64]; std::array<char, 12> key);
+};
+
+union MSG_REQUEST_ENTERGAME {
+    RECORD(24, 1005);
+    AT(8, u64 me; u8 filler16[4], language);
+};

@@ -9,7 +9,7 @@ void RequestCampStarActivate(u16 camp, u8 star, u8 paid) {
     send(MSG_REQUEST_CAMPSTARACTIVATE{.camp = u8(camp), .star = star, .paid = paid});
 }
 void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes) {
-    MSG_REQUEST_PROTECTORLINEUP request{.battle = u32(battle)};
+    MSG_REQUEST_PROTECTORLINEUP request{.battle = battle};
     request.heroes(heroes);
     send(request, unanswered);
 }

@@ -47,6 +47,6 @@ union MSG_REQUEST_CAMPSTARACTIVATE {
 
 union MSG_REQUEST_PROTECTORLINEUP {
     RECORD(76, 4207);
-    AT(8, u32 battle);
-    ROWS(12, u32, 16, heroes, 16);
+    AT(8, E_Game_State battle);
+    ROWS(12, i32, 16, heroes, 16);
 };

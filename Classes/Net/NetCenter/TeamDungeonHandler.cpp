@@ -41,7 +41,7 @@ void RequestTeamDungeonAgreeInvite(int room, int dungeon) {
     send(request);
 }
 void RequestCancelJoinRoom() { send<2602, 16>(unanswered); }
-void RequesetRoomPlayerLineup(i64 user) { send<2604, 24>(put<16, i64>(user)); }
+void RequesetRoomPlayerLineup(i64 user) { send(MSG_REQUEST_ROOMPLAYERLINEUP{.user = user}); }
 void RequestTeamDungeonChangePos(int position) { send(MSG_REQUEST_TEAMDUNGEONCHANGEPOS{.position = u8(position)}); }
 void RequestTeamDungeonExitRoom() { send<2610, 16>(); }
 void RequestRoomKickPlayer(i64 user) { send(MSG_REQUEST_ROOMKICKPLAYER{.user = user}); }

@@ -199,6 +199,11 @@ union MSG_REQUEST_TEAMDUNGEONAGREEINVITE {
     LIST(56, RoomFighter, 6, team, count);
 };
 
+union MSG_REQUEST_ROOMPLAYERLINEUP {
+    RECORD(24, 2604);
+    AT(16, i64 user);
+};
+
 union MSG_REQUEST_TEAMDUNGEONCHANGEPOS {
     RECORD(17, 2608);
     AT(8, u64 me; u8 position);
