@@ -201,7 +201,7 @@ ANSWER(MSG_REQUEST_BATTLEPLAYER) {
     if (user.empty() || user == client.user || !sample::settle(client.server, user)) return refuse(NobodyFound);
     if (!mayRob(client, user)) return refuse(Protected);
     const int price = isSearch ? priceOfSearch(client) : 0;
-    const bool revives = request.first;
+    const bool revives = request.revives;
     if (amount(client, Money) < price || (revives && !reviveAll(client))) return refuse(NobodyFound);
     pay(client, Money, price, false);
     client.player()["searched"] = user;
@@ -209,7 +209,7 @@ ANSWER(MSG_REQUEST_BATTLEPLAYER) {
 
     client.send(Filled<MSG_RESP_BATTLEPLAYER>({.report = newVideo(client)}));
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
-    if (request.second) spareTroops(client);
+    if (request.usesItem) spareTroops(client);
     const int honour = isSearch ? HonourAStar : 0;  // for those who are chosen the client promises none
     client.player()["honourAStar"] = honour;
     sample::tellOpponent(client, user, {.stores = Open, .honour = MostStars * honour});

@@ -227,17 +227,15 @@ Entries entriesOf(const Json::Value& player, const Teams& teams) {
 }
 
 // Checks the line-ups of a request: no hero fights twice, in whatever look, and no team is empty.
-std::optional<Teams> readTeams(Client& client, const Message& request, size_t first) {
-    constexpr size_t TeamSize = sizeof(Best3Lineup), HeroSize = sizeof(Best3Hero);
+std::optional<Teams> readTeams(Client& client, const Best3Teams& sent) {
     Teams teams;
     std::set<int> marks;
     for (size_t i = 0; i < Rounds; ++i) {
-        const size_t at = first + TeamSize * i, count = request.get<u8>(at);
-        if (!count || count > MostHeroes) return {};
+        const Best3Lineup& team = sent[i];
+        if (!team.count || team.count > MostHeroes) return {};
         std::set<int> cells;
-        for (size_t k = 0; k < count; ++k) {
-            const int cell = request.get<u8>(at + 4 + HeroSize * k + 20),
-                      id = request.get<u8>(at + 4 + HeroSize * k + 21);
+        for (size_t k = 0; k < team.count; ++k) {
+            const int cell = team.heroes[k].cell, id = team.heroes[k].id;
             const Json::Value* hero = sample::heroOf(client.player(), id);
             Row info = hero ? sample::infoOfHero(*hero) : nullptr;
             if (!info || number(info, "UnFight") || cell < 1 || cell > 9 || !cells.insert(cell).second ||
@@ -313,9 +311,9 @@ ANSWER(2805) {
     client.send(told);
 }
 
-ANSWER(2807) {
+ANSWER(MSG_REQUEST_BEST3SETLINEUP) {
     enum { Saved, Closed, Invalid };
-    const std::optional<Teams> teams = readTeams(client, request, 52);
+    const std::optional<Teams> teams = readTeams(client, request.teams);
     if (!teams) return client.send(Filled<MSG_RESP_BEST3_SET_LINEUP>({.result = Invalid}));
     Json::Value& kept = client.player()["best3Teams"] = Json::arrayValue;
     for (const Team& team : *teams) {
@@ -394,11 +392,11 @@ ANSWER(2823) {
 
 // ---- the rounds
 
-ANSWER(2826) {
+ANSWER(MSG_REQUEST_BEST3BATTLE) {
     enum { Begun, Closed, NoMore, Gone, Invalid, Busy };
-    const std::string opponent = std::to_string(request.get<i64>(16));
+    const std::string opponent = std::to_string(request.opponent);
     if (beginAgain(client, "best3", opponent)) return;
-    const std::optional<Teams> teams = readTeams(client, request, 24);
+    const std::optional<Teams> teams = readTeams(client, request.teams);
     Json::Value& state = season(client);
     const bool isOver = state["battles"].asInt() >= number(settings(), "BattleNumberMax");
     const int refusal = !isOpen(client.server)         ? Closed

@@ -21,7 +21,6 @@ namespace {
 
 constexpr int Boxes = 3, FullBox = 3;
 constexpr i64 BoxTime = 120;
-constexpr size_t LineUp = 8;
 
 Row cardRow(int card) { return sample::findRow(sample::table("Unearthly_Card")->FirstChildElement(), card, "ID"); }
 
@@ -137,18 +136,16 @@ OPERATION(3) {
     client.send(info(client));
 }
 
-ANSWER(3673) {
+ANSWER(MSG_REQUEST_UNEARTHLYBATTLE) {
     enum { Begins, Closed, TooFewCards = 3 };
-    const int stage = request.get<i32>(8);
-    const size_t count = std::min<size_t>(request.get<u8>(44), LineUp);
+    const int stage = int(request.kind);
     const Json::Value& own = mine(client)["cards"];
     Filled<MSG_RESP_UNEARTHLY_VRELL_BATTLE> told({.kind = u32(stage)});
     Json::Value taken;
-    for (size_t i = 0; i < count; ++i) {
-        const int id = request.get<i32>(12 + 4 * i);
+    for (u32 id : request.cards()) {
         const std::string key = std::to_string(id);
         if (!own.isMember(key) || taken.isMember(key)) continue;
-        told->cards(cardEntry(id, own[key]));
+        told->cards(cardEntry(int(id), own[key]));
         taken[key] = own[key]["level"];
     }
     const int result = !isOpen(client, stageRow(stage))                                      ? Closed

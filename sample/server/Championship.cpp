@@ -292,17 +292,17 @@ TICK(championship) {
 
 ANSWER(3650) { tell(client); }
 
-ANSWER(3652) {
+ANSWER(MSG_REQUEST_HEROCHAMPIONSHIPBATTLE) {
     const Filled<MSG_RESP_HERO_CHAMPIONSHIP_BATTLE> refused({.isRefused = true});
     if (!isOpen(client.server)) return client.send(refused);
-    if (request.get<u8>(45)) {
+    if (request.attacks) {
         const bool canFight = battles(client).left() > 0 && !client.player()["championshipTeam"].empty() &&
                               !teamOf(client.server, client.user).empty();
         return canFight ? fight(client) : client.send(refused);
     }
     Team sent;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(44), MostHeroes); ++i)
-        sent.push_back({request.get<u16>(16 + 4 * i), request.get<u16>(18 + 4 * i)});
+    for (const auto [hero, cell] : request.team())
+        if (sent.size() < MostHeroes) sent.push_back({hero, cell});
     const Team team = checked(client.server, client.player(), sent);
     if (s_season.phase(client.server) != Open || team.empty() || team.size() != sent.size())
         return client.send(refused);

@@ -108,8 +108,8 @@ static std::vector<std::array<int, 4>> attackersOf(int battle, const char* attri
     return all;
 }
 
-ANSWER(1830) {
-    const int battle = request.get<u16>(8);
+ANSWER(MSG_REQUEST_INSTANCEINFO) {
+    const int battle = request.battle;
     if (!isFighting(client) || client.player()["fight"]["id"] != battle) return;
     sendMonsters(client);
 
@@ -170,16 +170,15 @@ ANSWER(MSG_REQUEST_INSTANCEREWARD) { sample::turnCard(client); }
 
 // ---- sweeping levels that were held before
 
-ANSWER(1856) {
-    constexpr u8 Most = 10;
-    const int first = request.get<u16>(8), last = std::min(first + Battles - 1, lastBattle());
+ANSWER(MSG_REQUEST_INSTANCECLEAN) {
+    const int first = request.battle, last = std::min(first + Battles - 1, lastBattle());
     if (first % Battles != 1 || first > last || last > won(client) || attempts(client) < 1) {
         client.send(Filled<MSG_RESP_INSTANCE_CLEAN>({.result = 1}));
         return tell(client);
     }
     use(client, 1);
     std::vector<int> heroes;
-    for (int i = 0; i < std::min(request.get<u8>(10), Most); ++i) heroes.push_back(request.get<u8>(11 + i));
+    for (u8 hero : request.heroes()) heroes.push_back(hero);
     std::array<int, 4> all{};
     for (int battle = first; battle <= last; ++battle)
         for (size_t kind = 0; kind < all.size(); ++kind) all[kind] += rewardsOf(battle)[kind];
@@ -210,9 +209,9 @@ static std::vector<Ranked> ranksOf(Client& client, int battle) {  // 0: of all
     });
 }
 
-ANSWER(1838) {
+ANSWER(MSG_REQUEST_INSTANCERANK) {
     enum { All = 1, OneBattle };
-    const int ranking = request.get<u8>(23), page = request.get<u8>(22), battle = request.get<u16>(20);
+    const int ranking = request.ranking, page = request.page, battle = request.battle;
     if (ranking != All && ranking != OneBattle) return;
     const std::vector<Ranked> all = ranksOf(client, ranking == All ? 0 : battle);
     Filled<MSG_RESP_INSTANCE_RANK> answer({.ranking = u8(ranking), .page = u8(page)});

@@ -197,8 +197,8 @@ std::map<std::string, std::shared_ptr<sample::Siege>> s_sieges;  // battles that
 
 }  // namespace
 
-std::map<std::string, sample::Answer>& sample::followers() {
-    static std::map<std::string, Answer> all;
+std::map<std::string, sample::Follower>& sample::followers() {
+    static std::map<std::string, Follower> all;
     return all;
 }
 
@@ -351,31 +351,30 @@ ANSWER(2009) {
     if (isFighting(client)) fight(client)["begun"] = true;
 }
 
-ANSWER(2007) {
-    const int hero = request.get<i32>(8);
+ANSWER(MSG_REQUEST_BATTLELAYHERO) {
+    const int hero = request.hero;
     if (!isFighting(client) || sample::isFollowed(client) || !mayFight(client, hero)) return;
     Json::Value& sent = fight(client)["sent"];
     if (!std::ranges::count(sent, Json::Value(hero))) sent.append(hero);
 }
 
 // Soldiers that the player has sent since the last time: never more than there were.
-ANSWER(2010) {
-    constexpr int Room = 30;
+ANSWER(MSG_REQUEST_BATTLELAYSOLDIER) {
     if (!isFighting(client) || sample::isFollowed(client)) return;
-    for (int i = 0; i < std::clamp(request.get<i32>(8), 0, Room); ++i) {
-        const std::string soldier = std::to_string(request.get<u16>(12 + 4 * i));
+    for (const auto [kind, count] : request.soldiers()) {
+        const std::string soldier = std::to_string(kind);
         const int had = fight(client)["army"].get(soldier, 0).asInt();
-        const int sent = fight(client)["soldiers"].get(soldier, 0).asInt() + request.get<u16>(14 + 4 * i);
+        const int sent = fight(client)["soldiers"].get(soldier, 0).asInt() + count;
         if (had > 0) fight(client)["soldiers"][soldier] = std::min(sent, had);
     }
 }
 
-ANSWER(2000) {
+ANSWER(MSG_REQUEST_BATTLELOSING) {
     if (!isFighting(client)) return;
-    const int kind = request.get<i32>(12), id = request.get<i32>(16);
+    const int kind = request.kind, id = request.id;
     const bool isSpared = fight(client)["spared"].asBool(), isHome = fight(client).get("isHome", false).asBool();
     if (sample::isFollowed(client) && (kind == Loss_Soldier || kind == Loss_Hero)) return;
-    if (kind == Loss_Soldier && (!isSpared || isHome)) killSoldier(client, id, request.get<i32>(8));
+    if (kind == Loss_Soldier && (!isSpared || isHome)) killSoldier(client, id, request.place);
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
     // In defence, a building of the city or of its copy.
     if (kind == Loss_Building && fight(client).isMember("isHome")) return;
@@ -389,13 +388,12 @@ ANSWER(2000) {
         cast(client, kind, id);
 }
 
-ANSWER(2001) {
+ANSWER(MSG_REQUEST_DEFENDERBATTLELOSING) {
     if (!isFighting(client) || sample::isFollowed(client)) return;
-    const int kind = request.get<i32>(12);
+    const int kind = request.kind, id = request.id;
     Json::Value& buildings = fight(client)["buildings"];
-    const std::string building = std::to_string(request.get<i32>(8));
+    const std::string building = std::to_string(request.place);
     if (kind == Loss_Building && buildings.isMember(building)) buildings[building]["fallen"] = true;
-    const int id = request.get<i32>(16);
     if (kind == Loss_Hero) bury(fight(client)["foes"], id, fight(client)["beatenHeroes"]);
     if (kind == Loss_Soldier) count(fight(client)["beaten"], id);
 }
@@ -417,14 +415,13 @@ static void tellDeeds(Client& client, const std::string& record) {
 
 ANSWER(1084) { tellDeeds(client, request.bytes()); }
 
-ANSWER(2008) {
-    constexpr int Room = 32;
+ANSWER(MSG_REQUEST_GETBATTLERESOURCE) {
     if (!isFighting(client) || sample::isFollowed(client)) return;
-    for (int i = 0; i < std::clamp(request.get<i32>(8), 0, Room); ++i) {
-        const std::string id = std::to_string(request.get<u32>(12 + 8 * i));
+    for (const auto [building, amount] : request.robbed()) {
+        const std::string id = std::to_string(building);
         Json::Value& buildings = fight(client)["buildings"];
         if (!buildings.isMember(id)) continue;
-        const i64 robbed = buildings[id]["robbed"].asInt64() + std::max(request.get<i32>(16 + 8 * i), 0);
+        const i64 robbed = buildings[id]["robbed"].asInt64() + std::max(i32{amount}, 0);
         buildings[id]["robbed"] = int(std::min<i64>(robbed, buildings[id]["stock"].asInt()));
     }
 }
@@ -450,23 +447,20 @@ static bool mayDo(Client& client, int kind, int id, int level) {
     return true;
 }
 
-ANSWER(4603) {  // as long as its operations; each mode has its own
-    for (const auto& [name, follow] : sample::followers()) follow(client, request);
+ANSWER(4603) {  // only as long as its operations
+    alignas(8) const auto batch = request.as<REQUEST_BATTLE_OPERATION>();
+    for (const auto& [name, follow] : sample::followers()) follow(client, batch);
 }
 
 OPERATIONS(city) {
-    using Operation = REQUEST_BATTLE_OPERATION::Operation;
-    constexpr size_t First = 32;
     constexpr u8 Kind = 15;
     if (!isFighting(client) || !sample::isFollowed(client)) return;
-    Message batch = request;
-    for (size_t at = First; at + sizeof(Operation) <= batch.bytes().size(); at += sizeof(Operation)) {
-        auto operation = batch.get<Operation>(at);
-        if (mayDo(client, operation.flags & Kind, operation.id, operation.site)) continue;
-        operation.flags &= ~Kind;
-        batch.set(at, operation);
+    alignas(8) REQUEST_BATTLE_OPERATION allowed = batch;
+    for (int i = 0; i < std::min<int>(batch.count, batch.Room); ++i) {
+        auto& [id, x, y, flags, site] = allowed.operations.list[i];
+        if (!mayDo(client, flags & Kind, id, site)) flags &= ~Kind;
     }
-    follow(*s_sieges[client.user], batch);
+    follow(*s_sieges[client.user], allowed);
 }
 
 static std::string fullestBarracks(Client& client, const std::string& soldier) {
@@ -538,10 +532,9 @@ TICK(fights) {
 }
 
 ANSWER(MSG_REQUEST_FINISHBATTLE) {
-    const bool gaveUp = request.first == 1;
+    const bool gaveUp = request.gaveUp == 1;
     if (sample::isFollowed(client)) fight(client)["isHome"].asBool() ? judgeAssault(client) : judge(client);
-    if (std::ranges::any_of(sample::duels(),
-                            [&](const auto& mode) { return mode.second(client, gaveUp, request.second); }))
+    if (std::ranges::any_of(sample::duels(), [&](const auto& mode) { return mode.second(client, gaveUp, request.ms); }))
         return;
     if (!isFighting(client)) return;
     const Json::Value state = fight(client);

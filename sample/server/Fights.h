@@ -2,6 +2,7 @@
 //   startFight(client, "stage", 5, city);
 //   FIGHT(stage) { if (outcome.stars) give(...); sample::recordIn(result).honor = honour; }
 #pragma once
+#include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Server.h"
 
@@ -60,7 +61,8 @@ inline MSG_RESP_FINISHBATTLE& recordIn(Message& result) {
 
 using Settler = void (*)(Client& client, const Outcome& outcome, Message& result);
 std::map<std::string, Settler>& settlers();  // by mode
-std::map<std::string, Answer>& followers();  // by mode: hears the player's moves in a battle
+using Follower = void (*)(Client& client, const REQUEST_BATTLE_OPERATION& batch);
+std::map<std::string, Follower>& followers();  // by mode: hears the player's moves in a battle
 
 // Duels that the referee has decided: the client only reports that it has shown one. Returns true if it was this mode's
 // duel.
@@ -94,6 +96,6 @@ std::set<std::string>& followedBosses();
                               [[maybe_unused]] sample::Message& result)
 
 #define OPERATIONS(Mode)                                                                          \
-    static void follow_##Mode(sample::Client& client, const sample::Message& request);            \
+    static void follow_##Mode(sample::Client& client, const REQUEST_BATTLE_OPERATION& batch);     \
     static const bool follows_##Mode = sample::enlist(sample::followers(), #Mode, follow_##Mode); \
-    static void follow_##Mode(sample::Client& client, const sample::Message& request)
+    static void follow_##Mode(sample::Client& client, const REQUEST_BATTLE_OPERATION& batch)

@@ -887,7 +887,7 @@ ANSWER(MSG_REQUEST_TERRITORYBATTLEFIELDRANK) {
         int attack, points;
     };
     Server& server = client.server;
-    const u32 asked = request.alliance, alliance = asked ? asked : allianceIdOf(client);
+    const u32 asked = u32(request.alliance), alliance = asked ? asked : allianceIdOf(client);
     const size_t page = request.page;
     std::vector<Member> members;
     if (const Json::Value* all = sample::findAlliance(server, int(alliance)))

@@ -20,7 +20,7 @@ static sample::FunctionState allDay(sample::Client& client) {
 FUNCTION(16) { return allDay(client); }
 FUNCTION(21) { return allDay(client); }
 
-ANSWER(MSG_REQUEST_FUNCTIONTEAMSTATE) {
+ANSWER(MSG_REQUEST_FUNCTIONSTATE) {
     sample::Filled<MSG_RESP_FUNCTION_STATE> answer;
     for (const auto& [function, tell] : sample::functions()) {
         const sample::FunctionState state = tell(client);

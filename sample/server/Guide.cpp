@@ -1,4 +1,5 @@
 // How far a new player has been guided. The bits are the client's own; the server only keeps them.
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Role.h"
 
 // player["guide"]: [low, high, whether the player is led the shorter way, as all but the first are]; null: no guide
@@ -10,8 +11,8 @@ ROLE(guide) {
     role.guideFlag = progress[2].asUInt();
 }
 
-ANSWER(1021) {
+ANSWER(MSG_REQUEST_UPDATEGUIDE) {
     Json::Value& progress = client.player()["guide"];
-    progress[0] = Json::Int64(request.get<i64>(16));
-    progress[1] = Json::Int64(request.get<i64>(24));
+    progress[0] = Json::Int64(request.low);
+    progress[1] = Json::Int64(request.high);
 }

@@ -438,11 +438,11 @@ TICK(holyFire) {
     tellStage(client);
 }
 
-ANSWER(2423) {
+ANSWER(MSG_REQUEST_FLAMEINFONEW) {
     enum { Overview, ChooseDifficulty, Lend, Ally };
     constexpr u8 Refused = 1;
-    const u8 kind = request.get<u8>(8);
-    const int hard = request.get<u8>(9), hero = request.get<u16>(10);
+    const u8 kind = request.kind;
+    const int hard = request.difficulty, hero = request.hero;
     Json::Value& mine = own(client.server, client.user);
     const bool climbs = stageOf(client.server) == Climb && sample::allianceOf(client);
     if (stageOf(client.server) == Plunder) sufferRaids(client);
@@ -550,12 +550,12 @@ ANSWER(MSG_REQUEST_FLAMESETHEROBASE) {
 
 // ---- battles
 
-static std::vector<int> sentHeroes(Client& client, const Message& request) {
-    constexpr size_t First = 32, Size = 92, Room = 7, Own = 6;
+static std::vector<int> sentHeroes(Client& client, const MSG_REQUEST_FLAME_PLUNDER_BATTLE& request) {
+    constexpr size_t Own = 6;
     std::vector<int> heroes;
     size_t mine = 0, allies = 0;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(24), Room); ++i) {
-        const int hero = request.get<u16>(First + Size * i + 4);
+    for (const MSG_BATTLE_HERO_INFO& sent : request.heroes()) {
+        const int hero = sent.id;
         const bool isFree = !isUsed(client, hero) && !defends(client, hero) &&
                             own(client.server, client.user)["lent"].asInt() != hero && recordOf(client, hero);
         const bool hasRoom = hero > FirstAlly ? allies++ < 1 : mine++ < Own;
@@ -597,7 +597,7 @@ static void begin(Client& client, const std::string& mode, const std::vector<int
     client.send(answer);
 }
 
-ANSWER(2432) {
+ANSWER(MSG_REQUEST_FLAME_PLUNDER_BATTLE) {
     enum { NotNow = 1, Gone = 3, TakesNoPart = 4, NoAttacks = 6 };
     Server& server = client.server;
     const auto refuse = [&](u8 reason) {
@@ -628,7 +628,7 @@ ANSWER(2432) {
             }
         return begin(client, "holyFire", heroes, target);
     }
-    const std::string user = std::to_string(request.get<i64>(16));
+    const std::string user = std::to_string(request.target);
     if (!sample::settle(server, user)) return refuse(Gone);  // a neighbour's city is made on the first visit
     const Json::Value* alliance = sample::allianceOf(server, user);
     if (!alliance || (*alliance)["members"].isMember(client.user)) return refuse(Gone);

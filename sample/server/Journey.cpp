@@ -372,10 +372,10 @@ static LineUp lineUpOf(const Json::Value& state) {
 }
 
 // Only the first stage costs strength, and lets the player choose heroes.
-void sample::journey::setOut(Client& client, const Message& request) {
-    const int instance = request.get<i32>(16), kind = instance - FirstEntrance + 1;
+void sample::journey::setOut(Client& client, const MSG_REQUEST_GCS_LINE_UP& request) {
+    const int instance = int(request.instance), kind = instance - FirstEntrance + 1;
     Json::Value& state = mine(client);
-    if (!request.get<u16>(20)) {
+    if (!request.begins) {
         state.removeMember("run");
         return tellStand(client);
     }
@@ -402,13 +402,12 @@ void sample::journey::setOut(Client& client, const Message& request) {
     towers::fight(client, "journey", instance, lineUp, &stage);
 }
 
-void sample::journey::follow(Client& client, const Message& batch) {
-    constexpr size_t First = 32, Size = 4;
-    constexpr u8 Kind = 15, Cast = 6;
+void sample::journey::follow(Client& client, const MSG_REQUEST_TOWER_BATTLE& batch) {
+    using Operation = MSG_REQUEST_TOWER_BATTLE::towerOperation;
     if (!isFighting(client, "journey")) return;
-    for (size_t i = 0, at = First; i < batch.get<u8>(31); ++i, at += Size) {
-        const unsigned spell = batch.get<u8>(at + 1);
-        if ((batch.get<u8>(at + 3) & Kind) != Cast || spell < 1 || spell > Spells) continue;
+    for (size_t i = 0; i < std::min<size_t>(batch.count, batch.Room); ++i) {
+        const unsigned spell = batch.operations[i].first;
+        if ((batch.operations[i].flags & Operation::Kind) != Operation::Spell || spell < 1 || spell > Spells) continue;
         Json::Value& held = mine(client)["spells"][spell - 1];
         if (held.asInt() < 1) continue;
         sample::addTo(held, -1);

@@ -517,16 +517,14 @@ USE(49) {
 
 // The client fights along, and tells from where each hero has set out.
 OPERATIONS(ladder) {
-    constexpr size_t First = 32, Size = 8;
     constexpr u8 Site = 15;
     Json::Value& fight = racing(client)["fight"];
     if (fight.isNull() || !fight["begun"].asBool()) return;
-    sample::addTo(fight["frames"], request.get<u8>(30));
-    for (size_t at = First; at + Size <= request.bytes().size(); at += Size) {
-        Json::Value& place = fight["places"][std::to_string(request.get<u16>(at))];
+    sample::addTo(fight["frames"], batch.frameCount);
+    for (int i = 0; i < std::min<int>(batch.count, batch.Room); ++i) {
+        const auto [hero, x, y, flags, site] = batch.operations.list[i];
+        Json::Value& place = fight["places"][std::to_string(hero)];
         if (!place.isNull()) continue;
-        for (int number :
-             {int(request.get<i16>(at + 2)), int(request.get<i16>(at + 4)), request.get<u8>(at + 6) & Site})
-            place.append(number);
+        for (int number : {int(x), int(y), flags & Site}) place.append(number);
     }
 }

@@ -122,21 +122,19 @@ static bool hasAvatar(Client& client, int hero) {
     return false;
 }
 
-ANSWER(1060) {
-    enum { Name, Avatar, Frame };
-    const u8 kind = request.get<u8>(80);
-    const int avatar = request.get<u16>(84), frame = request.get<u16>(86);
+ANSWER(MSG_REQUEST_RENAME) {
+    const int avatar = request.avatar, frame = request.frame;
     Json::Value& player = client.player();
-    if (kind == Name) {
-        const std::string name = request.text(16, 31);
+    if (request.kind == Rename_Name) {
+        const std::string name = request.name();
         Filled<MSG_RESP_RENAME> told({.result = rename(client, name)});
         told->name(name);
         return client.send(told);
     }
-    if (kind == Avatar && hasAvatar(client, avatar)) player["avatar"] = avatar;
-    if (kind == Frame && (frame == DefaultFrame || frames(client).isMember(std::to_string(frame))))
+    if (request.kind == Rename_Avatar && hasAvatar(client, avatar)) player["avatar"] = avatar;
+    if (request.kind == Rename_Frame && (frame == DefaultFrame || frames(client).isMember(std::to_string(frame))))
         player["frame"] = frame;
-    Filled<MSG_RESP_RENAME> told({.kind = kind});
+    Filled<MSG_RESP_RENAME> told({.kind = request.kind});
     told->worn = sample::headOf(player);
     client.send(told);
 }
@@ -215,19 +213,19 @@ ENTER(shownHeroes) {
     Filled<MSG_RESP_PLAYER_PROFILE> told;
     for (const Json::Value* hero : shownHeroes(client.player())) {
         told->heroIds.at(told->heroCount) = u16((*hero)["id"].asUInt());
-        told->heroes.at(told->heroCount++) = std::bit_cast<ProfileHero>(heroCard(client.player(), *hero));
+        told->heroes.at(told->heroCount++) = std::bit_cast<ProfileHero>(sample::heroCard(client.player(), *hero));
     }
     client.send(told);
 }
 
-ANSWER(1080) {
+ANSWER(MSG_REQUEST_PLAYER_PROFILE_HERO) {
     Filled<MSG_RESP_PLAYER_PROFILE_HERO> told;
     Json::Value chosen(Json::arrayValue);
-    for (u8 i = 0; i < std::min<u8>(request.get<u8>(28), Shown); ++i) {
-        const Json::Value* hero = sample::findHero(client, request.get<u16>(16 + 2 * i));
+    for (u16 id : request.heroes()) {
+        const Json::Value* hero = sample::findHero(client, id);
         if (!hero || std::ranges::count(chosen, (*hero)["id"]))
             return client.send(Filled<MSG_RESP_PLAYER_PROFILE_HERO>({.result = 1}));
-        told->heroes(told->count, std::bit_cast<ProfileHero>(heroCard(client.player(), *hero)));
+        told->heroes(told->count, std::bit_cast<ProfileHero>(sample::heroCard(client.player(), *hero)));
         told->heroIds(u16((*hero)["id"].asUInt()));
         chosen.append((*hero)["id"]);
     }
@@ -257,14 +255,14 @@ ANSWER(MSG_REQUEST_PLAYERINFORMATION) {
         card->hasAlliance = 1;
         card->alliance((*alliance)["name"].asString());
     }
-    for (const Json::Value* hero : shownHeroes(player)) card->heroes(heroCard(player, *hero));
+    for (const Json::Value* hero : shownHeroes(player)) card->heroes(sample::heroCard(player, *hero));
     client.send(card);
 }
 
-ANSWER(1119) {
+ANSWER(MSG_REQUEST_SEARCHUSER) {
     enum { Found, Nobody };
-    const bool isById = request.get<u8>(24) == 0;
-    const std::string id = std::to_string(request.get<i64>(16)), name = sample::lower(request.text(25, 32));
+    const bool isById = request.kind == Search_Id;
+    const std::string id = std::to_string(request.user), name = sample::lower(TextOf(request.name));
     for (const std::string& user : sample::everybody(client.server)) {
         const Json::Value& player = client.server.player(user);
         if (isById ? user != id : sample::lower(player.get("name", "").asString()) != name) continue;
@@ -277,10 +275,9 @@ ANSWER(1119) {
     client.send(Filled<MSG_RESP_SEARCHUSER>({.result = Nobody}));
 }
 
-ANSWER(1073) {
+ANSWER(MSG_REQUEST_PLAYERHEADINFOS) {
     Filled<MSG_RESP_PLAYER_HEAD_LIST> told;
-    for (u8 i = 0; i < std::min<u8>(request.get<u8>(12), 10); ++i) {
-        const i64 id = request.get<i64>(24 + 8 * i);
+    for (i64 id : request.users()) {
         const std::string user = std::to_string(id);
         if (!client.server.state["players"].isMember(user)) continue;
         told->heads({.user = id,

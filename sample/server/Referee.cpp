@@ -8,6 +8,7 @@
 #include <filesystem>
 
 #include "Classes/Logic/Game/GameState.h"
+#include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/referee/Order.h"
@@ -162,7 +163,10 @@ void sample::defend(Siege& siege, const Json::Value& layout) { siege.tell(line("
 
 Json::Value sample::assaultOn(Siege& siege) { return siege.ask(line("assault", true)); }
 
-void sample::follow(Siege& siege, const Message& batch) { siege.tell(line("batch", hexOf(batch.bytes()))); }
+void sample::follow(Siege& siege, const REQUEST_BATTLE_OPERATION& batch) {
+    const size_t length = std::min<size_t>(batch.head.length, sizeof batch);
+    siege.tell(line("batch", hexOf({reinterpret_cast<const char*>(batch.bytes), length})));
+}
 
 void sample::storm(Siege& siege) {
     constexpr int Patience = 5;  // seconds, because a player waits to enter his city

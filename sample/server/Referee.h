@@ -9,6 +9,8 @@
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "sample/server/Server.h"
 
+union REQUEST_BATTLE_OPERATION;
+
 namespace sample {
 
 struct Health {
@@ -51,10 +53,10 @@ LineUp lineUp(const Json::Value& player, i64 owner, const std::vector<int>& hero
 // A fight for a city or a dungeon. The referee hears who attacks whom from the client's own messages, and fights in
 // step with it: nothing that the client says of the result counts.
 class Siege;
-std::shared_ptr<Siege> openSiege(Client& client);              // call it in the answer that begins the fight
-void takeAlong(Siege& siege, const std::vector<int>& heroes);  // in place of all who could be sent
-void follow(Siege& siege, const Message& batch);               // the player's moves
-void storm(Siege& siege);                                      // without a player: all attack at once
+std::shared_ptr<Siege> openSiege(Client& client);                  // call it in the answer that begins the fight
+void takeAlong(Siege& siege, const std::vector<int>& heroes);      // in place of all who could be sent
+void follow(Siege& siege, const REQUEST_BATTLE_OPERATION& batch);  // the player's moves
+void storm(Siege& siege);                                          // without a player: all attack at once
 Json::Value lossesOf(Siege& siege);  // the losses, as sample/referee/Battles.h lists them; null: none
 // A battle in which monsters come for the player's city, or for a copy that he has laid out: {building: [x, y, hero
 // ...]}

@@ -81,7 +81,7 @@ TICK(scenes) {
 
 ANSWER(MSG_REQUEST_EXCHANGESCENESKIN) {
     const int id = request.skin;
-    const bool forGood = request.second;
+    const bool forGood = request.forGood;
     const std::string key = std::to_string(id);
     Json::Value& state = scenes(client);
     Row scene = findScene(id);

@@ -49,10 +49,9 @@ static void tellBackup(Client& client) {
 }
 
 ANSWER(MSG_REQUEST_BUILDINGBACKTIMELONG) {
-    enum { Now, Tell };
     const time_t now = client.server.now();
     const tm* day = gmtime(&now);
-    if (request.value == Now) {
+    if (!request.onlyAsks) {
         client.player()["backup"][0] = (day->tm_year + 1900) * 10000 + (day->tm_mon + 1) * 100 + day->tm_mday;
         client.player()["backup"][1] = int(now % 86400);
     }

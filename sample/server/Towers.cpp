@@ -385,13 +385,12 @@ PURCHASE(28) {
 static std::map<std::string, std::shared_ptr<sample::Referee>> s_referees;  // by user
 
 // A line-up has six different heroes, each at a site of its own.
-sample::towers::LineUp sample::towers::lineUpOf(Client& client, const Message& request) {
+sample::towers::LineUp sample::towers::lineUpOf(Client& client, const MSG_REQUEST_GCS_LINE_UP& request) {
     constexpr size_t Full = 6;
     LineUp lineUp;
     std::set<int> heroes, sites;
-    for (size_t at = 24; at < 48; at += 4) {
-        lineUp.emplace_back(request.get<u16>(at), request.get<u16>(at + 2));
-        const auto& [hero, site] = lineUp.back();
+    for (const auto [hero, site] : request.places) {
+        lineUp.push_back({hero, site});
         if (!site || !mine(client)["heroes"].isMember(std::to_string(hero))) return {};
         heroes.insert(hero);
         sites.insert(site);
@@ -431,8 +430,8 @@ void sample::towers::fight(Client& client, const std::string& mode, int instance
     (s_referees[client.user] = std::make_shared<Referee>())->tell(begin);
 }
 
-ANSWER(3947) {
-    const int id = request.get<i32>(16), cost = number(settings(), "Cost");
+ANSWER(MSG_REQUEST_GCS_LINE_UP) {
+    const int id = int(request.instance), cost = number(settings(), "Cost");
     const int type = number(instanceOf(id), "Type");
     if (type == Journey) return sample::journey::setOut(client, request);
     const bool isOpen = type == Level       ? id <= mine(client)["level"].asInt()
@@ -449,11 +448,11 @@ void sample::towers::tellReferee(Client& client, const Json::Value& line) {
     if (found != s_referees.end()) found->second->tell(line);
 }
 
-ANSWER(4610) {
+ANSWER(4610) {  // its length varies
     Json::Value batch;
     batch["towerBatch"] = referee::hexOf(request.bytes());
     sample::towers::tellReferee(client, batch);
-    sample::journey::follow(client, request);
+    sample::journey::follow(client, request.as<MSG_REQUEST_TOWER_BATTLE>());
 }
 
 Json::Value sample::towers::judge(Client& client, bool gaveUp) {

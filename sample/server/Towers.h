@@ -2,6 +2,8 @@
 #pragma once
 #include "sample/server/Server.h"
 
+union MSG_REQUEST_GCS_LINE_UP;
+
 namespace sample::towers {
 
 Json::Value& stateOf(Client& client);  // player["passTowers"]
@@ -13,8 +15,8 @@ void tellHeroes(Client& client, const std::vector<int>& changed, int challenge =
 
 // ---- battles. The referee fights along.
 
-using LineUp = std::vector<std::pair<int, int>>;          // hero and site
-LineUp lineUpOf(Client& client, const Message& request);  // empty: not six heroes whom the player has
+using LineUp = std::vector<std::pair<int, int>>;                          // hero and site
+LineUp lineUpOf(Client& client, const MSG_REQUEST_GCS_LINE_UP& request);  // empty: not six heroes whom the player has
 // journey: what a stage of it begins with, message 3957
 void fight(Client& client, const std::string& mode, int instance, const LineUp& lineUp, const Message* journey = {});
 void tellReferee(Client& client, const Json::Value& line);

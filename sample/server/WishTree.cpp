@@ -88,13 +88,13 @@ ACTIVITY(127) {
 }
 
 // Wishes stay until all are granted or the tree is renewed.
-ANSWER(6154) {
+ANSWER(MSG_REQUEST_WISHTREESELECT) {
     enum : u8 { Done, Refused = 9 };
-    bool isDone = request.get<u8>(17) == ribbons(client).size() && !state(client)["granted"].asInt();
+    const auto wishes = request.wishes();
+    bool isDone = wishes.size() == ribbons(client).size() && !state(client)["granted"].asInt();
     for (size_t i = 0; isDone && i < ribbons(client).size(); ++i)
-        isDone = request.get<u8>(18 + 4 * i) == groupOf(i) && findWish(groupOf(i), request.get<u8>(19 + 4 * i));
-    for (size_t i = 0; isDone && i < ribbons(client).size(); ++i)
-        ribbons(client)[int(i)]["wish"] = request.get<u8>(19 + 4 * i);
+        isDone = wishes[i].group == groupOf(i) && findWish(groupOf(i), wishes[i].wish);
+    for (size_t i = 0; isDone && i < ribbons(client).size(); ++i) ribbons(client)[int(i)]["wish"] = wishes[i].wish;
     Filled<MSG_RESP_WISHTREE_SELECT> answer({.result = isDone ? Done : Refused, .activity = Tree});
     fillRibbons(client, *answer);
     client.send(answer);

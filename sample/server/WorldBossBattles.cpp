@@ -27,27 +27,25 @@ void report(Client& client, E_Battle battle, i64 damage, int falls = 0) {
 
 // ---- the copy, as the player has laid it out
 
-ANSWER(3312) {
-    constexpr size_t First = 20, Size = 4, Room = 200;
+ANSWER(MSG_REQUEST_WORLDBOSSBUILDINGPOSINFO) {
     Json::Value& layout = sample::worldBosses(client)["layout"];
-    if (request.get<u8>(16) == 1) layout = Json::objectValue;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u16>(18), Room); ++i) {
-        Json::Value& place = layout[std::to_string(request.get<u16>(First + Size * i))] = Json::arrayValue;
-        place.append(request.get<u8>(First + Size * i + 2));
-        place.append(request.get<u8>(First + Size * i + 3));
+    if (request.batch == 1) layout = Json::objectValue;
+    for (const auto [building, x, y] : request.places()) {
+        Json::Value& place = layout[std::to_string(building)] = Json::arrayValue;
+        place.append(x);
+        place.append(y);
     }
 }
 
-ANSWER(3313) {
-    constexpr size_t First = 10, Size = 8, Room = 80, Heroes = 5, Place = 2;
+ANSWER(MSG_REQUEST_WORLDBOSSBUILDINGBINDHERO) {
+    constexpr size_t Place = 2;
     Json::Value& layout = sample::worldBosses(client)["layout"];
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(8), Room); ++i) {
-        const size_t at = First + Size * i;
-        const std::string building = std::to_string(request.get<u16>(at));
+    for (const WBBuildingBindHero& binding : request.bindings()) {
+        const std::string building = std::to_string(binding.building);
         if (!layout.isMember(building)) continue;
         layout[building].resize(Place);
-        for (size_t hero = 0; hero < std::min<size_t>(request.get<u8>(at + 2), Heroes); ++hero)
-            layout[building].append(request.get<u8>(at + 3 + hero));
+        for (size_t i = 0; i < std::min<size_t>(binding.count, binding.heroes.size()); ++i)
+            layout[building].append(binding.heroes[i]);
     }
 }
 
@@ -65,9 +63,9 @@ static std::vector<int> teamFor(Client& client, int battle) {
     return battle == City ? std::vector<int>{} : sentLineUp(client, battle == Legion ? LegionBattle : UndeadBattle);
 }
 
-ANSWER(3314) {
+ANSWER(MSG_REQUEST_WORLDBOSSLEGIONSTART) {
     constexpr u8 NotHere = 4;
-    const u8 battle = request.get<u8>(8);
+    const u8 battle = request.battle;
     if (battle >= Battles) return;
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_WORLDBOSS_LEGIONSTART>({.kind = battle, .result = result}));

@@ -1,6 +1,8 @@
 // What a changed client asks for, and doesn't get.
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
@@ -26,14 +28,18 @@ struct ChangedClients : testing::Test {
 TEST_F(ChangedClients, FillNoDisk) {
     constexpr int Building = 7;
     constexpr size_t Most = 20'000;
-    ask(Message(3312, 40).set<u8>(16, 1).set<u16>(18, 1).set<u16>(20, Building));
+    Filled<MSG_REQUEST_WORLDBOSSBUILDINGPOSINFO> layout({.batch = 1});
+    layout->places({.building = Building});
+    ask(layout);
     const std::pair<const char*, std::function<Message(int n)>> floods[] = {
         {"texts", [](int n) { return Message(1086, 1024).set<u16>(16, u16(n)).text(24, 900, std::string(900, 'w')); }},
         {"one long text", [](int) { return Message(1086, 1024).set<u16>(16, 1).text(24, 900, std::string(900, 'w')); }},
         {"line-ups", [](int n) { return Message(4207, 76).set<i32>(8, n).set<i32>(12, 1); }},
         {"heroes at a building",
          [](int n) {
-             return Message(3313, 650).set<u8>(8, 1).set<u16>(10, Building).set<u8>(12, 5).set<u8>(13, u8(n));
+             Filled<MSG_REQUEST_WORLDBOSSBUILDINGBINDHERO> request;
+             request->bindings({.building = Building, .count = 5, .heroes = {u8(n)}});
+             return request;
          }},
         {"talks", [](int n) { return Message(1146, 44).set<i64>(16, n).set<u8>(40, 1); }},
         {"channels", [](int n) { return Filled<MSG_REQUEST_GETWORLDCHAT>({.channel = u32(-n)}); }},
@@ -51,7 +57,9 @@ TEST_F(ChangedClients, BuildWhereOthersCanCome) {
     ask(Filled<MSG_REQUEST_MOVEBUILD>({.building = centre, .x = u16(60'000), .y = 5}));
     EXPECT_LT(building(sample::CityCentre)["x"].asInt(), Ground);
     EXPECT_EQ(building(sample::CityCentre)["y"], 5);
-    ask(Message(1338, 1024).set<u8>(18, 1).set<u16>(24, u16(centre)).set<u8>(26, 255).set<u8>(27, 255));
+    Filled<MSG_REQUEST_HOMELAYOUT> layout;
+    layout->places({.building = u16(centre), .x = 255, .y = 255});
+    ask(layout);
     EXPECT_LT(building(sample::CityCentre)["x"].asInt(), Ground);
 }
 

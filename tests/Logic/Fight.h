@@ -66,17 +66,10 @@ struct Fight : testing::Test {
     }
     // Tells the server what was robbed, as the battle's screen does.
     void tellLoot() {
-        union {
-            struct {
-                u8 head[8];
-                i32 count;
-                std::array<std::pair<u32, i32>, 32> robbed;
-            } loot{};
-            MSG_REQUEST_GETBATTLERESOURCE request;
-        };
+        MSG_REQUEST_GETBATTLERESOURCE request{};
         SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
         for (const auto* robbed : {&battle->GetRobMoney(), &battle->GetRobCrystal()})
-            for (auto [building, amount] : *robbed) loot.robbed[loot.count++] = {building, amount};
+            for (auto [building, amount] : *robbed) request.robbed({u32(building), amount});
         RequesGetbattleResource(request);
     }
     void fight() {

@@ -422,7 +422,7 @@ std::vector<Payment> all(World& world) {
              w.run(0.3f);
              return credit(int(w->GetConsortiaMySelf()->bargain.price)); }},
         // These actions lead out of the city, so they come last.
-        {21, {-1, 2, 1}, Stays, {Filled<MSG_REQUEST_BATTLEPLAYER>({.user = -1, .first = 1})}},
+        {21, {-1, 2, 1}, Stays, {Filled<MSG_REQUEST_BATTLEPLAYER>({.user = -1, .revives = 1})}},
         {22, {}, Stays, {Filled<MSG_REQUEST_BATTLEPLAYER>({.user = -1})}},
     };
     // clang-format on

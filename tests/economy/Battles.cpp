@@ -35,7 +35,8 @@ void loseSome(Client& client) {
     for (const std::string& barracks : troops.getMemberNames())
         for (const std::string& soldier : troops[barracks]["ready"].getMemberNames())
             for (int i = troops[barracks]["ready"][soldier].asInt() / 4; i; --i)
-                asks(client, Message(2000, 20).set<i32>(8, std::stoi(barracks)).set<i32>(16, std::stoi(soldier)));
+                asks(client,
+                     Filled<MSG_REQUEST_BATTLELOSING>({.place = std::stoi(barracks), .id = std::stoi(soldier)}));
 }
 
 }  // namespace
@@ -49,13 +50,15 @@ HABIT(campaign) {
     if (!isAnswered || client.player()["fight"].isNull()) return false;
     asks(client, Message(2009, 8));
     for (const Json::Value& building : Json::Value(client.player()["buildings"]))
-        if (building["hero"].asInt()) asks(client, Message(2007, 12).set<i32>(8, building["hero"].asInt()));
+        if (building["hero"].asInt())
+            asks(client, Filled<MSG_REQUEST_BATTLELAYHERO>({.hero = building["hero"].asInt()}));
     loseSome(client);
     const Json::Value city = client.player()["fight"]["buildings"];
     for (const std::string& id : city.getMemberNames()) {
-        const int building = std::stoi(id);
-        asks(client, Message(2001, 24).set<i32>(8, building).set<i32>(12, Loss_Building));
-        asks(client, Message(2008, 268).set<i32>(8, 1).set<u32>(12, u32(building)).set<i32>(16, 1'000'000));
+        asks(client, Filled<MSG_REQUEST_DEFENDERBATTLELOSING>({.place = std::stoi(id), .kind = Loss_Building}));
+        Filled<MSG_REQUEST_GETBATTLERESOURCE> loot;
+        loot->robbed({.building = u32(std::stoul(id)), .amount = 1'000'000});
+        asks(client, loot);
     }
     return asks(client, Message(1019, 16));
 }

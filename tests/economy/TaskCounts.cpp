@@ -73,9 +73,9 @@ struct TaskCounts : testing::Test {
         ask(attack);
         sample::g_trustsPlayers = false;
         ask(Message(2009, 8));
-        ask(Message(2007, 12).set<i32>(8, FirstHero));
+        ask(Filled<MSG_REQUEST_BATTLELAYHERO>({.hero = FirstHero}));
         for (const std::string& id : std::vector(kept("fight")["buildings"].getMemberNames()))
-            ask(Message(2001, 24).set<i32>(8, std::stoi(id)).set<i32>(12, Building));
+            ask(Filled<MSG_REQUEST_DEFENDERBATTLELOSING>({.place = std::stoi(id), .kind = Building}));
         ask(Message(1019, 16));
     }
     void winStage() { win(Filled<MSG_REQUEST_ECTYPEINFO>({.dungen = 1})); }

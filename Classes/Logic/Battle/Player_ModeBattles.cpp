@@ -211,10 +211,12 @@ void Player_ModeBattles::AttackHolyFire(i64 target) {
     saved->LoadUserLocalData(ULD_HOLY_FIRE_FIRST_TEAM);
     MSG_REQUEST_FLAME_PLUNDER_BATTLE request{};
     request.target = target;
-    request.isThird = !climbs;
-    for (i32 id : saved->GetHolyFrieInfo().heroIds)
-        if (request.count < request.Room && (IsBorrowedHero(id) || GetMainPlayer()->GetHeroById(id)))
-            request.heroes[request.count++].id = u16(id);
+    request.isPlunder = !climbs;
+    MSG_BATTLE_HERO_INFO sent{};
+    for (i32 id : saved->GetHolyFrieInfo().heroIds) {
+        sent.id = u16(id);
+        if (IsBorrowedHero(id) || GetMainPlayer()->GetHeroById(id)) request.heroes(sent);
+    }
     launch(climbs ? Battle_HolyFire : Battle_HolyFire2, climbs ? Pending_HolyFire : Pending_HolyFire2, GetDungePlayer(),
            climbs ? "HolyFireFrame" : "HolyFireReportFrame");
     RequestFlamePlunderBattle(request);

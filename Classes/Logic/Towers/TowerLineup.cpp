@@ -43,7 +43,7 @@ bool TowerLineup::_loadJourney(int map) {
 
 void TowerLineup::Save(T_TDInstace::E_Type kind, int map) const {
     if (kind == T_TDInstace::Journey) {
-        alignas(4) MSG_REQUEST_GCS_LINE_UP lineUp{};
+        MSG_REQUEST_GCS_LINE_UP lineUp{};
         Fill(lineUp, map);
         return my<Player_Journey>()->SetPlaces(lineUp.places);
     }

@@ -7,12 +7,12 @@
 void RequestBest3RemainTime() { send<2801, 16>(); }
 void RequestBest3Info() { send<2803, 16>(me()); }
 void RequestBest3GetLineup() { send<2805, 16>(me()); }
-void RequestBest3SetLineup(const Best3Teams* teams) { send<2807, 568>(put<52, Best3Teams>(*teams)); }
+void RequestBest3SetLineup(const Best3Teams* teams) { send(MSG_REQUEST_BEST3SETLINEUP{.teams = *teams}); }
 void RequestBest3OpponentLineup(i64 opponent) { send(MSG_REQUEST_BEST3OPPONENTLINEUP{.opponent = opponent}); }
 void RequestBest3Refresh() { send<2811, 16>(); }
 void RequestBest3Ranking(u32 page) { send(MSG_REQUEST_BEST3RANKING{.page = page}); }
 void RequestBest3Battle(i64 opponent, const Best3Teams* teams) {
-    send<2826, 540>(me(), put<16, i64>(opponent), put<24, Best3Teams>(*teams));
+    send(MSG_REQUEST_BEST3BATTLE{.opponent = opponent, .teams = *teams});
 }
 void RequestBest3Reward() { send<2823, 20>(me()); }
 

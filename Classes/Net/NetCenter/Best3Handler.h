@@ -186,6 +186,16 @@ union MSG_RESP_BEST3_BATTLE_RESULT {
     AT(8, i32 score; u32 reputation);  // both: the change
 };
 
+union MSG_REQUEST_BEST3SETLINEUP {
+    RECORD(568, 2807);
+    AT(52, Best3Teams teams);
+};
+
+union MSG_REQUEST_BEST3BATTLE {
+    RECORD(540, 2826);
+    AT(8, u64 me; i64 opponent; Best3Teams teams);
+};
+
 union MSG_REQUEST_BEST3OPPONENTLINEUP {
     RECORD(24, 2809);
     AT(8, u64 me; i64 opponent);

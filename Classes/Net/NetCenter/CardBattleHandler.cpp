@@ -6,7 +6,7 @@
 
 void RequestUnearthlyUpgrade(u16 card) { sendOperation<3672>(3, card); }
 void RequestUnearthlyBattle(u32 kind, const std::vector<i32>& cards) {
-    MSG_REQUEST_UNEARTHLYBATTLE request{.kind = i32(kind)};
+    MSG_REQUEST_UNEARTHLYBATTLE request{.kind = kind};
     request.cards(cards);
     send(request);
 }

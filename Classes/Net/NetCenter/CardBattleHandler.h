@@ -44,7 +44,8 @@ void RequestUnearthlyBattleResult(bool isWon);
 
 union MSG_REQUEST_UNEARTHLYBATTLE {
     RECORD(48, 3673);
-    AT(8, i32 kind; u8 filler12[32], count);
+    AT(8, u32 kind);
+    AT(44, u8 count);
     LIST(12, u32, 8, cards, count);
 };
 

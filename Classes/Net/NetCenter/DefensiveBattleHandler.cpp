@@ -17,11 +17,16 @@
 
 void RequestInstanceStart(u16 battle) { send(MSG_REQUEST_INSTANCESTART{.battle = battle}); }
 void ResquestInstanceInfo(u16 battle, bool continues) {
-    send<1830, 12>(put<8, u16>(battle), put<11, u8>(continues), answeredBy<1832, 1833>);
+    send(MSG_REQUEST_INSTANCEINFO{.battle = battle, .continues = continues}, answeredBy<1832, 1833>);
 }
 void RequestInstanceReward(u8 card) { send(MSG_REQUEST_INSTANCEREWARD{.card = card}); }
+// The sequence id has a place of its own here.
 void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page) {
-    sendQuestion<1838, 24, 16>(put<8, i64>(GetUserId()), put<20, u16>(battle), put<22, u8>(page), put<23, u8>(ranking));
+    constexpr int Sequence = 16;
+    MSG_REQUEST_INSTANCERANK request{
+        .me = myUserId(), .sequence = nextSequence(), .battle = battle, .page = page, .ranking = ranking};
+    request.head = {request.kLength, request.kIds[0]};
+    sendMessage(request.head, Way::Question, Sequence);
 }
 
 void RequestInstanceClean(u16 battle) {

@@ -89,6 +89,16 @@ union MSG_REQUEST_INSTANCESTART {
     AT(8, u16 battle);
 };
 
+union MSG_REQUEST_INSTANCEINFO {
+    RECORD(12, 1830);
+    AT(8, u16 battle; u8 filler10, continues);
+};
+
+union MSG_REQUEST_INSTANCERANK {
+    RECORD(24, 1838);
+    AT(8, u64 me; u32 sequence; u16 battle; u8 page, ranking);
+};
+
 union MSG_REQUEST_INSTANCEREWARD {
     RECORD(9, 1835);
     AT(8, u8 card);

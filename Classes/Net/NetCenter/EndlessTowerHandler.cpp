@@ -6,7 +6,7 @@
 void RequestNewTDInfo() { sendOperationQuestion<3940>(14); }
 void RequestTDHeroActiveTalent(int hero, int talent) { sendOperation<3946>(16, hero, talent); }
 void RequestTDHeroUpgrade(int hero) { sendOperation<3945>(17, hero); }
-void RequestTDHeroFormation(MSG_REQUEST_GCS_LINE_UP& lineUp) { send<3947>(lineUp, answeredBy<3949, 3946, 3940, 3956>); }
+void RequestTDHeroFormation(MSG_REQUEST_GCS_LINE_UP& lineUp) { send(lineUp, answeredBy<3949, 3946, 3940, 3956>); }
 
 RESP(3940, TDNewInfo, Player_TowerDefence);
 RESP(3941, TDHeroInfo, Player_TowerDefence);

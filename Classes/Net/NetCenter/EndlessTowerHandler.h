@@ -16,8 +16,8 @@ struct MSG_GCS_HERO_DATA {
 static_assert(sizeof(MSG_GCS_HERO_DATA) == 24);
 
 union MSG_REQUEST_GCS_LINE_UP {
-    RECORD(48);
-    struct Place {
+    RECORD(48, 3947);
+    struct WIRE Place {
         u16 hero, site;
     };
     AT(16, u32 instance; u16 begins);  // begins 0: gives the run up
@@ -117,7 +117,7 @@ union MSG_RESP_GCS_BATTLE_REPORT {
 // The player's moves in some frames of a battle. With the seed and the line-up, the server computes the same battle
 // from them.
 union MSG_REQUEST_TOWER_BATTLE {
-    RECORD(72);
+    RECORD(72, 4610);  // only as long as its operations
     static constexpr int Room = 10, MostFrames = 120;
     struct towerOperation {
         enum E_Kind : u8 {

@@ -8,13 +8,10 @@
 #include "Classes/Net/Message.h"
 
 void RequsetFlameInfoNew(int kind, int difficulty, int hero) {
-    send<2423, 12>(put<8, u8>(kind), put<9, u8>(difficulty), put<10, u16>(hero), answeredBy<2425>);
+    send(MSG_REQUEST_FLAMEINFONEW{.kind = u8(kind), .difficulty = u8(difficulty), .hero = u16(hero)}, answeredBy<2425>);
 }
 void RequestFlameGuildMemberInfo(int alliance) { sendQuestion(MSG_REQUEST_FLAMEGUILDMEMBERINFO{.alliance = alliance}); }
-void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request) {
-    request.user = GetUserId();
-    send<2432>(request);
-}
+void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request) { send(request); }
 void RequestFlameSetHeroBase(int building, int hero) {
     send(MSG_REQUEST_FLAMESETHEROBASE{.building = building, .hero = hero});
 }
@@ -22,7 +19,7 @@ void RequestBattleBuildInfo(i64 owner, E_FlameLayout kind) {
     send(MSG_REQUEST_BATTLEBUILDINFO{.owner = owner, .kind = u8(kind)}, answeredBy<2438>);
 }
 void RequestGVGBattleReport(int list) {
-    sendQuestion(MSG_REQUEST_GVGBATTLEREPORT{.list = u8(list), .field17 = u8(Player_GVG::m_pThis->GetGVGType())},
+    sendQuestion(MSG_REQUEST_GVGBATTLEREPORT{.list = u8(list), .war = u8(Player_GVG::m_pThis->GetGVGType())},
                  answeredBy<4332, 4333, 2440>);
 }
 

@@ -90,10 +90,9 @@ union MSG_RESP_FLAME_GUILD_MEMBER_INFO {
 // ---- battles
 
 union MSG_REQUEST_FLAME_PLUNDER_BATTLE {
-    static constexpr size_t Room = 7;
-    RECORD(676);
-    AT(8, i64 user, target; u8 count, isThird);
-    AT(32, std::array<MSG_BATTLE_HERO_INFO, Room> heroes);  // only the ids are set
+    RECORD(676, 2432);
+    AT(8, u64 me; i64 target; u8 count, isPlunder);
+    LIST(32, MSG_BATTLE_HERO_INFO, 7, heroes, count);  // only the ids are set
 };
 void RequestFlamePlunderBattle(MSG_REQUEST_FLAME_PLUNDER_BATTLE& request);
 
@@ -158,6 +157,11 @@ union MSG_RESP_FLAME_SETHEROBASE {
     AT(16, i32 building, hero; MSG_BATTLE_HERO_INFO record);
 };
 
+union MSG_REQUEST_FLAMEINFONEW {
+    RECORD(12, 2423);
+    AT(8, u8 kind, difficulty; u16 hero);
+};
+
 union MSG_REQUEST_FLAMEGUILDMEMBERINFO {
     RECORD(20, 2430);
     AT(8, u64 me; i32 alliance);
@@ -175,5 +179,5 @@ union MSG_REQUEST_BATTLEBUILDINFO {
 
 union MSG_REQUEST_GVGBATTLEREPORT {
     RECORD(24, 4331);
-    AT(8, u64 me; u8 list, field17);
+    AT(8, u64 me; u8 list, war);
 };

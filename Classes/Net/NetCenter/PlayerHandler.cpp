@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
+#include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -18,23 +19,23 @@
 
 // ---- visiting and attacking
 
-void RequestBattlePlayer(i64 user, bool first, bool second) {
-    send(MSG_REQUEST_BATTLEPLAYER{.user = user, .first = first, .second = second});
+void RequestBattlePlayer(i64 user, bool revives, bool usesItem) {
+    send(MSG_REQUEST_BATTLEPLAYER{.user = user, .revives = revives, .usesItem = usesItem});
 }
-void RequestFinishBattle(u8 first, u32 second) {  // many modes have results of their own
-    send(MSG_REQUEST_FINISHBATTLE{.second = second, .first = first},
+void RequestFinishBattle(u8 gaveUp, u32 ms) {  // many modes have results of their own
+    send(MSG_REQUEST_FINISHBATTLE{.ms = ms, .gaveUp = gaveUp},
          answeredBy<1020, 1834, 1848, 1874, 2122, 2630, 2818, 2819, 3110, 3317, 3638, 3951, 4385, 4462, 6561>);
 }
-void RequesBattleLosing(int kind, int a, int b) {
-    send<2000, 20>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a), unanswered);
+void RequesBattleLosing(int kind, int id, int place) {
+    send(MSG_REQUEST_BATTLELOSING{.place = place, .kind = kind, .id = id}, unanswered);
 }
-void RequesDefenderBattleLosing(int kind, int a, int b, i8 c) {
-    send<2001, 24>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a), put<20, i8>(c), unanswered);
+void RequesDefenderBattleLosing(int kind, int id, int place, i8 extra) {
+    send(MSG_REQUEST_DEFENDERBATTLELOSING{.place = place, .kind = kind, .id = id, .extra = extra}, unanswered);
 }
 void RequesBattleDeathaWard() { send<2004, 8>(unanswered); }
-void RequesBattleLayHero(int hero) { send<2007, 12>(put<8, i32>(hero), unanswered); }
+void RequesBattleLayHero(int hero) { send(MSG_REQUEST_BATTLELAYHERO{.hero = hero}, unanswered); }
 void RequesBeginbattle() { send<2009, 8>(unanswered); }
-void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request) { send<2008>(request, unanswered); }
+void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request) { send(request, unanswered); }
 
 static const BattleAnswers s_cityBattle({Pending_Player}, {1018});
 RESP(1018, BattlePlayer, Player_Attack);
@@ -46,25 +47,22 @@ HANDLER(1763, RespRacingBegin) { ArenaFrame::m_pThis->RespRacingBegin(); }
 // ---- the city and its looks
 
 void RequestHomeLayout(const BuildingLayout& layout, bool isHolyFire) {
-    MSG_REQUEST_HOMELAYOUT request{};
-    request.layout = isHolyFire;
-    request.user = GetUserId();
-    request.packet = 1;
-    request.packets = u8((layout.size() + MSG_REQUEST_HOMELAYOUT::Room - 1) / MSG_REQUEST_HOMELAYOUT::Room);
+    constexpr size_t Room = MSG_REQUEST_HOMELAYOUT::Room;
+    MSG_REQUEST_HOMELAYOUT request{.packet = 1, .packets = u8((layout.size() + Room - 1) / Room), .layout = isHolyFire};
     for (const auto& [id, place] : layout) {
-        request.places[request.count++] = {u16(id), u8(place.x), u8(place.y)};
-        if (request.count < MSG_REQUEST_HOMELAYOUT::Room) continue;
-        send<1338>(request);
+        request.places({u16(id), u8(place.x), u8(place.y)});
+        if (request.count < Room) continue;
+        send(request);
         ++request.packet;
         request.count = 0;
     }
-    send<1338>(request);  // the last packet, which may be empty
+    send(request);  // the last packet, which may be empty
 }
-void RequestBuildingBackTimeLong(int value) {
-    send(MSG_REQUEST_BUILDINGBACKTIMELONG{.value = u8(value)}, answeredBy<1058>);
+void RequestBuildingBackTimeLong(int onlyAsks) {
+    send(MSG_REQUEST_BUILDINGBACKTIMELONG{.onlyAsks = u8(onlyAsks)}, answeredBy<1058>);
 }
-void RequestExchangeSceneSkin(int skin, u8 second, u8 third) {
-    send(MSG_REQUEST_EXCHANGESCENESKIN{.skin = skin, .second = second, .third = third});
+void RequestExchangeSceneSkin(int skin, u8 forGood, u8 count) {
+    send(MSG_REQUEST_EXCHANGESCENESKIN{.skin = skin, .forGood = forGood, .count = count});
 }
 void RequestSwitchSceneSkin(int skin) { send(MSG_REQUEST_SWITCHSCENESKIN{.skin = skin}); }
 
@@ -91,16 +89,19 @@ RESP(3706, SwitchSceneSkin, Player_SceneSkin);
 void RequesUpdateGuide(const BigNumber& progress) {
     const i64 first = progress.GetPartOfNumber(0), second = progress.GetPartOfNumber(1);
     if (second < 0) return;  // the guide is complete
-    send<1021, 40>(put<16, u64>(first), put<24, u64>(second), unanswered);
+    send(MSG_REQUEST_UPDATEGUIDE{.low = first, .high = second}, unanswered);
     NC::Notify(Track::FbTutorial, FormatText("fb_content_id:%lld", {first}));
     NC::Notify(Track::AfTutorial, FormatText("af_content_id:%lld", {first}));
 }
 void RequesUpdateGuideSub(int step) {
-    if (step >= 0) send<1028, 20>(put<16, i32>(step), unanswered);
+    if (step >= 0) send(MSG_REQUEST_UPDATEGUIDESUB{.step = step}, unanswered);
 }
 void RequestFunctionState() { sendQuestion<6166, 21>(); }
-void RequestFunctionTeamState() { sendQuestion(MSG_REQUEST_FUNCTIONTEAMSTATE{.field20 = 1}); }
-void RequestUpDateOptswitch(bool on) { send(MSG_REQUEST_UPDATEOPTSWITCH{.field8 = 1, .on = on}, unanswered); }
+void RequestFunctionTeamState() { sendQuestion(MSG_REQUEST_FUNCTIONSTATE{.ofTeam = 1}); }
+void RequestUpDateOptswitch(bool on) {
+    constexpr u8 MayBeCopied = 1;  // the only option: whether others may copy the city's layout
+    send(MSG_REQUEST_UPDATEOPTSWITCH{.option = MayBeCopied, .on = on}, unanswered);
+}
 void RequestCreateRole(const std::string& name) {
     MSG_REQUEST_CREATEROLE request{};
     request.name(name);
@@ -111,13 +112,16 @@ void RequestRename(const std::string& name) {
     request.name(name);
     send(request);
 }
-void RequestChangeAvatar(u16 avatar) { send(MSG_REQUEST_CHANGEAVATAR{.field80 = 1, .avatar = avatar}); }
-void RequestChangeAvatarFrame(u16 frame) { send(MSG_REQUEST_CHANGEAVATARFRAME{.field80 = 2, .frame = frame}); }
+void RequestChangeAvatar(u16 avatar) { send(MSG_REQUEST_RENAME{.kind = Rename_Avatar, .avatar = avatar}); }
+void RequestChangeAvatarFrame(u16 frame) { send(MSG_REQUEST_RENAME{.kind = Rename_Frame, .frame = frame}); }
 void RequestBuyAvatarFrame(u16 frame) { send(MSG_REQUEST_BUYAVATARFRAME{.frame = frame}); }
 void RequestPlayerInformation(i64 user) { sendQuestion(MSG_REQUEST_PLAYERINFORMATION{.user = user}); }
-void RequestPlayerHeadInfo(i64 user) { sendQuestion(MSG_REQUEST_PLAYERHEADINFO{.field12 = 1, .user = user}); }
+void RequestPlayerHeadInfo(i64 user) {
+    const std::vector users{user};
+    RequestPlayerHeadInfos(&users);
+}
 void RequestPlayerHeadInfos(const std::vector<i64>* users) {
-    MSG_REQUEST_PLAYERHEADINFOS request{.count = u8(std::min<size_t>(users->size(), 10))};
+    MSG_REQUEST_PLAYERHEADINFOS request{};
     request.users(*users);
     sendQuestion(request);
 }

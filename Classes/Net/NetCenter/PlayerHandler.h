@@ -8,8 +8,23 @@ enum E_REQUEST_TYPE : int;
 
 // ---- visiting and attacking
 
+union MSG_REQUEST_BATTLELAYSOLDIER {
+    RECORD(132, 2010);
+    struct WIRE Sent {
+        u16 soldier, count;
+    };
+    AT(8, i32 count);
+    LIST(12, Sent, 30, soldiers, count);
+};
+
 union MSG_REQUEST_GETBATTLERESOURCE {
-    RECORD(268);
+    RECORD(268, 2008);
+    struct WIRE Robbed {
+        u32 building;
+        i32 amount;
+    };
+    AT(8, i32 count);
+    LIST(12, Robbed, 32, robbed, count);
 };
 
 union MSG_RESP_BATTLEPLAYER {
@@ -34,10 +49,10 @@ union MSG_RESP_FINISHBATTLE {
 };
 
 void RequestChoosePlayer(i64 user);
-void RequestBattlePlayer(i64 user, bool first, bool second);
-void RequestFinishBattle(u8 first, u32 second);
-void RequesBattleLosing(int kind, int a, int b);
-void RequesDefenderBattleLosing(int kind, int a, int b, i8 c);
+void RequestBattlePlayer(i64 user, bool revives, bool usesItem);
+void RequestFinishBattle(u8 gaveUp, u32 ms);
+void RequesBattleLosing(int kind, int id, int place);  // place: the barracks, post or building
+void RequesDefenderBattleLosing(int kind, int id, int place, i8 extra);
 void RequesBattleDeathaWard();
 void RequesBattleLayHero(int hero);
 void RequesBeginbattle();
@@ -58,14 +73,14 @@ struct WIRE BuildingPlace {
 
 union MSG_REQUEST_HOMELAYOUT {
     static constexpr size_t Room = 250;
-    RECORD(1024);
-    AT(8, i64 user; u8 packet, packets, count, layout);
-    AT(24, std::array<BuildingPlace, Room> places);
+    RECORD(1024, 1338);
+    AT(8, u64 me; u8 packet, packets, count, layout);
+    LIST(24, BuildingPlace, Room, places, count);
 };
 
 void RequestHomeLayout(const BuildingLayout& layout, bool isHolyFire = false);
-void RequestBuildingBackTimeLong(int value);
-void RequestExchangeSceneSkin(int skin, u8 second, u8 third);
+void RequestBuildingBackTimeLong(int onlyAsks);  // 0: the layouts have just been stored
+void RequestExchangeSceneSkin(int skin, u8 forGood, u8 count);
 void RequestSwitchSceneSkin(int skin);
 
 // ---- the player
@@ -188,22 +203,48 @@ union MSG_RESP_PUSHUSER_REWARD {
 
 union MSG_REQUEST_BATTLEPLAYER {
     RECORD(34, 1017);
-    AT(16, i64 user; u8 filler24[8], first, second);
+    AT(16, i64 user; u8 filler24[8], revives, usesItem);
+};
+
+// place: a soldier's barracks, a hero's post, or the building whose hp are `id`.
+union MSG_REQUEST_BATTLELOSING {
+    RECORD(20, 2000);
+    AT(8, i32 place, kind, id);
+};
+
+union MSG_REQUEST_DEFENDERBATTLELOSING {
+    RECORD(24, 2001);
+    AT(8, i32 place, kind, id; i8 extra);
+};
+
+union MSG_REQUEST_BATTLELAYHERO {
+    RECORD(12, 2007);
+    AT(8, i32 hero);
+};
+
+union MSG_REQUEST_UPDATEGUIDE {
+    RECORD(40, 1021);
+    AT(16, i64 low, high);
+};
+
+union MSG_REQUEST_UPDATEGUIDESUB {
+    RECORD(20, 1028);
+    AT(16, i32 step);
 };
 
 union MSG_REQUEST_FINISHBATTLE {
     RECORD(33, 1019);
-    AT(28, u32 second; u8 first);
+    AT(28, u32 ms; u8 gaveUp);
 };
 
 union MSG_REQUEST_BUILDINGBACKTIMELONG {
     RECORD(9, 1056);
-    AT(8, u8 value);
+    AT(8, u8 onlyAsks);
 };
 
 union MSG_REQUEST_EXCHANGESCENESKIN {
     RECORD(16, 3703);
-    AT(8, i32 skin; u8 second, third);
+    AT(8, i32 skin; u8 forGood, count);
 };
 
 union MSG_REQUEST_SWITCHSCENESKIN {
@@ -211,14 +252,14 @@ union MSG_REQUEST_SWITCHSCENESKIN {
     AT(8, i32 skin);
 };
 
-union MSG_REQUEST_FUNCTIONTEAMSTATE {
+union MSG_REQUEST_FUNCTIONSTATE {
     RECORD(21, 6166);
-    AT(20, u8 field20);
+    AT(20, u8 ofTeam);
 };
 
 union MSG_REQUEST_UPDATEOPTSWITCH {
     RECORD(10, 1983);
-    AT(8, u8 field8, on);
+    AT(8, u8 option, on);
 };
 
 union MSG_REQUEST_CREATEROLE {
@@ -231,16 +272,7 @@ union MSG_REQUEST_RENAME {
     RECORD(88, 1060);
     AT(8, u64 me);
     TEXT(16, 32, name);
-};
-
-union MSG_REQUEST_CHANGEAVATAR {
-    RECORD(88, 1060);
-    AT(8, u64 me; u8 filler16[64], field80, filler81[3]; u16 avatar);
-};
-
-union MSG_REQUEST_CHANGEAVATARFRAME {
-    RECORD(88, 1060);
-    AT(8, u64 me; u8 filler16[64], field80, filler81[5]; u16 frame);
+    AT(80, u8 kind, filler81[3]; u16 avatar, frame);  // kind: E_Rename
 };
 
 union MSG_REQUEST_BUYAVATARFRAME {
@@ -253,13 +285,8 @@ union MSG_REQUEST_PLAYERINFORMATION {
     AT(16, i64 user);
 };
 
-union MSG_REQUEST_PLAYERHEADINFO {
-    RECORD(104, 1073);
-    AT(12, u8 field12, filler13[3]; u64 me; i64 user);
-};
-
 union MSG_REQUEST_PLAYERHEADINFOS {
     RECORD(104, 1073);
     AT(12, u8 count, filler13[3]; u64 me);
-    ROWS(24, i64, 10, users, 10);
+    LIST(24, i64, 10, users, count);
 };

@@ -13,16 +13,13 @@ RESP_TO(1074, RespPlayerHeadInfos, Player_Profile, Server_RespPlayerHeads);
 
 HANDLER(1077, ReqPlayerBriefIntro, MSG_RESP_PLAYER_PROFILE) { GetMainPlayer()->GetProfile() = *m; }
 
-void RequestShowHeroList(MSG_REQUEST_PLAYER_PROFILE_HERO& request) { send<1080>(request); }
+void RequestShowHeroList(MSG_REQUEST_PLAYER_PROFILE_HERO& request) { send(request); }
 RESP_TO(1081, RespShowHeroList, Player, SetShowHeroList);
 
 // A name may fill its whole field.
 void RequestSearchUser(int kind, const char* name, i64 user) {
-    MSG_REQUEST_SEARCHUSER request{};
-    request.user = user;
-    request.kind = u8(kind);
-    const std::string_view text = name;
-    std::copy_n(text.data(), std::min(text.size(), request.name.size()), reinterpret_cast<char*>(request.bytes) + 25);
-    send<1119>(request);
+    MSG_REQUEST_SEARCHUSER request{.user = user, .kind = u8(kind)};
+    std::string_view(name).copy(request.name.data(), request.name.size());
+    send(request);
 }
 RESP_TO(1120, RespSearchUser, PlayerSearchFrame, RespSearchUser);

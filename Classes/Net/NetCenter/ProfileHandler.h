@@ -35,8 +35,9 @@ union MSG_RESP_PLAYER_HEAD_LIST {
 };
 
 union MSG_REQUEST_PLAYER_PROFILE_HERO {
-    RECORD(32);
-    AT(16, std::array<u16, 6> heroes; u8 count);
+    RECORD(32, 1080);
+    AT(28, u8 count);
+    LIST(16, u16, 6, heroes, count);
 };
 
 union MSG_RESP_PLAYER_CARD {
@@ -52,7 +53,7 @@ union MSG_RESP_PLAYER_CARD {
 enum E_PlayerSearchFrame : int { Search_Id, Search_Name };
 
 union MSG_REQUEST_SEARCHUSER {
-    RECORD(57);
+    RECORD(57, 1119);
     AT(16, i64 user; u8 kind; std::array<char, 32> name);
 };
 

@@ -13,26 +13,22 @@ void RequestTerritoryInfo() { sendQuestion<3249, 16>(me()); }
 void RequestTerritorySetLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3208>(request); }
 void RequestTerritorySyncLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3237>(request, unanswered); }
 void RequestTerritoryMove(u8 lineup, u8 fort, bool reinforces) {
-    send(MSG_REQUEST_TERRITORYMOVE{
-        .field16 = u32(alliance()), .lineup = lineup, .fort = fort, .reinforces = reinforces});
+    send(MSG_REQUEST_TERRITORYMOVE{.alliance = alliance(), .lineup = lineup, .fort = fort, .reinforces = reinforces});
 }
 void RequestTerritoryUpdateLineup(u8 lineup) {
-    send(MSG_REQUEST_TERRITORYUPDATELINEUP{.field16 = u32(alliance()), .lineup = lineup});
+    send(MSG_REQUEST_TERRITORYUPDATELINEUP{.alliance = alliance(), .lineup = lineup});
 }
-void RequestTerritoryRally(u8 fort) { send(MSG_REQUEST_TERRITORYRALLY{.field16 = u32(alliance()), .fort = fort}); }
-void RequestTerritoryFortInfo() { sendQuestion(MSG_REQUEST_TERRITORYFORTINFO{.field16 = u32(alliance())}); }
+void RequestTerritoryRally(u8 fort) { send(MSG_REQUEST_TERRITORYRALLY{.alliance = alliance(), .fort = fort}); }
+void RequestTerritoryFortInfo() { sendQuestion(MSG_REQUEST_TERRITORYFORTINFO{.alliance = alliance()}); }
 void RequestTerritoryWatch(u8 fort, u16 video) {
-    send(MSG_REQUEST_TERRITORYWATCH{.field16 = u32(alliance()), .fort = fort, .video = video});
+    send(MSG_REQUEST_TERRITORYWATCH{.alliance = alliance(), .fort = fort, .video = video});
 }
-void RequestTerritoryWatchLog(MSG_REQUEST_TERRITORY_WATCH_LOG& request) {
-    request.user = myUserId();
-    send<3123>(request, unanswered);
-}
+void RequestTerritoryWatchLog(MSG_REQUEST_TERRITORY_WATCH_LOG& request) { send(request, unanswered); }
 void RequestTerritoryConsortiaRank(u8 kind, int page) {
     sendQuestion(MSG_REQUEST_TERRITORYCONSORTIARANK{.kind = kind, .page = u16(page)});
 }
 void RequestTerritoryBattleFieldRank(u8 kind, int page, int alliance) {
-    sendQuestion(MSG_REQUEST_TERRITORYBATTLEFIELDRANK{.alliance = u32(alliance), .kind = kind, .page = u16(page)});
+    sendQuestion(MSG_REQUEST_TERRITORYBATTLEFIELDRANK{.alliance = alliance, .kind = kind, .page = u16(page)});
 }
 void RequestTerritoryReward() { send<3222, 28>(me()); }
 void RequestTerritoryRespawnHero(int hero, int paid) {

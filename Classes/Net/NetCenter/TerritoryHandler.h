@@ -250,13 +250,13 @@ union MSG_RESP_TERRITORY_REWARD {
 };
 
 union MSG_REQUEST_TERRITORY_SET_LINEUP {
-    RECORD(166);
-    AT(8, u64 user; u32 alliance; u8 index, count; std::array<TerritoryPlace, 6> heroes);
+    RECORD(166, 3208, 3237);
+    AT(8, u64 me; u32 alliance; u8 index, count; std::array<TerritoryPlace, 6> heroes);
 };
 
 union MSG_REQUEST_TERRITORY_WATCH_LOG {
-    RECORD(448);
-    AT(8, u64 user; u32 alliance, attacker, defender; u8 fort);
+    RECORD(448, 3123);
+    AT(8, u64 me; u32 alliance, attacker, defender; u8 fort);
     AT(32, std::array<u8, 416> video);
 };
 
@@ -282,42 +282,44 @@ void RequestTerritoryRespawnInfo();
 
 union MSG_REQUEST_TERRITORYENROLL {
     RECORD(98, 3202);
-    AT(8, u64 me; u8 filler16[81], slot);
+    AT(8, u64 me);
+    AT(97, u8 slot);
 };
 
 union MSG_REQUEST_TERRITORYMOVE {
     RECORD(23, 3210);
-    AT(8, u64 me; u32 field16; u8 lineup, fort, reinforces);
+    AT(8, u64 me; u32 alliance; u8 lineup, fort, reinforces);
 };
 
 union MSG_REQUEST_TERRITORYUPDATELINEUP {
     RECORD(21, 3212);
-    AT(8, u64 me; u32 field16; u8 lineup);
+    AT(8, u64 me; u32 alliance; u8 lineup);
 };
 
 union MSG_REQUEST_TERRITORYRALLY {
     RECORD(21, 3214);
-    AT(8, u64 me; u32 field16; u8 fort);
+    AT(8, u64 me; u32 alliance; u8 fort);
 };
 
 union MSG_REQUEST_TERRITORYFORTINFO {
     RECORD(20, 3232);
-    AT(8, u64 me; u32 field16);
+    AT(8, u64 me; u32 alliance);
 };
 
 union MSG_REQUEST_TERRITORYWATCH {
     RECORD(24, 3124);
-    AT(8, u64 me; u32 field16; u8 fort, filler21; u16 video);
+    AT(8, u64 me; u32 alliance; u8 fort, filler21; u16 video);
 };
 
 union MSG_REQUEST_TERRITORYCONSORTIARANK {
     RECORD(24, 3218);
-    AT(8, u64 me; u8 filler16[4], kind, filler21; u16 page);
+    AT(8, u64 me);
+    AT(20, u8 kind, filler21; u16 page);
 };
 
 union MSG_REQUEST_TERRITORYBATTLEFIELDRANK {
     RECORD(24, 3220);
-    AT(8, u64 me; u32 alliance; u8 kind, filler21; u16 page);
+    AT(8, u64 me; i32 alliance; u8 kind, filler21; u16 page);
 };
 
 union MSG_REQUEST_TERRITORYRESPAWNHERO {

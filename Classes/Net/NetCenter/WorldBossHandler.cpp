@@ -3,9 +3,10 @@
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "localdata/UserLocalData.h"
 
-void RequestWorldBossInfo(u8 first, u8 summons) { send(MSG_REQUEST_WORLDBOSSINFO{.first = first, .summons = summons}); }
+void RequestWorldBossInfo(u8 asks, u8 summons) { send(MSG_REQUEST_WORLDBOSSINFO{.asks = asks, .summons = summons}); }
 void RequestChallengeTrick() { send<3304, 8>(); }
 void RequestGetTrickEvent() { send<3306, 8>(); }
 void RequestDealTrickEvent(u8 kind, u32 first, u32 second) {
@@ -28,17 +29,16 @@ void RequestWorldBossBuildingBindHero(const std::vector<WBBuildingBindHero>& bin
 
 void RequestWorldBossLegionStart(int kind) {
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_WORLD_BOSS_HERO);
-    send<4207, 76>(put<8, u32>(State_WorldBossLegion),
-                   list<12, u32, 15>(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_WORLD_BOSS_HERO)), unanswered);
-    send<3314, 9>(put<8, u8>(kind));
+    RequestProtectorLineup(State_WorldBossLegion, UserLocalData::s_pInstance->GetFreeHeroIds(ULD_WORLD_BOSS_HERO));
+    send(MSG_REQUEST_WORLDBOSSLEGIONSTART{.battle = u8(kind)});
 }
 void RequestWorldBossUnDeadStart(const std::vector<i32>& heroes) {
-    send<4207, 76>(put<8, u32>(State_WorldBossUndead), list<12, u32, 16>(heroes), unanswered);
-    send<3314, 9>(put<8, u8>(WBBattle_Undead));
+    RequestProtectorLineup(State_WorldBossUndead, heroes);
+    send(MSG_REQUEST_WORLDBOSSLEGIONSTART{.battle = WBBattle_Undead});
 }
 
-void RequestWorldBossLegionAttackHP(i64 damage, u8 value) {
-    send(MSG_REQUEST_WORLDBOSSLEGIONATTACKHP{.damage = damage, .value = value}, unanswered);
+void RequestWorldBossLegionAttackHP(i64 damage, u8 reserved) {
+    send(MSG_REQUEST_WORLDBOSSLEGIONATTACKHP{.damage = damage, .reserved = reserved}, unanswered);
 }
 void RequestWorldBossLeaderAttackHP(i64 damage, u16 revivals) {
     send(MSG_REQUEST_WORLDBOSSLEADERATTACKHP{.damage = damage, .revivals = revivals}, unanswered);

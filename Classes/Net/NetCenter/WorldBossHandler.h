@@ -6,7 +6,7 @@ enum WB_ActivityType : u8 { WB_One, WB_Trick, WB_Donate, WB_Legion, WB_Undead, W
 
 // ---- questions
 
-void RequestWorldBossInfo(u8 first, u8 summons);  // summons 1: calls the Bone King
+void RequestWorldBossInfo(u8 asks, u8 summons);  // summons 1: calls the Bone King
 void RequestChallengeTrick();
 void RequestGetTrickEvent();
 void RequestDealTrickEvent(u8 kind, u32 first, u32 second);
@@ -29,7 +29,7 @@ void RequestWorldBossBuildingBindHero(const std::vector<WBBuildingBindHero>& bin
 
 void RequestWorldBossLegionStart(int kind);  // with the saved line-up; kind: WB_Battle
 void RequestWorldBossUnDeadStart(const std::vector<i32>& heroes);
-void RequestWorldBossLegionAttackHP(i64 damage, u8 value);
+void RequestWorldBossLegionAttackHP(i64 damage, u8 reserved);
 void RequestWorldBossLeaderAttackHP(i64 damage, u16 revivals);
 
 struct WBUnDeadBossBallCount {
@@ -151,12 +151,12 @@ union MSG_RESP_WORLDBOSS_UNDEAD_BATTLE_BOSS {
 
 union MSG_REQUEST_WORLDBOSSINFO {
     RECORD(18, 3300);
-    AT(16, u8 first, summons);
+    AT(16, u8 asks, summons);
 };
 
 union MSG_REQUEST_DEALTRICKEVENT {
     RECORD(17, 3308);
-    AT(8, u32 first, second; u8 kind);
+    AT(8, u32 first, second; u8 kind);  // first, second: what the player chose, as the kind of event has it
 };
 
 union MSG_REQUEST_DONATERES {
@@ -174,6 +174,11 @@ union MSG_REQUEST_WORLDGAINREWARD {
     AT(8, u64 me; i32 activity);
 };
 
+union MSG_REQUEST_WORLDBOSSLEGIONSTART {
+    RECORD(9, 3314);
+    AT(8, u8 battle);  // WB_Battle
+};
+
 union MSG_REQUEST_WORLDBOSSBUILDINGPOSINFO {
     RECORD(820, 3312);
     AT(8, u64 me; u8 batch, batches; u16 count);
@@ -188,7 +193,7 @@ union MSG_REQUEST_WORLDBOSSBUILDINGBINDHERO {
 
 union MSG_REQUEST_WORLDBOSSLEGIONATTACKHP {
     RECORD(25, 3316);
-    AT(8, u64 me; i64 damage; u8 value);
+    AT(8, u64 me; i64 damage; u8 reserved);
 };
 
 union MSG_REQUEST_WORLDBOSSLEADERATTACKHP {

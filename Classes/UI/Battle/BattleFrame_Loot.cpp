@@ -107,36 +107,21 @@ void BattleFrame::UpdatePlayerStorage(E_UpdatePlayerType kind, bool animate) {
 
 // ---- loot so far
 
-union RobbedResources {
-    RECORD(268);
-    struct WIRE Robbed {
-        u32 building;
-        i32 amount;
-    };
-    struct WIRE All {
-        std::array<Robbed, 32> list;
-    };
-    AT(4, u32 sequence; i32 count);
-    AT(12, All robbed);
-};
-
 void BattleFrame::UpdateRob() {
     if (m_status == BattleStatus_Prepare || !m_side || parts().isAgainstBoss) return;
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
-    RobbedResources report{};
+    MSG_REQUEST_GETBATTLERESOURCE report{};
     const auto add = [&](const std::map<int, int>& robbed) {
         int sum = 0;
         for (const auto& [building, amount] : robbed) {
             sum += amount;
-            if (report.count < int(report.robbed.list.size()))
-                report.robbed.list[report.count++] = {u32(building), amount};
+            report.robbed({u32(building), amount});
         }
         return sum;
     };
     const int money = add(battle->GetRobMoney()), crystal = add(battle->GetRobCrystal());
     if (money <= 0 && crystal <= 0) return;
-    if (!SceneBattleInterface::Instance()->GetSceneBattleMode())
-        RequesGetbattleResource(reinterpret_cast<MSG_REQUEST_GETBATTLERESOURCE&>(report));
+    if (!SceneBattleInterface::Instance()->GetSceneBattleMode()) RequesGetbattleResource(report);
     battle->ClearRobResource();
     PlayerBase* player = GetMainPlayer();
     const auto gain = [this](int robbed, int room) {

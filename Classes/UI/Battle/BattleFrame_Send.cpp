@@ -19,6 +19,7 @@
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -216,18 +217,6 @@ void BattleFrame::PushBuff(int magic, int level) {
 
 // ---- reports to the server
 
-union MSG_REQUEST_BATTLELAYSOLDIER {
-    RECORD(132);
-    struct WIRE Sent {
-        u16 soldier, count;
-    };
-    struct WIRE Sents {
-        std::array<Sent, 30> list;
-    };
-    AT(4, u32 sequence; i32 count);
-    AT(12, Sents soldiers);
-};
-
 // Runs every ten seconds of the battle, and at its end.
 void BattleFrame::CheckBattle(bool force) {
     constexpr float Pause = 10;
@@ -235,9 +224,7 @@ void BattleFrame::CheckBattle(bool force) {
     if (!force && m_battle.elapsed - m_battle.reported < Pause) return;
     m_battle.reported = m_battle.elapsed;
     MSG_REQUEST_BATTLELAYSOLDIER request{};
-    for (const auto& [soldier, count] : m_battle.sentSoldiers)
-        if (request.count < int(request.soldiers.list.size()))
-            request.soldiers.list[request.count++] = {soldier, count};
+    for (const auto& [soldier, count] : m_battle.sentSoldiers) request.soldiers({soldier, count});
     m_battle.sentSoldiers.clear();
-    send<2010>(request, unanswered);
+    send(request, unanswered);
 }

@@ -112,7 +112,7 @@ void EndlessJourneyMainFrame::_setOut() {
 void EndlessJourneyMainFrame::_giveUp(std::function<void()> then) {
     constexpr int AnotherRuns = 182126;
     AlertSimpleFrame::m_pThis->Show(Phrase::Notice, AnotherRuns, [then = std::move(then)] {
-        alignas(4) MSG_REQUEST_GCS_LINE_UP nobody{};
+        MSG_REQUEST_GCS_LINE_UP nobody{};
         nobody.instance = u32(journey()->GetRunEntrance());
         RequestTDHeroFormation(nobody);
         if (then) then();

@@ -49,6 +49,6 @@ bool PlayerChooseHeroFrame::_clickHero(Hero* hero) {
 
 void PlayerChooseHeroFrame::_confirm() {
     MSG_REQUEST_PLAYER_PROFILE_HERO request{};
-    for (int hero : m_chosen) request.heroes[request.count++] = u16(hero);
+    request.heroes(m_chosen);
     RequestShowHeroList(request);
 }

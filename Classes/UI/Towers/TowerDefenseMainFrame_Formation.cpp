@@ -56,7 +56,7 @@ void TowerDefenseMainFrame::OpenFormation(int instance) {
 
 void TowerDefenseMainFrame::ContinueBattle() {
     if (!m_instance || (m_instance->Type == T_TDInstace::Journey && !mayTravel())) return;
-    alignas(4) MSG_REQUEST_GCS_LINE_UP request{};
+    MSG_REQUEST_GCS_LINE_UP request{};
     request.instance = u32(m_instance->ID);
     request.begins = 1;
     lineup.Fill(request, m_map);
