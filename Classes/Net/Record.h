@@ -67,18 +67,24 @@ constexpr std::string_view WholeLetters(std::string_view text) {
     }                                                          \
     template <std::ranges::range Values>                       \
     void Name(const Values& values) { /* as many as fit */     \
-        for (const auto& value : values) Name(Entry(value));   \
+        for (const auto& value : values) {                     \
+            if (std::cmp_greater_equal(Count, Room)) break;    \
+            Name(Count++, Entry(value));                       \
+        }                                                      \
     }                                                          \
     static_assert(true)
 
 // A list whose number of entries isn't a field of its own: m->scores(2, {.alliance = 7}) writes the third entry.
-#define ROWS(Offset, Entry, Room, Name, Count)                        \
-    ENTRIES(Offset, Entry, Room, Name, Count);                        \
-    template <std::ranges::range Values>                              \
-    void Name(const Values& values) { /* as many as fit */            \
-        size_t index = 0;                                             \
-        for (const auto& value : values) Name(index++, Entry(value)); \
-    }                                                                 \
+#define ROWS(Offset, Entry, Room, Name, Count)             \
+    ENTRIES(Offset, Entry, Room, Name, Count);             \
+    template <std::ranges::range Values>                   \
+    void Name(const Values& values) { /* as many as fit */ \
+        size_t index = 0;                                  \
+        for (const auto& value : values) {                 \
+            if (index == Room) break;                      \
+            Name(index++, Entry(value));                   \
+        }                                                  \
+    }                                                      \
     static_assert(true)
 
 #define ENTRIES(Offset, Entry, Room, Name, Count)                                                   \
