@@ -246,22 +246,22 @@ static void invite(Client& client) {
     for (Client* listener : client.server.players()) listener->send(card);
 }
 
-std::map<int, sample::Answer>& sample::roomChats() {
-    static std::map<int, Answer> rooms;
+auto sample::roomChats() -> std::map<int, std::function<void(Client&, const MSG_REQUEST_SOCIAL_CHAT&)>>& {
+    static std::map<int, std::function<void(Client&, const MSG_REQUEST_SOCIAL_CHAT&)>> rooms;
     return rooms;
 }
 
-ANSWER(1121) {
+ANSWER(MSG_REQUEST_SOCIAL_CHAT) {
     enum : u8 { NoHorn = 1 };
-    const u8 channel = request.get<u8>(28);
-    const E_Line kind = E_Line(request.get<u8>(29));
-    const std::string text = request.text(62, 127);
+    const u8 channel = request.channel;
+    const E_Line kind = request.kind;
+    const std::string text = request.text();
     if (channel == Chat_Invitation) return invite(client);
     if (kind == ChatLine_SnatchGift) return leaveGift(client, E_Chat(channel));
     const bool isWritten = kind == ChatLine_Text || kind == ChatLine_Emoji || kind == ChatLine_Hero;
     if (!isWritten || text.empty() || (kind == ChatLine_Hero && !heroOf(client.player(), atoi(text.c_str())))) return;
     if (channel == Chat_Private) {
-        const std::string to = std::to_string(request.get<i64>(16));
+        const std::string to = std::to_string(request.receiver);
         if (to != client.user && settle(client.server, to)) whisper(client.server, client.user, to, text, kind);
         return;
     }
@@ -295,15 +295,13 @@ ENTER(items_horns) {
 }
 
 ANSWER(MSG_REQUEST_GETWORLDCHAT) {
-    const int channel = int(request.channel);
-    if (mayHear(client, channel)) tellNew(client, channel);
+    if (mayHear(client, request.channel)) tellNew(client, request.channel);
 }
 
 ANSWER(MSG_REQUEST_GETSELECTCHAT) {
-    const u32 channels = request.channels;
-    if (channels & 1) tellNew(client, Chat_World);
-    if (channels & 2) tellNew(client, Chat_Society);
-    if (channels & 4) tellNew(client, Chat_Lan);
+    if (request.channels & 1) tellNew(client, Chat_World);
+    if (request.channels & 2) tellNew(client, Chat_Society);
+    if (request.channels & 4) tellNew(client, Chat_Lan);
 }
 
 // The player's last partners in talks
@@ -320,28 +318,27 @@ ANSWER(1150) {
 
 ANSWER(MSG_REQUEST_DELPRIVATECHATROLE) { client.player()["partners"].removeMember(std::to_string(request.partner)); }
 
-ANSWER(1153) {
+ANSWER(MSG_REQUEST_SPECIALPRIVATECHATROLE) {
     Filled<MSG_RESP_PRIVATE_CHAT_ROLE, 1154> told;
-    for (u8 i = 0; i < std::min<u8>(request.get<u8>(176), 20); ++i)
-        if (const std::string user = std::to_string(request.get<i64>(16 + 8 * size_t(i))); settle(client.server, user))
+    for (i64 id : request.users())
+        if (const std::string user = std::to_string(id); settle(client.server, user))
             told->roles(roleEntry(client.server, user));
     client.send(told);
 }
 
-ANSWER(1075) {
+ANSWER(MSG_REQUEST_PLAYERCHATINFOLIST) {
     Filled<MSG_RESP_PLAYER_CHAT_INFO_LIST> told;
-    told->page = request.get<i32>(12);
-    for (u8 i = 0; i < std::min<u8>(request.get<u8>(8), 20); ++i)
-        told->users(roleEntry(client.server, std::to_string(request.get<i64>(24 + 8 * size_t(i)))));
+    told->page = request.page;
+    for (i64 user : request.users()) told->users(roleEntry(client.server, std::to_string(user)));
     client.send(told);
 }
 
 // The lines that were said while the player was away, six a page
-ANSWER(1146) {
+ANSWER(MSG_REQUEST_SOCIALCHATOFFLINE) {
     constexpr Json::ArrayIndex PerPage = 6;
-    const bool isPrivate = request.get<u8>(40) == Chat_Private;
-    if (request.get<u8>(41)) return;  // the player has read these lines
-    const std::string partner = std::to_string(request.get<i64>(16));
+    const bool isPrivate = request.channel == Chat_Private;
+    if (request.isRead) return;  // the player has read these lines
+    const std::string partner = std::to_string(request.partner);
     const Json::Value* alliance = isPrivate ? nullptr : allianceOf(client);
     if (!isPrivate && !alliance) return;
     const Json::Value& state = client.server.state;  // asking for a talk doesn't begin one
@@ -375,8 +372,8 @@ ANSWER(1146) {
 
 // ---- voices, which the server hands on piece by piece
 
-ANSWER(1048) {
-    Filled piece = spokenBy<MSG_REQUEST_VOICECHAT>(client, request);
+ANSWER(MSG_REQUEST_VOICECHAT) {
+    Filled piece = spokenBy(client, request);
     const E_VoiceChannel channel = piece->channel;
     const std::string to = std::to_string(piece->target);
     if (channel == Voice_Private && !blocks(client.server, to, client.user))

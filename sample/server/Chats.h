@@ -14,7 +14,8 @@ void say(Server& server, E_Chat channel, const std::string& user, const std::str
          u32 value = 0);
 void sayToAlliance(Server& server, const Json::Value& alliance, const std::string& user, const std::string& text,
                    E_Line kind = ChatLine_Text, i64 time = 0);
-std::map<int, Answer>& roomChats();  // by channel: chats that are only heard in the speaker's room
+// By channel: chats that are only heard in the speaker's room.
+std::map<int, std::function<void(Client& client, const MSG_REQUEST_SOCIAL_CHAT& line)>>& roomChats();
 void whisper(Server& server, const std::string& from, const std::string& to, const std::string& text,
              E_Line kind = ChatLine_Text);
 i64 nowInMilliseconds(Server& server);           // never the same twice, so that lines keep their order
@@ -26,8 +27,8 @@ HeadInfo headOf(Server& server, const std::string& user);
 
 // A piece of a voice message as others get it. Who speaks, which the first piece tells, isn't left to the speaker.
 template <class Record>
-Filled<Record> spokenBy(Client& client, const Message& request) {
-    Filled<Record> piece(request.as<Record>());
+Filled<Record> spokenBy(Client& client, const Record& request) {
+    Filled piece(request);
     piece->sender = std::stoll(client.user);
     if (piece->number != 1) return piece;
     piece->name(nameOf(client.server, client.user));

@@ -213,7 +213,7 @@ INVITE(0) { s_rooms.invite(client, user); }
 SHOWN(teamDungeon) { return s_rooms.finish(client); }
 
 static const bool s_talks =
-    sample::enlist(sample::roomChats(), 5, [](Client& client, const Message& line) { s_rooms.say(client, line); });
+    sample::enlist(sample::roomChats(), 5, [](Client& client, const auto& line) { s_rooms.say(client, line); });
 
 ANSWER(MSG_REQUEST_CREATEROOM) {
     const int dungeon = request.dungeon;

@@ -569,14 +569,14 @@ TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won)
     return {result, goods};
 }
 
-void TeamRooms::say(Client& client, const Message& line) {
+void TeamRooms::say(Client& client, const MSG_REQUEST_SOCIAL_CHAT& line) {
     Json::Value* room = roomOf(client.server, client.user);
     if (!room) return;
     Filled<MSG_REQUEST_SOCIAL_CHAT_CS> heard({.sender = std::stoll(client.user)});
-    heard->channel = line.get<u8>(28);
-    heard->kind = line.get<E_ChatLine>(29);
+    heard->channel = line.channel;
+    heard->kind = line.kind;
     heard->name(nameOf(client.server, client.user));
-    const std::string text = line.text(62, 127);
+    const std::string text = line.text();
     heard->text(text);
     const Json::Value* hero = heard->kind == ChatLine_Hero ? findHero(client, atoi(text.c_str())) : nullptr;
     if (hero) heard->hero = heroCard(client.player(), *hero);
@@ -589,7 +589,7 @@ void TeamRooms::say(Client& client, const Message& line) {
 void TeamRooms::speak(Client& client, const Message& piece) {
     const Json::Value* room = roomOf(client.server, client.user);
     if (!room) return;
-    const Filled heard = spokenBy<MSG_RESP_VOICECHATEX>(client, piece);
+    const Filled heard = spokenBy(client, piece.as<MSG_RESP_VOICECHATEX>());
     for (Client* member : playersIn(client.server, *room))
         if (member != &client && !blocks(client.server, member->user, client.user)) member->send(heard);
 }

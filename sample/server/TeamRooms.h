@@ -15,6 +15,8 @@
 #include "sample/server/Referee.h"
 #include "sample/server/Table.h"
 
+union MSG_REQUEST_SOCIAL_CHAT;
+
 namespace sample {
 
 class TeamRooms {
@@ -54,7 +56,7 @@ class TeamRooms {
     // Heroes who bring the better rewards of elite stages
     static std::array<u16, 3> marksOfDay(const Server& server, bool isDefence);
     bool bring(Client& client, bool elite, int count);  // more entries
-    void say(Client& client, const Message& line);
+    void say(Client& client, const MSG_REQUEST_SOCIAL_CHAT& line);
     void speak(Client& client, const Message& piece);  // of a voice
 
     int entries(Client& client, bool elite);

@@ -41,8 +41,8 @@ TEST_F(ChangedClients, FillNoDisk) {
              request->bindings({.building = Building, .count = 5, .heroes = {u8(n)}});
              return request;
          }},
-        {"talks", [](int n) { return Message(1146, 44).set<i64>(16, n).set<u8>(40, 1); }},
-        {"channels", [](int n) { return Filled<MSG_REQUEST_GETWORLDCHAT>({.channel = u32(-n)}); }},
+        {"talks", [](int n) { return Filled<MSG_REQUEST_SOCIALCHATOFFLINE>({.partner = n, .channel = Chat_Private}); }},
+        {"channels", [](int n) { return Filled<MSG_REQUEST_GETWORLDCHAT>({.channel = -n}); }},
     };
     for (const auto& [what, request] : floods) {
         const size_t before = game.server->state.toStyledString().size();

@@ -349,8 +349,8 @@ TEST_F(Chats, HandOnNothingThatASpeakerClaims) {
 
 // Voices have numbers of this device's own, which others could guess.
 TEST_F(Chats, LeaveAPrivateVoiceAloneWhateverTheAllianceWrites) {
-    sample::Message clip(1048, 1016);
-    clip.set<i64>(8, Moth).set<i64>(16, atoll(Own)).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(29, 3);
+    const sample::Filled<MSG_REQUEST_VOICECHAT> clip(
+        {.sender = Moth, .target = atoll(Own), .length = 100, .count = 1, .number = 1, .seconds = 3});
     game.receive(clip);
     Json::Value& alliance = *sample::alliances(*game.server).begin();
     sample::admit(*game.server, alliance, Own);
@@ -364,8 +364,8 @@ TEST_F(Chats, LeaveAPrivateVoiceAloneWhateverTheAllianceWrites) {
 }
 
 TEST_F(Chats, DontFillTheDeviceWithVoices) {
-    sample::Message clip(1048, 1016);
-    clip.set<i64>(8, Moth).set<i64>(16, atoll(Own)).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(29, 3);
+    const sample::Filled<MSG_REQUEST_VOICECHAT> clip(
+        {.sender = Moth, .target = atoll(Own), .length = 100, .count = 1, .number = 1, .seconds = 3});
     for (int i = 0; i < 210; ++i) game.receive(clip);
     game.run(0.5f);
     const std::filesystem::directory_iterator files(GetWritablePath() + "Voice");
@@ -374,8 +374,8 @@ TEST_F(Chats, DontFillTheDeviceWithVoices) {
 }
 
 TEST_F(Chats, ForgetAVoiceWithItsLine) {
-    sample::Message clip(1048, 1016);
-    clip.set<i64>(8, Moth).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(28, Voice_Lan).set<u8>(29, 3);
+    const sample::Filled<MSG_REQUEST_VOICECHAT> clip(
+        {.sender = Moth, .length = 100, .count = 1, .number = 1, .channel = Voice_Lan, .seconds = 3});
     open(game, ChatTab_Lan);
     game.receive(clip);
     game.run(0.5f);

@@ -22,6 +22,7 @@
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
@@ -411,7 +412,7 @@ std::vector<Payment> all(World& world) {
         {25, {Eraser, 2}, Returns, {Filled<MSG_REQUEST_CONSORTIAPRESENT>({.kind = 2, .amount = 2})},
          [](World&) { return Price(Pay_Item, 2); }},
         {26, {4}, Returns, {Filled<MSG_REQUEST_CONSORTIAPRESENT>({.amount = 4})}},
-        {30, {}, Stays, {Message(1121, 204).set<i32>(24, founded).set<u8>(28, 3)}, [](World& w) {
+        {30, {}, Stays, {Filled<MSG_REQUEST_SOCIAL_CHAT>({.alliance = founded, .channel = Chat_Invitation})}, [](World& w) {
              (*sample::allianceOf(*w.server->player()))["wealth"] = Plenty;
              sample::tellAlliance(*w.server->player());
              w.run(0.2f);

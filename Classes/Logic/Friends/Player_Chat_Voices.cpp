@@ -111,7 +111,7 @@ void Player_Chat::_sendVoice(const std::vector<u8>& sound, int seconds) {
     if (channel == Voice_Private && first.target < 0) return;
     for (MSG_REQUEST_VOICECHAT& piece : cut(whole, first)) {
         Server_RespVoiceChat(&piece);
-        send<1048>(piece, unanswered);
+        send(piece, unanswered);
     }
 }
 

@@ -10,53 +10,52 @@
 static constexpr size_t PerPage = 20;
 
 // Who says something hears it, too, on each channel in its own way.
-static constexpr auto Heard = answeredBy<1121, 1063, 1064, 1014, 1123>;
+static constexpr Answers Heard = answeredBy<1121, 1063, 1064, 1014, 1123>;
 
 void RequestChat(int channel, const std::string& line, i64 partner, u8 kind) {
     constexpr size_t Longest = 127;
     std::string whole = line.substr(0, Longest);  // without a half character at the end
     CutInvalidUTF8Tail(whole);
-    const auto say = [&](auto answer) {
-        send<1121, 204>(put<16, i64>(channel == Chat_Private ? partner : 0), put<24, i32>(-1), put<28, u8>(channel),
-                        put<29, u8>(kind), text<62, 128>(whole), answer);
-    };
-    channel == Chat_AskNew ? say(unanswered) : say(Heard);
+    MSG_REQUEST_SOCIAL_CHAT request{.receiver = channel == Chat_Private ? partner : 0,
+                                    .alliance = -1,
+                                    .channel = u8(channel),
+                                    .kind = E_ChatLine(kind)};
+    request.text(whole);
+    send(request, channel == Chat_AskNew ? Answers(unanswered) : Heard);
 }
 
-void RequestInvite(i32 alliance) { send<1121, 204>(put<24, i32>(alliance), put<28, u8>(Chat_Invitation), Heard); }
-void RequestGetWorldChat(int channel) { send(MSG_REQUEST_GETWORLDCHAT{.channel = u32(channel)}, unanswered); }
-void RequestGetSelectChat(int channels) { send(MSG_REQUEST_GETSELECTCHAT{.channels = u32(channels)}, unanswered); }
+void RequestInvite(i32 alliance) {
+    send(MSG_REQUEST_SOCIAL_CHAT{.alliance = alliance, .channel = Chat_Invitation}, Heard);
+}
+void RequestGetWorldChat(int channel) { send(MSG_REQUEST_GETWORLDCHAT{.channel = channel}, unanswered); }
+void RequestGetSelectChat(int channels) { send(MSG_REQUEST_GETSELECTCHAT{.channels = channels}, unanswered); }
 void RequestPrivateChatRole() { sendQuestion<1150, 16>(); }
 void RequestDelPrivateChatRole(i64 partner) { send(MSG_REQUEST_DELPRIVATECHATROLE{.partner = partner}, unanswered); }
 
 void RequestSpecialPrivateChatRole(const std::vector<i64>& users) {
     for (size_t first = 0; first < users.size(); first += PerPage) {
-        const std::span page(users.data() + first, std::min(PerPage, users.size() - first));
         MSG_REQUEST_SPECIALPRIVATECHATROLE request{};
-        request.page(page);
+        request.users(std::span(users).subspan(first));
         send(request);
     }
 }
 
 void RequestPlayerChatInfoList(const std::vector<i64>& users) {
-    constexpr u32 More = 1, Last = 2;
+    constexpr i32 More = 1, Last = 2;
     for (size_t first = 0; first < users.size(); first += PerPage) {
-        const std::span page(users.data() + first, std::min(PerPage, users.size() - first));
-        MSG_REQUEST_PLAYERCHATINFOLIST request{.field12 = i32(first + PerPage < users.size() ? More : Last)};
-        request.page(page);
+        MSG_REQUEST_PLAYERCHATINFOLIST request{.page = first + PerPage < users.size() ? More : Last};
+        request.users(std::span(users).subspan(first));
         sendQuestion(request);
     }
 }
 
 void RequestSocialChatOffline(u8 channel, i64 partnerOrAlliance, bool isRead) {
     const bool isPrivate = channel == Chat_Private;
-    const auto tell = [&](Way way, auto answer) {
-        sendPlain<1146, 42>(way, put<SequenceAt, u32>(nextSequence()), put<16, i64>(isPrivate ? partnerOrAlliance : 0),
-                            put<24, i32>(isPrivate ? -1 : partnerOrAlliance), put<40, u8>(channel), put<41, u8>(isRead),
-                            answer);
-    };
-    isRead ? tell(Way::Queued, unanswered)
-           : tell(Way::Question, answeredBy<1147>);  // later lines mustn't count as read
+    const MSG_REQUEST_SOCIALCHATOFFLINE request{.partner = isPrivate ? partnerOrAlliance : 0,
+                                                .alliance = isPrivate ? -1 : i32(partnerOrAlliance),
+                                                .channel = channel,
+                                                .isRead = isRead};
+    isRead ? send(request, unanswered) : sendQuestion(request, answeredBy<1147>);  // later lines mustn't count as read
 }
 static const Awaited::Pages s_oldLines(1147, [](const char* page) {
     return as<MSG_RESP_SOCIAL_CHAT_OFFLINE>(page)->isLast == 1;

@@ -230,12 +230,12 @@ void RequestSnatchGiftBag(const T_SnatchGiftBag& gift, bool confirmed);
 
 union MSG_REQUEST_GETWORLDCHAT {
     RECORD(12, 1013);
-    AT(8, u32 channel);
+    AT(8, i32 channel);
 };
 
 union MSG_REQUEST_GETSELECTCHAT {
     RECORD(12, 1068);
-    AT(8, u32 channels);
+    AT(8, i32 channels);
 };
 
 union MSG_REQUEST_DELPRIVATECHATROLE {
@@ -246,13 +246,18 @@ union MSG_REQUEST_DELPRIVATECHATROLE {
 union MSG_REQUEST_SPECIALPRIVATECHATROLE {
     RECORD(184, 1153);
     AT(176, u8 count);
-    LIST(16, i64, 20, page, count);
+    LIST(16, i64, 20, users, count);
 };
 
 union MSG_REQUEST_PLAYERCHATINFOLIST {
     RECORD(184, 1075);
-    AT(8, u8 count, filler9[3]; i32 field12);
-    LIST(24, i64, 20, page, count);
+    AT(8, u8 count, filler9[3]; i32 page);  // 2: the last page
+    LIST(24, i64, 20, users, count);
+};
+
+union MSG_REQUEST_SOCIALCHATOFFLINE {
+    RECORD(42, 1146);
+    AT(16, i64 partner; i32 alliance; u8 filler28[12], channel, isRead);
 };
 
 union MSG_REQUEST_SNATCHGIFTBAG {
