@@ -66,24 +66,21 @@ Json::Value place(int building, int x, int y, const std::vector<int>& heroes = {
 
 // ---- bases as messages have them
 
-constexpr size_t FirstPlace = 2, FirstPost = 304, PostSize = 52, FirstTower = 616, TowerSize = 7;
-
 // A building that doesn't fit is left out, but keeps its number among posts and towers.
-Json::Value baseIn(Client& client, const Message& request, size_t at) {
+Json::Value baseIn(Client& client, const TeamBase& sent) {
+    TeamPlayer member{};
+    std::ranges::copy(sent, member.bytes + TeamBaseAt);
     Json::Value base(Json::arrayValue);
     std::map<int, int> standing;
     std::set<int> serving;
     size_t posts = 0, towers = 0;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(at + 1), 100); ++i) {
-        const size_t entry = at + FirstPlace + 3 * i;
-        const int x = request.get<u8>(entry), y = request.get<u8>(entry + 1), id = request.get<u8>(entry + 2);
+    for (const auto [x, y, id] : member.buildings()) {
         Row info = sample::findRow(sample::table("Building"), id), kind = kindOf(id);
         std::vector<int> heroes;
         if (info && isPost(info) && posts < Posts)
-            heroes = {request.get<u8>(at + FirstPost + PostSize * posts++ + 42)};
+            heroes = {member.heroes()[posts++].id};
         else if (info && groupOf(info) >= 0 && towers < Towers)
-            for (size_t n = 0, tower = at + FirstTower + TowerSize * towers++; n < InTower; ++n)
-                heroes.push_back(request.get<u8>(tower + 4 + n));
+            for (u8 hero : member.bindings()[towers++].heroes) heroes.push_back(hero);
         if (!info || !kind || x >= Square || y >= Square || ++standing[id] > number(kind, "LimitNumber")) continue;
         std::erase_if(heroes,
                       [&](int hero) { return heroIn(client.player(), hero).isNull() || !serving.insert(hero).second; });
@@ -381,7 +378,7 @@ USE(98) { return s_rooms.bring(client, true, count); }
 SHOWN(teamDefend) { return s_rooms.finish(client); }
 
 static const bool s_talks =
-    sample::enlist(sample::roomChats(), 6, [](Client& client, const Message& line) { s_rooms.say(client, line); });
+    sample::enlist(sample::roomChats(), 6, [](Client& client, const auto& line) { s_rooms.say(client, line); });
 
 static void tellRoom(Client& client) {
     const Json::Value& room = *s_rooms.roomOf(client.server, client.user);
@@ -409,10 +406,10 @@ static void enter(Client& client, int id, const Json::Value& base) {
     client.send(told);
 }
 
-ANSWER(2713) {
-    const int stage = request.get<u16>(50);
-    const u8 isAgain = request.get<u8>(49);
-    const Json::Value base = baseIn(client, request, 52);
+ANSWER(MSG_REQUEST_TEAMDEFENDCREATEROOM) {
+    const int stage = request.stage;
+    const u8 isAgain = request.isAgain;
+    const Json::Value base = baseIn(client, request.base);
     const int shared = isAgain ? s_rooms.roomAgain(client) : 0;
     const u8 refusal = AsCreate[shared ? s_rooms.check(client, stage, base) : s_rooms.create(client, stage, base)];
     Filled<MSG_RESP_TEAM_DEFEND_ENTER_ROOM, 2714> told;
@@ -425,15 +422,15 @@ ANSWER(2713) {
     shared ? enter(client, shared, base) : tellRoom(client);
 }
 
-ANSWER(2700) {
-    const u8 refusal = AsJoin[s_rooms.queue(client, request.get<u16>(50), baseIn(client, request, 52))];
+ANSWER(MSG_REQUEST_TEAMDEFENDJOINROOM) {
+    const u8 refusal = AsJoin[s_rooms.queue(client, request.stage, baseIn(client, request.base))];
     if (!refusal) return;
     Filled<MSG_RESP_TEAM_DEFEND_JOIN_ROOM> told({.result = refusal});
     told->user = std::stoll(client.user);
     client.send(told);
 }
 
-ANSWER(2718) { enter(client, request.get<i32>(48), baseIn(client, request, 56)); }
+ANSWER(MSG_REQUEST_TEAMDEFENDAGREEINVITEPLAYER) { enter(client, request.room, baseIn(client, request.base)); }
 
 ANSWER(2702) { s_rooms.unqueue(client); }
 ANSWER(2711) { s_rooms.quit(client); }
@@ -458,8 +455,8 @@ ANSWER(MSG_REQUEST_TEAMDEFENDCHANGERATATE) {
         });
 }
 
-ANSWER(2705) {
-    const Json::Value base = baseIn(client, request, 16);
+ANSWER(MSG_REQUEST_TEAMDEFENDCHANGEBUILDING) {
+    const Json::Value base = baseIn(client, request.base);
     if (base.empty()) return;
     s_rooms.change(
         client, [&](Json::Value& member) { member["team"] = base; },

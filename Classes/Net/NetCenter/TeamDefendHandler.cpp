@@ -3,25 +3,24 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 
-// The part of a member's record that requests send.
-using Base = std::array<u8, 692>;
-static Base partOf(const TeamPlayer& base) {
-    constexpr size_t First = 60;
-    Base part;
-    std::copy_n(base.bytes + First, part.size(), part.begin());
+static TeamBase partOf(const TeamPlayer& base) {
+    TeamBase part;
+    std::copy_n(base.bytes + TeamBaseAt, part.size(), part.begin());
     return part;
 }
 
 void RequestTeamDefendCreateRoom(int stage, const TeamPlayer& base, bool again) {
-    send<2713, 744>(put<49, u8>(again), put<50, u16>(stage), put<52, Base>(partOf(base)));
+    send(MSG_REQUEST_TEAMDEFENDCREATEROOM{.isAgain = again, .stage = u16(stage), .base = partOf(base)});
 }
 void RequestTeamDefendJoinRoom(int stage, const TeamPlayer& base) {
-    send<2700, 744>(put<50, u16>(stage), put<52, Base>(partOf(base)));
+    send(MSG_REQUEST_TEAMDEFENDJOINROOM{.stage = u16(stage), .base = partOf(base)});
 }
 void RequestTeamDefendAgreeInvitePlayer(int room, int stage, const TeamPlayer& base) {
-    send<2718, 748>(put<48, u32>(room), put<54, u16>(stage), put<56, Base>(partOf(base)));
+    send(MSG_REQUEST_TEAMDEFENDAGREEINVITEPLAYER{.room = room, .stage = u16(stage), .base = partOf(base)});
 }
-void RequestTeamDefendChangeBuilding(const TeamPlayer& base) { send<2705, 708>(me(), put<16, Base>(partOf(base))); }
+void RequestTeamDefendChangeBuilding(const TeamPlayer& base) {
+    send(MSG_REQUEST_TEAMDEFENDCHANGEBUILDING{.base = partOf(base)});
+}
 void RequestTeamDefendCancelJoinRoom() { send<2702, 16>(unanswered); }
 void RequestTeamDefendExitRoom() { send<2711, 16>(); }
 void RequestTeamDefendChangePosition(int area) { send(MSG_REQUEST_TEAMDEFENDCHANGEPOSITION{.area = u8(area)}); }

@@ -2,6 +2,10 @@
 #pragma once
 #include "Classes/Logic/Battle/TeamPlayer.h"
 
+// What requests tell of a member: the part of his record that has his buildings, and who serves in them.
+using TeamBase = std::array<u8, 692>;
+constexpr size_t TeamBaseAt = 60;
+
 // ---- requests; bases are those that MakeBase() returns
 void RequestTeamDefendCreateRoom(int stage, const TeamPlayer& base, bool again);
 void RequestTeamDefendJoinRoom(int stage, const TeamPlayer& base);
@@ -131,6 +135,26 @@ union MSG_RESP_TEAM_DEFEND_LEVELUP_SPEEDUP {
 union MSG_RESP_TEAM_DEFEND_LEVELUP_COMPLETE {
     RECORD(6, 2738);
     AT(4, u8 building, level);
+};
+
+union MSG_REQUEST_TEAMDEFENDCREATEROOM {
+    RECORD(744, 2713);
+    AT(49, u8 isAgain; u16 stage; TeamBase base);
+};
+
+union MSG_REQUEST_TEAMDEFENDJOINROOM {
+    RECORD(744, 2700);
+    AT(50, u16 stage; TeamBase base);
+};
+
+union MSG_REQUEST_TEAMDEFENDAGREEINVITEPLAYER {
+    RECORD(748, 2718);
+    AT(48, i32 room; u8 filler52[2]; u16 stage; TeamBase base);
+};
+
+union MSG_REQUEST_TEAMDEFENDCHANGEBUILDING {
+    RECORD(708, 2705);
+    AT(8, u64 me; TeamBase base);
 };
 
 union MSG_REQUEST_TEAMDEFENDCHANGEPOSITION {
