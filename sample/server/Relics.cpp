@@ -82,13 +82,10 @@ bool addLevel(Client& client, const T_HeroHolyInfo& info) {
 }
 
 // The relics' chips that a request offers. Nothing if the player can't give them.
-std::optional<std::map<int, i64>> offered(Client& client, const Message& request) {
-    constexpr u8 Room = 100;
+std::optional<std::map<int, i64>> offered(Client& client, const MSG_REQUEST_HOLYUPGRADE& request) {
     const auto& settings = as<T_HeroHolySettings>(sample::table("HeroHoly"));
     std::map<int, i64> all;
-    for (size_t i = 0; i < std::min(request.get<u8>(11), Room); ++i) {
-        const u32 id = request.get<u32>(16 + 8 * i);
-        const i32 count = request.get<i32>(20 + 8 * i);
+    for (const auto [id, count] : request.chips()) {
         if (count < 1 || id > UINT16_MAX || !infoOf(int(id))) return {};
         if (relicOf(client, int(id))["star"].asInt() < settings.StarLimit) return {};
         all[int(id)] += count;
@@ -96,7 +93,7 @@ std::optional<std::map<int, i64>> offered(Client& client, const Message& request
     return all;
 }
 
-bool addStar(Client& client, const T_HeroHolyInfo& info, const Message& request) {
+bool addStar(Client& client, const T_HeroHolyInfo& info, const MSG_REQUEST_HOLYUPGRADE& request) {
     Json::Value& relic = relicOf(client, info.MarkId);
     const size_t star = relic["star"].asUInt();
     const auto* step = stepOf<T_HeroHolyStar>(Stars, info, star + 1);
@@ -185,9 +182,9 @@ OPERATION(12) {
     client.send(answer);
 }
 
-ANSWER(3363) {
-    const int id = request.get<u16>(8);
-    const bool isStar = request.get<u8>(10);
+ANSWER(MSG_REQUEST_HOLYUPGRADE) {
+    const int id = request.relic;
+    const bool isStar = request.star;
     const T_HeroHolyInfo* info = infoOf(id);
     if (!info || !(isStar ? addStar(client, *info, request) : addLevel(client, *info)))
         return client.send(Filled<MSG_RESP_HOLY_UPGRAGE>({.result = 1}));

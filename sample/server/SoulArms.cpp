@@ -342,12 +342,13 @@ static bool raiseSoul(Client& client, Json::Value& arms, int goal) {
     return soul != before;
 }
 
-ANSWER(3757) {
+ANSWER(MSG_REQUEST_UPGRADE_SOULARMS) {
     enum E_Upgrade : u8 { Level, Breach, Soul };
-    const int id = request.get<u16>(12), goal = request.get<u8>(15);
-    const auto kind = E_Upgrade(request.get<u8>(14));
-    const bool isQuick = request.get<u8>(16);
-    const sample::Used items = sample::usedIn(request, std::min<int>(request.get<u8>(17), 100), 20);
+    const int id = request.arms, goal = request.level;
+    const auto kind = E_Upgrade(request.kind);
+    const bool isQuick = request.automatic;
+    sample::Used items;
+    for (const auto [item, count] : request.items()) items.emplace_back(item, count);
     Json::Value* arms = armsById(client, id);
     const auto next = [&](const char* what) { return isQuick ? goal : (*arms)[what].asInt() + 1; };
     const bool isDone = arms && (kind == Level    ? raiseLevel(client, *arms, next("level"), items)
@@ -361,13 +362,13 @@ ANSWER(3757) {
 }
 
 // The second stage takes heroes of the same name who are asleep, their cards, or items in their place.
-ANSWER(3759) {
-    const int id = request.get<u16>(8), forItems = request.get<u8>(10), cards = request.get<u8>(12);
-    const int card = request.get<u16>(24), mark = markOf(id);
+ANSWER(MSG_REQUEST_ADVANCE_SOULARMS) {
+    const int id = request.arms, forItems = request.heroesForItems, cards = request.cards;
+    const int card = request.card, mark = markOf(id);
     Json::Value* arms = armsById(client, id);
     std::set<int> heroes;
-    for (int i = 0; i < std::min<int>(request.get<u8>(11), 10); ++i) {
-        const Json::Value* hero = sample::findHero(client, request.get<u8>(14 + i));
+    for (size_t i = 0; i < std::min<size_t>(request.heroCount, request.heroes.size()); ++i) {
+        const Json::Value* hero = sample::findHero(client, request.heroes[i]);
         const auto& info = as<T_HeroInfo>(hero ? sample::infoOfHero(*hero) : nullptr);
         if (hero && info.Mark == mark && !info.Awake && sample::canGiveUp(client, *hero))
             heroes.insert((*hero)["id"].asInt());
@@ -414,17 +415,17 @@ static void answerRefining(Client& client, int id, bool isDone) {
     client.send(answer);
 }
 
-ANSWER(3761) {
+ANSWER(MSG_REQUEST_SOULARMSREFRESHATTRIBUTE) {
     enum E_Refresh : u8 { ByMerit, ByCredit, Top, TopByItem };
     constexpr int Lens = 2254;
-    const int id = request.get<u16>(8);
-    const auto kind = E_Refresh(request.get<u8>(12));
+    const int id = request.arms;
+    const auto kind = E_Refresh(request.kind);
     Json::Value* arms = armsById(client, id);
     if (!arms || (*arms)["stage"].asInt() < 2) return answerRefining(client, id, false);
     Json::Value& drawn = (*arms)[kind < Top ? "refined" : "top"];
     std::set<Json::ArrayIndex> locked;
-    for (int i = 0; i < std::min<int>(request.get<u8>(13), 7) && kind < Top; ++i)
-        if (request.get<u8>(14 + i) < drawn.size()) locked.insert(request.get<u8>(14 + i));
+    for (u8 place : request.locked())
+        if (kind < Top && place < drawn.size()) locked.insert(place);
     const int locks = tables().priceOfLocks(locked.size()), credit = amount(client, Credit);
     const int forAll = kind == ByCredit ? tables().refining.CashRefresh : tables().refining.HighRankingRefresh;
     const bool isPaid = locked.size() >= drawn.size() ? false
@@ -488,12 +489,12 @@ USE(72) { return count == 1 && drawFor(client, drawSkill(as<T_ItemInfo>(item).Da
 USE(73) { return count == 1 && drawFor(client, as<T_ItemInfo>(item).Data); }
 
 // Several draws in one go, until a skill comes that the player wishes for.
-ANSWER(3767) {
+ANSWER(MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP) {
     constexpr u8 TooLittle = 3;
-    const int id = request.get<u16>(8), item = request.get<u16>(12), count = request.get<u16>(14);
-    const bool byItem = request.get<u8>(10);
+    const int id = request.arms, item = request.item, count = request.count;
+    const bool byItem = request.byItem;
     std::set<int> wanted;
-    for (int i = 0; i < std::min<int>(request.get<u8>(11), 100); ++i) wanted.insert(request.get<u16>(16 + 2 * i));
+    for (int wished : request.skills()) wanted.insert(wished);
     const auto& info = as<T_ItemInfo>(byItem ? sample::infoOfItem(item) : nullptr);
     const i64 price = tables().drawing.Cash;
     const bool canPay = byItem ? info.ItemType == 72 && sample::countOfItem(client, item) >= count

@@ -63,7 +63,7 @@ struct ArmsCosts : testing::Test {
 
 TEST_F(ArmsCosts, OfAllLevelsBreakthroughsAndSouls) {
     enum : u8 { Level, Breach, Soul };
-    const auto upgrade = [](u8 kind) { return Filled<MSG_REQUEST_UPGRADESOULARMS>({.arms = Arms, .kind = u8(kind)}); };
+    const auto upgrade = [](u8 kind) { return Filled<MSG_REQUEST_UPGRADE_SOULARMS>({.arms = Arms, .kind = u8(kind)}); };
     arms()["level"] = arms()["stage"] = 1;
     for (int level = 1; level < StaticDB::GetSoulArmsMaxLvl(); ++level) {
         if (level == 20) arms()["open"] = true;  // as advancing to the next stage does
@@ -128,6 +128,6 @@ HABIT(soulArms) {
     bool any = false;
     for (u16 arms = 1; arms <= 16; ++arms)
         any |= asks(client, Filled<MSG_REQUEST_ACTIVATESOULARMS>({.arms = u16(arms)})) ||
-               asks(client, Filled<MSG_REQUEST_UPGRADESOULARMS>({.arms = u16(arms)}));
+               asks(client, Filled<MSG_REQUEST_UPGRADE_SOULARMS>({.arms = u16(arms)}));
     return any;
 }

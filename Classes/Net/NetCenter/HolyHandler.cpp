@@ -19,7 +19,10 @@ void RequestHolyDrawLottery(u8 kind, u8 count, u8 claim, u8 withAds) {
     send(MSG_REQUEST_HOLYDRAWLOTTERY{
         .kind = kind, .count = count, .isFree = u8(isFree), .claim = claim, .withAds = withAds});
 }
-void RequestHolyDrawInfo() { sendQuestion(MSG_REQUEST_HOLYDRAWINFO{.field8 = 2}, answeredBy<2536>); }
+void RequestHolyDrawInfo() {
+    constexpr i32 Relics = 2;
+    sendQuestion(MSG_REQUEST_HOLYDRAWINFO{.kind = Relics}, answeredBy<2536>);
+}
 
 // ---- answers
 

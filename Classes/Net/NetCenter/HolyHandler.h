@@ -145,5 +145,5 @@ union MSG_REQUEST_HOLYDRAWLOTTERY {
 
 union MSG_REQUEST_HOLYDRAWINFO {
     RECORD(12, 6330);
-    AT(8, u32 field8);
+    AT(8, i32 kind);
 };

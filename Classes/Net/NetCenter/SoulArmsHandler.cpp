@@ -8,23 +8,21 @@ void RequestActivateSoulArms(u16 arms) { send(MSG_REQUEST_ACTIVATESOULARMS{.arms
 void RequestEquipSoulArms(u16 mark, u16 arms) { send(MSG_REQUEST_EQUIPSOULARMS{.mark = mark, .arms = arms}); }
 
 void RequestUpgradeSoulArms(int arms, u8 kind, u8 automatic, u8 level) {
-    send(MSG_REQUEST_UPGRADESOULARMS{.arms = u16(arms), .kind = kind, .level = level, .automatic = automatic});
+    send(MSG_REQUEST_UPGRADE_SOULARMS{.arms = u16(arms), .kind = kind, .level = level, .automatic = automatic});
 }
 void RequestAutoUpgradeSoulArms(MSG_REQUEST_UPGRADE_SOULARMS& request) {
     request.automatic = 1;
-    send<3757>(request);
+    send(request);
 }
-void RequestAdvanceSoulArms(MSG_REQUEST_ADVANCE_SOULARMS& request) { send<3759>(request); }
+void RequestAdvanceSoulArms(MSG_REQUEST_ADVANCE_SOULARMS& request) { send(request); }
 
 void RequestSoulArmsRefreshAttribute(int arms, int kind, int count, const std::vector<int>& locked) {
-    const std::vector<int> sent(locked.begin(), locked.begin() + std::clamp<int>(count, 0, int(locked.size())));
     MSG_REQUEST_SOULARMSREFRESHATTRIBUTE request{.arms = u16(arms), .kind = u8(kind)};
-    request.sent(sent);
+    request.locked(std::span(locked).first(size_t(std::clamp<int>(count, 0, int(locked.size())))));
     send(request);
 }
 void RequestSoulArmsRefreshAttributeByItem(int arms, u16 item) {
-    send(MSG_REQUEST_SOULARMSREFRESHATTRIBUTEBYITEM{
-        .arms = u16(arms), .item = item, .field12 = u8(SoulArmsRefresh_TopByItem)});
+    send(MSG_REQUEST_SOULARMSREFRESHATTRIBUTE{.arms = u16(arms), .item = item, .kind = SoulArmsRefresh_TopByItem});
 }
 void RequestSoularmsActiveTopAttribute(int arms) {
     send(MSG_REQUEST_SOULARMSACTIVETOPATTRIBUTE{.arms = u16(arms)}, answeredBy<3762>);
@@ -33,7 +31,7 @@ void RequestSoularmsActiveTopAttribute(int arms) {
 void RequestSoulArmsResetSkill(int arms, int reset) {
     send(MSG_REQUEST_SOULARMSRESETSKILL{.arms = u16(arms), .reset = u8(reset)});
 }
-void RequestSoulArmsResetSkillSkip(MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP* request) { send<3767>(*request); }
+void RequestSoulArmsResetSkillSkip(MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP* request) { send(*request); }
 
 // The armoury marks soul arms that can be activated.
 HANDLER(3751, RespSoulArmsInfo, MSG_RESP_SOULARMS_INFO) {

@@ -7,19 +7,21 @@
 // ---- requests that a screen fills
 
 union MSG_REQUEST_UPGRADE_SOULARMS {
-    RECORD(420);
+    static constexpr size_t Room = 100;
+    RECORD(420, 3757);
     AT(8, i32 points; u16 arms; u8 kind, level, automatic, itemCount);  // level: the one to reach
-    AT(20, std::array<ItemInfo, 100> items);
+    LIST(20, ItemInfo, Room, items, itemCount);
 };
 
 union MSG_REQUEST_ADVANCE_SOULARMS {
-    RECORD(44);
+    RECORD(44, 3759);
     AT(8, u16 arms; u8 heroesForItems, heroCount, cards, filler; std::array<u8, 10> heroes; u16 card, cardCount);
 };
 
 union MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP {
-    RECORD(216);
-    AT(8, u16 arms; u8 byItem, skillCount; u16 item, count; std::array<u16, 100> skills);
+    RECORD(216, 3767);
+    AT(8, u16 arms; u8 byItem, skillCount; u16 item, count);
+    LIST(16, u16, 100, skills, skillCount);
 };
 
 enum E_SoulArmsUpgrade : u8 { SoulArmsUpgrade_Level, SoulArmsUpgrade_Breach, SoulArmsUpgrade_Soul };
@@ -106,20 +108,10 @@ union MSG_REQUEST_EQUIPSOULARMS {
     AT(8, u16 mark, arms);
 };
 
-union MSG_REQUEST_UPGRADESOULARMS {
-    RECORD(420, 3757);
-    AT(12, u16 arms; u8 kind, level, automatic);
-};
-
 union MSG_REQUEST_SOULARMSREFRESHATTRIBUTE {
     RECORD(21, 3761);
-    AT(8, u16 arms; u8 filler10[2], kind, count);
-    LIST(14, u8, 7, sent, count);
-};
-
-union MSG_REQUEST_SOULARMSREFRESHATTRIBUTEBYITEM {
-    RECORD(21, 3761);
-    AT(8, u16 arms, item; u8 field12);
+    AT(8, u16 arms, item; u8 kind, count);
+    LIST(14, u8, 7, locked, count);
 };
 
 union MSG_REQUEST_SOULARMSACTIVETOPATTRIBUTE {

@@ -74,7 +74,7 @@ void HeroSoulArmsQuickUpSubFrame::_refreshItems() {
     m_surplus.clear();
     if (points < 0) m_surplus.push_back({Points, -points});
     m_items = supplies.GetUsed();
-    m_isEnough &= m_items.size() <= MSG_REQUEST_UPGRADE_SOULARMS().items.size();
+    m_isEnough &= m_items.size() <= MSG_REQUEST_UPGRADE_SOULARMS::Room;
 
     std::vector<T_ItemCustomData> rows;
     if (m_points) rows.push_back({.id = Points, .count = i32(m_points), .kind = ItemCell_Res});
@@ -95,12 +95,8 @@ void HeroSoulArmsQuickUpSubFrame::_onClickButtonSubmit() {
 void HeroSoulArmsQuickUpSubFrame::_doUp() {
     const SoulArmsInfoNode* arms = IsShow() && !IsEffectPlaying() ? _arms() : nullptr;
     if (!arms || !m_isEnough) return;
-    MSG_REQUEST_UPGRADE_SOULARMS request{};
-    request.points = i32(m_points);
-    request.arms = arms->id;
-    request.level = m_goal;
-    request.itemCount = u8(m_items.size());
-    for (size_t i = 0; i < m_items.size(); ++i) request.items[i] = m_items[i];
+    MSG_REQUEST_UPGRADE_SOULARMS request{.points = i32(m_points), .arms = arms->id, .level = m_goal};
+    request.items(m_items);
     RequestAutoUpgradeSoulArms(request);
     HeroSoulArmsFrame::m_pThis->SwitchTab(SoulArms_LevelTab);
     HeroSoulArmsUpgradeSubFrame::m_pThis->SetEffectPlaying(true);  // blocks that page until the answer, which it shows

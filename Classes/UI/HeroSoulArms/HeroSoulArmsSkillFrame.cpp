@@ -107,13 +107,9 @@ void HeroSoulArmsSkillFrame::_request(Request request) {
 }
 
 void HeroSoulArmsSkillFrame::_requestMany(const Run& run) {
-    MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP request{};
-    request.arms = m_arms;
-    request.byItem = run.item > 0;
-    request.skillCount = run.wishCount;
-    request.item = run.item;
-    request.count = run.count;
-    request.skills = run.wishes;
+    MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP request{
+        .arms = m_arms, .byItem = run.item > 0, .item = run.item, .count = run.count};
+    request.skills(std::span(run.wishes).first(run.wishCount));
     RequestSoulArmsResetSkillSkip(&request);
 }
 
