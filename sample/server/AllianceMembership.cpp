@@ -2,6 +2,7 @@
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/AllianceResults.h"
@@ -464,11 +465,11 @@ ANSWER(MSG_REQUEST_CONSORTIAINVITEPLAYER) {
     answer(Sent);
 }
 
-ANSWER(2300) {
+ANSWER(MSG_REQUEST_DEALCONSORTIAINVITE) {
     enum : u32 { Joined = 0, Full, HasAlready, MustWait, Over };
     const auto answer = [&](u32 result) { tellResult<2301>(client, result); };
-    Json::Value* alliance = sample::findAlliance(client.server, request.get<i32>(24));
-    const bool accepts = request.get<u32>(8) == 0;
+    Json::Value* alliance = sample::findAlliance(client.server, request.alliance);
+    const bool accepts = !request.refuses;
     if (!alliance || !(*alliance)["invited"].isMember(client.user)) return answer(Over);
     if (accepts && sample::allianceOf(client)) return answer(HasAlready);
     if (accepts && secondsToWait(client)) return answer(MustWait);

@@ -1,6 +1,7 @@
 // A number never names two things, whatever has gone and whoever begins anew.
 #include <filesystem>
 
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Videos.h"
@@ -67,7 +68,9 @@ TEST(Numbers, OfAnAllianceAreNotGivenToTheNext) {
     std::set<int> numbers;
     for (const char* name : {"First light", "Second light"}) {
         client.player().removeMember("allianceWait");
-        sample::answers().at(2204)(client, Message(2204, 312).text(16, 31, name).set<u8>(308, 1));
+        sample::Filled<MSG_REQUEST_CREATECONSORTIA> request({.banner = 1});
+        request->name(name);
+        sample::answers().at(2204)(client, request);
         const Json::Value* alliance = sample::allianceOf(client);
         ASSERT_TRUE(alliance);
         numbers.insert((*alliance)["id"].asInt());

@@ -26,9 +26,6 @@ struct Alliances : testing::Test {
     static Message remove(const std::string& user) {
         return Filled<MSG_REQUEST_CONSORTIADELMEMBER>({.member = i64(std::stoll(user))});
     }
-    static Message post(const std::string& user, u8 job) {
-        return Filled<MSG_REQUEST_CONSORTIASETJOB>({.member = i64(std::stoll(user)), .post = u8(job)});
-    }
     Json::Value& alliance(int id) { return *sample::findAlliance(*game.server, id); }
     int place(Client& client) { return client.player()["alliance"].asInt(); }
 

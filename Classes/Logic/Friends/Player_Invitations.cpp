@@ -175,7 +175,7 @@ HANDLER(2301, RespDealConsortiaInvite, MSG_RESP_DEALCONSORTIAINVITE) {
 // ---- answering and inviting
 
 void RequestDealConsortiaInvite(int refuses, int key) {
-    send<2300, 28>(put<8, u32>(refuses), put<16, u64>(GetUserId()), put<24, u32>(key));
+    send(MSG_REQUEST_DEALCONSORTIAINVITE{.refuses = refuses, .alliance = key});
 }
 
 void RequestTeamDungeonInvitePlayer(E_RoomKind kind) {

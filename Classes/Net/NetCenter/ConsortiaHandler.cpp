@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
 
 static i32 myAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->consortiaId; }
 
@@ -14,11 +15,11 @@ static std::string fit(std::string text, size_t room) {
 }
 
 void RequestRankConsortia(int page, int kind, const std::string& name) {
-    MSG_REQUEST_RANKCONSORTIA request{.kind = u32(kind), .page = page};
+    MSG_REQUEST_RANKCONSORTIA request{.kind = kind, .page = page};
     request.name(fit(name, 32));
     sendQuestion(request);
 }
-void RequestConsortiaRecommend(int page) { sendQuestion(MSG_REQUEST_CONSORTIARECOMMEND{.page = u32(page)}); }
+void RequestConsortiaRecommend(int page) { sendQuestion(MSG_REQUEST_CONSORTIARECOMMEND{.page = page}); }
 void RequestConsortiaGuildRecommend() { sendOperationQuestion<2382>(22); }
 void RequestConsortiaInfo(int alliance) {
     sendQuestion(MSG_REQUEST_CONSORTIAINFO{.alliance = alliance}, answeredBy<2375, 2229>);
@@ -39,8 +40,8 @@ void RequestCreateConsortia(const std::string& name, const std::string& notice, 
 void RequestConsortiaMySelf() { sendQuestion<2206, 16>(me()); }
 void RequestConsortiaCheckIn() { send<2309, 16>(me()); }
 void RequsetConsortiaLog(int page) {
-    constexpr u32 Log = 24;
-    sendQuestion<1010, 32>(me(), put<16, u32>(Log), put<20, u32>(page), freely<1011>);
+    constexpr int Log = 24;
+    sendQuestion(MSG_REQUEST_PLAYERRANK{.type = Log, .page = page}, freely<1011>);
 }
 void RequestEditConsortia(u32 joinPower, int banner, const std::string& notice, bool needAudit) {
     MSG_REQUEST_EDITCONSORTIA request{.joinPower = joinPower, .banner = u8(banner), .needAudit = needAudit};
@@ -53,13 +54,13 @@ void RequestEditConsortiaName(const std::string& name) {
     send(request, answeredBy<2308, 2211>);
 }
 void RequestConsortiaPresent(int kind, int amount) {
-    send(MSG_REQUEST_CONSORTIAPRESENT{.kind = u32(kind), .amount = amount}, answeredBy<2213, 2257>);
+    send(MSG_REQUEST_CONSORTIAPRESENT{.kind = kind, .amount = amount}, answeredBy<2213, 2257>);
 }
 void RequestConsortiaRecruiMentInfo(int page) {
-    sendQuestion(MSG_REQUEST_CONSORTIARECRUIMENTINFO{.alliance = i32(myAlliance()), .page = page});
+    sendQuestion(MSG_REQUEST_CONSORTIARECRUIMENTINFO{.alliance = myAlliance(), .page = page});
 }
 void RequestConsortiaRecruiMentPublish(int cost, int joinPower) {
-    send(MSG_REQUEST_CONSORTIARECRUIMENTPUBLISH{.alliance = i32(myAlliance()), .cost = cost, .joinPower = joinPower},
+    send(MSG_REQUEST_CONSORTIARECRUIMENTPUBLISH{.alliance = myAlliance(), .cost = cost, .joinPower = joinPower},
          answeredBy<2371, 2211>);
 }
 
@@ -67,13 +68,11 @@ void RequestConsortiaMember(int alliance, int page, int mode, int purpose) {
     sendQuestion(
         MSG_REQUEST_CONSORTIAMEMBER{.page = page, .alliance = alliance, .mode = u16(mode), .purpose = u16(purpose)});
 }
-void RequestConsortiaAllMemberId(int alliance) {
-    sendQuestion(MSG_REQUEST_CONSORTIAALLMEMBERID{.alliance = i64(alliance)});
-}
+void RequestConsortiaAllMemberId(int alliance) { sendQuestion(MSG_REQUEST_CONSORTIAALLMEMBERID{.alliance = alliance}); }
 void RequestConsortiaDelMember(i64 member) { send(MSG_REQUEST_CONSORTIADELMEMBER{.member = member}); }
 void RequestConsortiaGiven(i64 member) { send(MSG_REQUEST_CONSORTIAGIVEN{.member = member}, answeredBy<2215, 2257>); }
 void RequestConsortiaSetJob(i64 member, E_ConsortiaPost post) {
-    send(MSG_REQUEST_CONSORTIASETJOB{.member = member, .post = u8(post), .field25 = u8(post == Post_Member)},
+    send(MSG_REQUEST_CONSORTIASETJOB{.member = member, .post = post, .isMember = post == Post_Member},
          answeredBy<2220, 2215>);
 }
 void RequestConsortiaVoteInfo(int page) { sendQuestion(MSG_REQUEST_CONSORTIAVOTEINFO{.page = page}); }
@@ -81,7 +80,7 @@ void RequestConsortiaVote(i64 member) { send(MSG_REQUEST_CONSORTIAVOTE{.member =
 void RequestConsortiaInvitePlayer(i64 user) { send(MSG_REQUEST_CONSORTIAINVITEPLAYER{.user = user}); }
 void RequestConsortiaAuthUser(int page) { sendQuestion(MSG_REQUEST_CONSORTIAAUTHUSER{.page = page}); }
 void RequestDealConsortiaAuthUser(i64 user, bool accept) {
-    send(MSG_REQUEST_DEALCONSORTIAAUTHUSER{.user = user, .accept = u32(accept)}, answeredBy<2293, 2211>);
+    send(MSG_REQUEST_DEALCONSORTIAAUTHUSER{.user = user, .accept = accept}, answeredBy<2293, 2211>);
 }
 
 void RequestConsortiaDoTask(int task, int value) { sendOperation<2385>(25, task, value); }
@@ -90,22 +89,22 @@ void RequestConsortiaTaskRefresh() { sendOperation<2387>(27); }
 void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill) { sendOperation<2383>(24, kind, skill); }
 void RequestConsortiaGuildBargain(E_BargainRequest kind) { sendOperation<2355, 2356, 2357>(53, kind); }
 void RequestDomainWelfareInfo() {
-    sendQuestion(MSG_REQUEST_DOMAINWELFAREINFO{.alliance = i32(myAlliance())}, answeredBy<3518>);
+    sendQuestion(MSG_REQUEST_DOMAINWELFAREINFO{.alliance = myAlliance()}, answeredBy<3518>);
 }
 void RequestDomainGainWelfare(u8 packet, u8 kind) {
-    send(MSG_REQUEST_DOMAINGAINWELFARE{.alliance = i32(myAlliance()), .packet = u16(packet), .kind = kind});
+    send(MSG_REQUEST_DOMAINGAINWELFARE{.alliance = myAlliance(), .packet = packet, .kind = kind});
 }
 void RequestDomainRedPacketInfo() {
-    sendQuestion(MSG_REQUEST_DOMAINREDPACKETINFO{.alliance = i32(myAlliance())}, answeredBy<3519>);
+    sendQuestion(MSG_REQUEST_DOMAINREDPACKETINFO{.alliance = myAlliance()}, answeredBy<3519>);
 }
 void RequestDomainRedPacketRecord(u8 packet) {
-    sendQuestion(MSG_REQUEST_DOMAINREDPACKETRECORD{.alliance = i32(myAlliance()), .packet = u16(packet)});
+    sendQuestion(MSG_REQUEST_DOMAINREDPACKETRECORD{.alliance = myAlliance(), .packet = packet});
 }
 void RequestDomainPersonalReward(u8 box) { sendOperation<3565>(19, box); }
-void RequestDomainGuildSalaryInfo() { sendQuestion(MSG_REQUEST_DOMAINGUILDSALARYINFO{.alliance = i32(myAlliance())}); }
-void RequestDomainGuildSalaryReward() { send(MSG_REQUEST_DOMAINGUILDSALARYREWARD{.alliance = i32(myAlliance())}); }
+void RequestDomainGuildSalaryInfo() { sendQuestion(MSG_REQUEST_DOMAINGUILDSALARYINFO{.alliance = myAlliance()}); }
+void RequestDomainGuildSalaryReward() { send(MSG_REQUEST_DOMAINGUILDSALARYREWARD{.alliance = myAlliance()}); }
 void RequestDomainChestRank(u8 page) {
-    sendQuestion(MSG_REQUEST_DOMAINCHESTRANK{.page = i32(page), .alliance = i32(myAlliance())});
+    sendQuestion(MSG_REQUEST_DOMAINCHESTRANK{.page = page, .alliance = myAlliance()});
 }
 
 void RequestConsortiaBossInfo() { sendQuestion<2313, 20>(); }

@@ -62,13 +62,13 @@ union MSG_RESP_CONSORTIA_MEMBERUSERID {
 
 union MSG_REQUEST_RANKCONSORTIA {
     RECORD(56, 2241);
-    AT(16, u32 kind; i32 page);
+    AT(16, i32 kind, page);
     TEXT(24, 32, name);
 };
 
 union MSG_REQUEST_CONSORTIARECOMMEND {
     RECORD(24, 2377);
-    AT(8, u64 me; u32 page);
+    AT(8, u64 me; i32 page);
 };
 
 union MSG_REQUEST_CONSORTIAINFO {
@@ -106,7 +106,7 @@ union MSG_REQUEST_EDITCONSORTIANAME {
 
 union MSG_REQUEST_CONSORTIAPRESENT {
     RECORD(24, 2212);
-    AT(16, u32 kind; i32 amount);
+    AT(16, i32 kind, amount);
 };
 
 union MSG_REQUEST_CONSORTIARECRUIMENTINFO {
@@ -141,7 +141,7 @@ union MSG_REQUEST_CONSORTIAGIVEN {
 
 union MSG_REQUEST_CONSORTIASETJOB {
     RECORD(26, 2219);
-    AT(16, i64 member; u8 post, field25);
+    AT(16, i64 member; E_ConsortiaPost post; u8 isMember);
 };
 
 union MSG_REQUEST_CONSORTIAVOTEINFO {

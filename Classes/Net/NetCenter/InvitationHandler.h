@@ -37,3 +37,8 @@ union MSG_REQUEST_TEAMDUNGEONINVITEPLAYER {
 
 void RequestTeamDungeonInvitePlayer(E_RoomKind kind);  // invites the whole alliance
 void RequestDealConsortiaInvite(int refuses, int key);
+
+union MSG_REQUEST_DEALCONSORTIAINVITE {
+    RECORD(28, 2300);
+    AT(8, i32 refuses; u8 filler12[4]; u64 me; i32 alliance);
+};
