@@ -415,13 +415,12 @@ ANSWER(4470) {
     tell(client);
 }
 
-ANSWER(4472) {
+ANSWER(MSG_REQUEST_PTERRITORYAPPLY) {
     enum { Applied = 1, Refused = 1 };
-    constexpr size_t First = 64;
     beginSeason(client);
     std::set<int> heroes;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(56), Heroes); ++i)
-        if (const int hero = request.get<u16>(First + 2 * i); findHero(client, hero)) heroes.insert(hero);
+    for (int hero : request.heroes())
+        if (findHero(client, hero)) heroes.insert(hero);
     const Json::Value* match = matchOf(client);
     const bool mayApply =
         heroes.size() == Heroes && s_season.phase(client.server) == Running && (!match || (*match)["over"].asBool());
@@ -493,26 +492,24 @@ ANSWER(MSG_REQUEST_PTERRITORYATTACKPRE) {
     client.send(answer);
 }
 
-static std::optional<sample::LineUp> attackersOf(Client& client, const Json::Value& match, const Message& request) {
-    constexpr size_t First = 20;
+static std::optional<sample::LineUp> attackersOf(Client& client, const Json::Value& match,
+                                                 const MSG_REQUEST_PTERRITORY_ATTACK& request) {
     sample::LineUp team{.owner = std::stoll(client.user)};
     const Json::Value &all = own(client)["heroes"], &fallen = match["players"][client.user]["fallen"];
     std::set<int> heroes, places;
-    const size_t count = request.get<u8>(17);
-    for (size_t i = 0; i < std::min<size_t>(count, Fighters); ++i) {
-        const int id = request.get<u16>(First + 4 * i), place = request.get<u8>(First + 4 * i + 2);
+    for (const auto& [id, place, _] : request.heroes()) {
         const Json::Value* hero = sample::heroOf(client.player(), id);
         const bool isFree = std::ranges::count(all, Json::Value(id)) && !std::ranges::count(fallen, Json::Value(id));
         if (!hero || !isFree || place >= 9 || !heroes.insert(id).second || !places.insert(place).second) return {};
         team.heroes.push_back(sample::battleHero(client.player(), *hero, place));
     }
-    if (team.heroes.empty() || count > Fighters) return {};
+    if (team.heroes.empty() || request.count > Fighters) return {};
     return team;
 }
 
-ANSWER(4477) {
+ANSWER(MSG_REQUEST_PTERRITORY_ATTACK) {
     enum { Protected = 19, Refused = 25 };
-    const int code = request.get<u8>(16);
+    const int code = request.cell;
     Json::Value* match = matchOf(client);
     Filled<MSG_RESP_PTERRITORY_ATTACK> answer;
     const auto refuse = [&](u8 reason) {

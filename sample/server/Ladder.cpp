@@ -433,11 +433,11 @@ ANSWER(MSG_REQUEST_RACINGINFO) {
     tell(client);
 }
 
-ANSWER(1754) {
+ANSWER(MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP) {
     Json::Value team(Json::arrayValue);
     std::set<int> marks;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(116), TeamSize); ++i) {
-        const int id = request.get<u16>(16 + 18 * i), site = request.get<u8>(19 + 18 * i);
+    for (int i = 0; i < std::min<int>(request.count, request.Room); ++i) {
+        const int id = request[i].hero, site = request[i].site;
         const Json::Value* hero = sample::heroOf(client.player(), id);
         if (!hero || site >= Roads || !marks.insert(markOf(*hero)).second) continue;
         team.append(placed(id, site));

@@ -83,9 +83,9 @@ FUNCTION(18) { return {.count = Towers - won(client)}; }
 
 // ---- a battle. Before it begins the player can look for another opponent, some times a day.
 
-ANSWER(1045) {
+ANSWER(MSG_REQUEST_LEAGUEPLAYER) {
     constexpr i64 Nobody = -1;
-    const int tower = request.get<i32>(24);
+    const int tower = request.stage;
     const std::vector<int> heroes = team(client);
     const int changes = league(client)["changes"].asInt() + !fight(client).isNull();
     if (tower != won(client) + 1 || tower > Towers || heroes.empty() || changes > Changes)

@@ -162,9 +162,8 @@ void dispute(AtHome& at) {
     my<Player_PT>()->PTerritoryAttackPre(Neighbour);
     ASSERT_TRUE(at.reaches(State_TerritorialPreparation));
     at.game.run(1);
-    MSG_REQUEST_PTERRITORY_ATTACK request{};
-    request.cell = Neighbour;
-    for (u8 hero = 1; hero <= 3; ++hero) request.heroes[request.count++] = {hero, hero, 0};
+    MSG_REQUEST_PTERRITORY_ATTACK request{.cell = Neighbour};
+    for (u8 hero = 1; hero <= 3; ++hero) request.heroes({hero, hero, 0});
     my<Player_PT>()->PTerritoryAttack(request);
     ASSERT_TRUE(at.reaches(State_TerritorialAttack));
 }

@@ -5,10 +5,10 @@
 
 void RequestCelebrityInfo() { sendQuestion<1772, 16>(me()); }
 void RequestWorshipCelebrity(i64 user, TYPE_CELEBRITY type) {
-    send(MSG_REQUEST_WORSHIPCELEBRITY{.user = user, .type = u8(type)});
+    send(MSG_REQUEST_WORSHIPCELEBRITY{.user = user, .type = type});
 }
 void RequestSetCelebrityHero(TYPE_CELEBRITY type, const std::vector<u16>& heroes) {
-    MSG_REQUEST_SETCELEBRITYHERO request{.type = u8(type)};
+    MSG_REQUEST_SETCELEBRITYHERO request{.type = type};
     request.heroes(heroes);
     send(request);
 }

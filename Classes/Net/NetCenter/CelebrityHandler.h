@@ -55,11 +55,11 @@ void RequestSetCelebrityHero(TYPE_CELEBRITY type, const std::vector<u16>& heroes
 
 union MSG_REQUEST_WORSHIPCELEBRITY {
     RECORD(25, 1774);
-    AT(8, u64 me; i64 user; u8 type);
+    AT(8, u64 me; i64 user; TYPE_CELEBRITY type);
 };
 
 union MSG_REQUEST_SETCELEBRITYHERO {
     RECORD(30, 1776);
-    AT(8, u64 me; u8 count, type);
+    AT(8, u64 me; u8 count; TYPE_CELEBRITY type);
     LIST(18, u16, 6, heroes, count);
 };

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "localdata/UserLocalData.h"
 
 void RequestLeagueReset() { send<1675, 8>(); }
@@ -15,8 +16,8 @@ void RequestLeagueReward(int box) { send(MSG_REQUEST_LEAGUEREWARD{.box = u8(box)
 void RequestLeaguePlayer(int stage) {
     std::vector<i32> alive = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_LEAGUE_HERO);
     std::erase_if(alive, [](i32 id) { return !PlayerBase::GetHeroByIdIsDead(id); });
-    send<4207, 76>(put<8, u32>(State_AttackCityType5), list<12, u32, 15>(alive), unanswered);
-    send<1045, 28>(me(), put<24, u32>(stage));
+    RequestProtectorLineup(State_AttackCityType5, alive);
+    send(MSG_REQUEST_LEAGUEPLAYER{.stage = stage});
 }
 
 static const BattleAnswers s_leagueBattle({Pending_League}, {1046});

@@ -28,6 +28,11 @@ union MSG_RESP_LEAGUEPLAYER {
     AT(16, i64 opponent);  // -1: there is no opponent
 };
 
+union MSG_REQUEST_LEAGUEPLAYER {
+    RECORD(28, 1045);
+    AT(8, u64 me; u8 filler16[8]; i32 stage);
+};
+
 union MSG_REQUEST_LEAGUEREWARD {
     RECORD(9, 1679);
     AT(8, u8 box);

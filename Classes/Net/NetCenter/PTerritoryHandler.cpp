@@ -16,10 +16,7 @@ void RequestPTerritoryReset(u8 kind, u16 item) {
     send(MSG_REQUEST_PTERRITORYRESET{.kind = kind, .item = item}, answeredBy<4471>);
 }
 void RequestPTerritoryAttackPre(int cell) { send(MSG_REQUEST_PTERRITORYATTACKPRE{.cell = u8(cell)}); }
-void RequestPTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request) {
-    request.user = myUserId();
-    send<4477>(request, answeredBy<4479>);
-}
+void RequestPTerritoryAttack(MSG_REQUEST_PTERRITORY_ATTACK& request) { send(request, answeredBy<4479>); }
 void RequestPTerritoryReport(u32 from, bool isOlder) {
     sendQuestion(MSG_REQUEST_PTERRITORYREPORT{.from = from, .isOlder = isOlder});
 }

@@ -81,8 +81,9 @@ union MSG_REQUEST_PTERRITORY_ATTACK {
         u16 id;
         u8 place, filler3;
     };
-    RECORD(32);
-    AT(8, u64 user; u8 cell, count, filler18[2]; std::array<Hero, 3> heroes);
+    RECORD(32, 4477);
+    AT(8, u64 me; u8 cell, count);
+    LIST(20, Hero, 3, heroes, count);
 };
 
 // A battle in the log.

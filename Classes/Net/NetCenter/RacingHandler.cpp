@@ -4,12 +4,10 @@
 #include "Classes/Net/Message.h"
 
 void RequestRacingInfo(int kind) { send(MSG_REQUEST_RACINGINFO{.kind = u8(kind)}); }
-void RequestUpdateRacingHero(MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP& request) {
-    send<1754>(request, answeredBy<1756>);
-}
+void RequestUpdateRacingHero(MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP& request) { send(request, answeredBy<1756>); }
 void RequestRacingBattle(i64 opponent) { send(MSG_REQUEST_RACINGBATTLE{.opponent = opponent}); }
 void RequestRacingBattleBegin() { send<1762, 8>(); }
-void RequestRacingBattleEnd(u8 result) { send(MSG_REQUEST_RACINGBATTLEEND{.result = u32(result)}, unanswered); }
+void RequestRacingBattleEnd(u8 result) { send(MSG_REQUEST_RACINGBATTLEEND{.result = result}, unanswered); }
 void RequestRacingFriendBattle(i64 user) { send(MSG_REQUEST_RACINGFRIENDBATTLE{.user = user}); }
 void RequestRacingFriendResult(i64 user, u8 result) {
     send(MSG_REQUEST_RACINGFRIENDRESULT{.user = user, .result = result}, unanswered);

@@ -19,7 +19,7 @@ union MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP {
         u16 filler4, talent;
     };
     static constexpr int Room = 6, First = 16, Size = 18;  // the last entry's filler would lie on the count
-    RECORD(118);
+    RECORD(118, 1754);
     AT(116, u8 count);
     void Add(const Entry& entry) { std::memcpy(bytes + First + Size * count++, &entry, sizeof entry); }
     Entry operator[](int place) const {

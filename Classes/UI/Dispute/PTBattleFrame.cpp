@@ -184,8 +184,7 @@ void PTBattleFrame::_refresh() {
 }
 
 void PTBattleFrame::_start() {
-    MSG_REQUEST_PTERRITORY_ATTACK request{};
-    request.cell = m_cell;
-    for (const auto& [hero, place] : m_placed) request.heroes[request.count++] = {u16(hero), u8(place), 0};
+    MSG_REQUEST_PTERRITORY_ATTACK request{.cell = m_cell};
+    for (const auto& [hero, place] : m_placed) request.heroes({u16(hero), u8(place), 0});
     my<Player_PT>()->PTerritoryAttack(request);
 }

@@ -32,7 +32,8 @@ TEST_F(LadderRankings, TheBestOfEachHallCanBeSaluted) {
 TEST_F(LadderRankings, ARefusedSaluteIsNotLost) {
     constexpr u16 Salute = 1774;
     game.server->answer(Salute, [](sample::Client& client, const sample::Message& request) {
-        client.send(sample::Message(1775, 264).set<u8>(4, 1).set<u8>(5, request.get<u8>(24)));
+        client.send(
+            sample::Message(1775, 264).set<u8>(4, 1).set<u8>(5, request.as<MSG_REQUEST_WORSHIPCELEBRITY>().type));
     });
     RankEntranceFrame::m_pThis->Show(Rank_Racing);
     game.run(2);
