@@ -58,9 +58,9 @@ ACTIVITY(30) {
     client.send(told);
 }
 
-ANSWER(6071) {
+ANSWER(MSG_REQUEST_ACHEROGAIN) {
     enum : u8 { Done, Over, NoRoom = 4, Refused = 9 };
-    Row row = sample::findRow(sample::activity(Heroes), request.get<u8>(17));
+    Row row = sample::findRow(sample::activity(Heroes), request.task);
     if (!row) return;
     beginIfNew(client);
     u8 result = sample::isOver(client, Heroes) ? Over : !sample::hasLetterRoom(client) ? NoRoom : Refused;
@@ -68,7 +68,8 @@ ANSWER(6071) {
         result = Done;
         sample::mailReward(client, Heroes, row->Attribute("Rewards"));
     }
-    if (result == Refused) sample::activities().at(Heroes)(client, request);  // the player's screen was out of date
+    if (result == Refused)
+        sample::activities().at(Heroes)(client, sample::Message(6053, 32));  // the player's screen was out of date
     Filled<MSG_RESP_AC_HERO_GAIN> answer({.result = result, .activity = Heroes, .task = u8(row->IntAttribute("Id"))});
     answer->isSeen = !hasNews(client);
     client.send(answer);

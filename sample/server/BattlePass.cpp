@@ -205,7 +205,7 @@ HEARS(battlePass) {
 }
 
 ANSWER(MSG_REQUEST_BPTASK) {
-    const int id = request.task, kind = request.group, stage = request.field14;
+    const int id = request.task, kind = request.group, stage = request.stage;
     if (request.pass) return sample::claimTowerPassTask(client, id);
     const T_BPTaskSettings& rules = as<T_BPTaskSettings>(sample::table("BPtask"));
     const int first = rules.AppointTask;  // the guide claims it as kind
@@ -258,9 +258,9 @@ USE(88) {
     return true;
 }
 
-ANSWER(3917) {
-    const int levels = request.get<u16>(16);
-    if (request.get<u8>(18)) return sample::buyTowerPassLevels(client, levels);
+ANSWER(MSG_REQUEST_BPLEVELBUY) {
+    const int levels = request.levels;
+    if (request.pass) return sample::buyTowerPassLevels(client, levels);
     Row target = levels > 0 && levels <= levelsLeft(client) ? rowOfLevel(client, levelOf(client) + levels) : nullptr;
     const int exp = target ? as<T_BPLvInfo>(target).Exp - expOf(client) : 0;
     const bool isSold = target && pay(client, Credit, Prices::OfPassExp(exp, settings().Price), false);

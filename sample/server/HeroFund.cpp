@@ -128,7 +128,7 @@ ENTER(heroFund) {
 TICK(heroFund) { state(client); }  // a new season's first deed counts, too
 ROLE(heroFund) { role.heroFund = u32(s_season.left(client.server)); }
 
-ANSWER(MSG_REQUEST_FUNDGAIN) { request.field8 ? gain(client, request.fund) : tellAll(client); }
+ANSWER(MSG_REQUEST_FUNDGAIN) { request.claims ? gain(client, request.fund) : tellAll(client); }
 
 PURCHASE(29) {
     enum : u8 { Done, Refused };

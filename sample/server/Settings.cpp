@@ -69,12 +69,12 @@ ANSWER(1966) {
 }
 
 // Gives the gift for a new version, if one was announced: once for each version.
-ANSWER(1958) {
+ANSWER(MSG_REQUEST_VERSIONREWARD) {
     tinyxml2::XMLDocument configuration;
     sample::configure(client.server, configuration);
     const std::string version = sample::textOf(configuration, "Update", "version");
     Json::Value& rewarded = client.player()["rewardedVersion"];
-    if (version.empty() || VersionParts(request.text(8, 16)) < VersionParts(version)) return;
+    if (version.empty() || VersionParts(request.version()) < VersionParts(version)) return;
     if (VersionParts(rewarded.asString()) >= VersionParts(version)) return;
     rewarded = version;
     std::istringstream gifts(sample::textOf(configuration, "Update", "VersionReward"));

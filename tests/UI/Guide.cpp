@@ -254,7 +254,7 @@ TEST_F(GuideToThePass, ClaimsTheFirstTaskOnceWhateverTheAnswer) {
     int claims = 0;
     game.server->answer(3906, [&](sample::Client& client, const sample::Message& request) {
         ++claims;
-        client.send(sample::Message(3907, 15).set<i32>(8, request.get<u8>(13)));
+        client.send(sample::Message(3907, 15).set<i32>(8, request.as<MSG_REQUEST_BPTASK>().group));
     });
     enter();
     ASSERT_TRUE(learn(Guide_BattlePass)) << where();

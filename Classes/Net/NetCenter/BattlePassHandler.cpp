@@ -6,12 +6,10 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
 
-void RequestBattlePassInfo() { sendQuestion(MSG_REQUEST_BATTLEPASSINFO{.g_GameID = i32(g_GameID)}); }
+void RequestBattlePassInfo() { sendQuestion(MSG_REQUEST_BATTLEPASSINFO{.game = g_GameID}); }
 void RequsetNewBPInfo() { sendQuestion<3919, 16>(me()); }
-void RequsetBPLevelBuy(int levels, int pass) { send<3917, 24>(me(), put<16, u16>(levels), put<18, u8>(pass)); }
-void RequestBPStarReward(int daily, int pass) {
-    sendNow(MSG_REQUEST_BPSTARREWARD{.daily = u32(daily), .pass = u32(pass)});
-}
+void RequsetBPLevelBuy(int levels, int pass) { send(MSG_REQUEST_BPLEVELBUY{.levels = u16(levels), .pass = u8(pass)}); }
+void RequestBPStarReward(int daily, int pass) { sendNow(MSG_REQUEST_BPSTARREWARD{.daily = daily, .pass = pass}); }
 
 void RequestBPTask(int task, int group, int pass) {
     const int tab = BPTaskFrame::m_pThis->GetTab();
@@ -22,7 +20,7 @@ void RequestBPTask(int task, int group, int pass) {
     send(MSG_REQUEST_BPTASK{.task = task,
                             .isGuided = u8(isGuided),
                             .group = u8(group),
-                            .field14 = u8(isStage ? tab : 0),
+                            .stage = u8(isStage ? tab : 0),
                             .pass = u8(pass)},
          answeredBy<3907, 3920>);
 }

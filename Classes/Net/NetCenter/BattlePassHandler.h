@@ -81,15 +81,20 @@ union MSG_RESP_BP_SHOP_INFO {
 
 union MSG_REQUEST_BATTLEPASSINFO {
     RECORD(56, 3900);
-    AT(8, u64 me; i32 g_GameID);
+    AT(8, u64 me; i32 game);
 };
 
 union MSG_REQUEST_BPSTARREWARD {
     RECORD(16, 3904);
-    AT(8, u32 daily, pass);
+    AT(8, i32 daily, pass);
 };
 
 union MSG_REQUEST_BPTASK {
     RECORD(16, 3906);
-    AT(8, i32 task; u8 isGuided, group, field14, pass);
+    AT(8, i32 task; u8 isGuided, group, stage, pass);
+};
+
+union MSG_REQUEST_BPLEVELBUY {
+    RECORD(24, 3917);
+    AT(8, u64 me; u16 levels; u8 pass);
 };

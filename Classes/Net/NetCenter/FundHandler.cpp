@@ -5,7 +5,7 @@
 #include "Classes/Net/Message.h"
 
 void RequestFundInfo() { sendQuestion<1992, 13>(); }
-void RequestFundGain(int fund) { send(MSG_REQUEST_FUNDGAIN{.field8 = 1, .fund = u8(fund)}, answeredBy<1994>); }
+void RequestFundGain(int fund) { send(MSG_REQUEST_FUNDGAIN{.claims = true, .fund = u8(fund)}, answeredBy<1994>); }
 void RequestFundStage(int fund, int stage) { sendOperation<4234>(45, fund, stage); }
 
 RESP(1993, HeroFundInfo, Player_HeroFund);

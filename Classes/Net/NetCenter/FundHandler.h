@@ -72,5 +72,5 @@ void RequestFundStage(int fund, int stage);
 
 union MSG_REQUEST_FUNDGAIN {
     RECORD(13, 1992);
-    AT(8, u32 field8; u8 fund);
+    AT(8, u32 claims; u8 fund);  // else it asks for all funds
 };

@@ -275,6 +275,11 @@ union MSG_REQUEST_RENAME {
     AT(80, u8 kind, filler81[3]; u16 avatar, frame);  // kind: E_Rename
 };
 
+union MSG_REQUEST_VERSIONREWARD {
+    RECORD(24, 1958);
+    TEXT(8, 16, version);
+};
+
 union MSG_REQUEST_BUYAVATARFRAME {
     RECORD(18, 6349);
     AT(8, u64 me; u16 frame);

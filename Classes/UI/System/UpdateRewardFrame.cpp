@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Version.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/System/UpdateWays.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
@@ -75,5 +76,7 @@ void UpdateRewardFrame::_showRewards() {
 void UpdateRewardFrame::sendUpdateRewardRequest() {
     VersionManager* versions = VersionManager::m_pThis;
     const std::string own = versions->GetVersion(), &latest = versions->m_latestVersion;
-    send<1958, 24>(text<8, 16>(VersionParts(own) > VersionParts(latest) ? latest : own), unanswered);
+    MSG_REQUEST_VERSIONREWARD request{};
+    request.version(VersionParts(own) > VersionParts(latest) ? latest : own);
+    send(request, unanswered);
 }
