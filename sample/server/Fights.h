@@ -2,9 +2,10 @@
 //   startFight(client, "stage", 5, city);
 //   FIGHT(stage) { if (outcome.stars) give(...); sample::recordIn(result).honor = honour; }
 #pragma once
-#include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Server.h"
+
+union REQUEST_BATTLE_OPERATION;
 
 namespace sample {
 

@@ -109,7 +109,7 @@ ANSWER(MSG_REQUEST_SLOTMACHINEBUYCOINS) {
 
 ANSWER(MSG_REQUEST_SLOTMACHINEPULL) {
     enum : u8 { Done, NoRoom = 4, Refused = 9 };
-    const bool isFree = !request.kind;
+    const bool isFree = !request.paid;
     const u8 result = !hasLetterRoom(client) ? NoRoom : payPull(client, isFree) ? Done : Refused;
     Filled<MSG_RESP_SLOTMACHINE_PULL> answer;
     if (result == Done) {

@@ -8,7 +8,7 @@ void RequestSlotMachineInfo() { sendQuestion<3850, 16>(); }
 void RequestSlotMachineBuyCoins(int count, bool paid) {
     send(MSG_REQUEST_SLOTMACHINEBUYCOINS{.count = u16(count), .paid = paid});
 }
-void RequestSlotMachinePull(u8 kind) { send(MSG_REQUEST_SLOTMACHINEPULL{.kind = kind}); }
+void RequestSlotMachinePull(u8 paid) { send(MSG_REQUEST_SLOTMACHINEPULL{.paid = paid}); }
 void RequestSlotMachineReward(u8 kind, int entry) {
     send(MSG_REQUEST_SLOTMACHINEREWARD{.kind = kind, .entry = u16(entry)});
 }

@@ -3,7 +3,7 @@
 
 void RequestSlotMachineInfo();
 void RequestSlotMachineBuyCoins(int count, bool paid);
-void RequestSlotMachinePull(u8 kind);
+void RequestSlotMachinePull(u8 paid);
 void RequestSlotMachineReward(u8 kind, int entry);
 
 struct WIRE SlotMachineGem {
@@ -61,7 +61,7 @@ union MSG_REQUEST_SLOTMACHINEBUYCOINS {
 
 union MSG_REQUEST_SLOTMACHINEPULL {
     RECORD(17, 3854);
-    AT(16, u8 kind);
+    AT(16, u8 paid);
 };
 
 union MSG_REQUEST_SLOTMACHINEREWARD {
