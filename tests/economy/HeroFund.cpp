@@ -8,10 +8,9 @@ using sample::Filled;
 using sample::Message;
 
 HABIT(heroFunds) {
-    constexpr u32 Claim = 1;
     bool hasClaimed = false;
     for (u8 fund : {1, 2})
-        hasClaimed |= asks(client, Filled<MSG_REQUEST_FUNDGAIN>({.field8 = Claim, .fund = u8(fund)}));
+        hasClaimed |= asks(client, Filled<MSG_REQUEST_FUNDGAIN>({.claims = true, .fund = u8(fund)}));
     return hasClaimed;
 }
 

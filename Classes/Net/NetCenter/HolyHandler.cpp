@@ -21,7 +21,7 @@ void RequestHolyDrawLottery(u8 kind, u8 count, u8 claim, u8 withAds) {
 }
 void RequestHolyDrawInfo() {
     constexpr i32 Relics = 2;
-    sendQuestion(MSG_REQUEST_HOLYDRAWINFO{.kind = Relics}, answeredBy<2536>);
+    sendQuestion(MSG_REQUEST_SYNCDRAWLOTTERYINFO{.mode = Relics}, answeredBy<2536>);
 }
 
 // ---- answers

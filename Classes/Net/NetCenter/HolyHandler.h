@@ -142,8 +142,3 @@ union MSG_REQUEST_HOLYDRAWLOTTERY {
     RECORD(16, 2534);
     AT(8, u8 kind, count, isFree, filler11, claim, withAds);
 };
-
-union MSG_REQUEST_HOLYDRAWINFO {
-    RECORD(12, 6330);
-    AT(8, i32 kind);
-};
