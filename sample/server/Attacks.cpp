@@ -187,8 +187,8 @@ void sample::tellOpponent(Client& client, const std::string& user, Spoils spoils
     tellCity(client, user, spoils);
 }
 
-ANSWER(1015) {
-    const std::string user = std::to_string(request.get<i64>(8));
+ANSWER(MSG_REQUEST_CHOOSEPLAYER) {
+    const std::string user = std::to_string(request.user);
     if (sample::settle(client.server, user)) sample::tellCity(client, user);
 }
 

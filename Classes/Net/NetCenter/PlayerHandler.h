@@ -201,6 +201,11 @@ union MSG_RESP_PUSHUSER_REWARD {
     LIST(400, PushReward, 8, rewards, count);
 };
 
+union MSG_REQUEST_CHOOSEPLAYER {
+    RECORD(16, 1015);
+    AT(8, i64 user);
+};
+
 union MSG_REQUEST_BATTLEPLAYER {
     RECORD(34, 1017);
     AT(16, i64 user; u8 filler24[8], revives, usesItem);

@@ -25,7 +25,7 @@ static std::optional<i64> s_host;  // the player whose city the user has asked t
 
 void RequestChoosePlayer(i64 user) {
     s_host = user;
-    send<1015, 16>(put<8, i64>(user), answeredBy<507>);
+    send(MSG_REQUEST_CHOOSEPLAYER{.user = user}, answeredBy<507>);
 }
 
 namespace {
