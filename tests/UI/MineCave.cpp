@@ -77,7 +77,7 @@ TEST_F(MineCave, TenDigsAtOnceFindAsManyChestsAsTenOneByOne) {
             state()["picks"] = atOnce;
             game.player()["letters"] = Json::Value(Json::arrayValue);
             sample::answers().at(6521)(*game.server->player(),
-                                       sample::Filled<MSG_REQUEST_MINECAVEDIG>({.digs = u16(u16(atOnce))}));
+                                       sample::Filled<MSG_REQUEST_MINECAVEDIG>({.digs = u16(atOnce)}));
             for (const sample::Goods& one : sample::goods(game.player()["letters"][0]["goods"].asCString()))
                 all += one.amount;
         }

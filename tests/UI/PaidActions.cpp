@@ -208,7 +208,7 @@ std::vector<Payment> all(World& world) {
             {.field16 = u32(number), .operation = u32(first), .value = second});
     };
     const auto spell = [](int id) { return Filled<MSG_REQUEST_BUYMAGICPROPS>({.magic = id, .paid = 1}); };
-    const auto draw = [](int heroes) { return Filled<MSG_REQUEST_CREATEHERO>({.draws = u8(u8(heroes))}); };
+    const auto draw = [](int heroes) { return Filled<MSG_REQUEST_CREATEHERO>({.draws = u8(heroes)}); };
     const auto diamonds = [](int kind, int first, int second) {
         return Message(6526, 36).set<i32>(16, kind).set<i32>(20, first).set<i32>(24, second);
     };
@@ -294,7 +294,7 @@ std::vector<Payment> all(World& world) {
              w->DoRequestGiftTaskInfo(0);
              w.runUntil([&w] { return w->IsGiftInfoComplete(); });
              return credit(int(w->GetSubConmmentByTaskId(51)->value)); }},
-        {53, {Ram}, Returns, {Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(u16(Ram)), .withCredit = 1})},
+        {53, {Ram}, Returns, {Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(Ram), .withCredit = 1})},
          [](World&) { return crystal(StaticDB::GetPetLvlItem(3)->Mana); }},
         {54, {NoNest, 2, PetOpen_Credit}, Stays,
          {Filled<MSG_REQUEST_PETOPENEGG>({.slot = NoNest, .kind = 2, .way = PetOpen_Credit})},
@@ -359,7 +359,7 @@ std::vector<Payment> all(World& world) {
         {105, {}, Returns, {Message(3633, 9)}},
         {106, {4}, Returns, {Filled<MSG_REQUEST_NPGIFTBUY>({.gift = 4})}},
         {107, {TargetAward_Task, offer().TaskId}, Returns,
-         {Filled<MSG_REQUEST_GAINTARGETTASKAWARD>({.kind = 1, .id = u8(u8(offer().TaskId))})},
+         {Filled<MSG_REQUEST_GAINTARGETTASKAWARD>({.kind = 1, .id = u8(offer().TaskId)})},
          [](World&) { return credit(offer().TaskNum2); }},
         {108, {4}, Returns, {Filled<MSG_REQUEST_HEROINFINITEGEMGIFBUY>({.pool = 4})}},
         {109, {}, Returns, {}},
@@ -384,7 +384,7 @@ std::vector<Payment> all(World& world) {
         {125, {159, 4}, Stays, {Filled<MSG_REQUEST_ACFORGEBUILDING>({.place = 4, .work = 1})}},
         {126, {158, 0, 9}, Stays, {Filled<MSG_REQUEST_ACFORGEWEAPONINFO>({.refreshes = 1, .paysWithToken = 1})}},
         {127, {4}, Stays, {}},  // no enrolment is open
-        {128, {Stag}, Returns, {Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(u16(Stag)), .kind = 3})},
+        {128, {Stag}, Returns, {Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(Stag), .kind = 3})},
          [](World&) { return credit(StaticDB::GetPetTalentSettings().Cash); }},
         {129, {3, 300, 4}, Stays, {Filled<MSG_REQUEST_EMERGENCYBOSSSELECT>({.boss = 300, .kind = 4, .paid = 1})}},
         {130, {}, Stays, {Filled<MSG_REQUEST_PETEGGUPGRADE>({.withCredit = 1})}},
@@ -404,7 +404,7 @@ std::vector<Payment> all(World& world) {
         {27, {0}, Returns, {Message(2204, 310).text(16, 31, "Lamp Lighters").set<u8>(308, 2)}, [](World& w) {
              w.chooseBanner("#ListBoxFree[0].CanvasCell2");
              return coins(StaticDB::GetCorpsSettings().CreateMoney); }},
-        {28, {}, Stays, {Filled<MSG_REQUEST_EDITCONSORTIA>({.banner = u8(u8(pricedBanner().ID))})}, [](World& w) {
+        {28, {}, Stays, {Filled<MSG_REQUEST_EDITCONSORTIA>({.banner = u8(pricedBanner().ID)})}, [](World& w) {
              w.chooseBanner("#ListBox[0].CanvasCell1");
              return credit(pricedBanner().Cash); }},
         {24, {5}, Returns, {Filled<MSG_REQUEST_CONSORTIAPRESENT>({.kind = 1, .amount = 5})},

@@ -9,14 +9,13 @@ using sample::Message;
 
 HABIT(heroFunds) {
     bool hasClaimed = false;
-    for (u8 fund : {1, 2})
-        hasClaimed |= asks(client, Filled<MSG_REQUEST_FUNDGAIN>({.claims = true, .fund = u8(fund)}));
+    for (u8 fund : {1, 2}) hasClaimed |= asks(client, Filled<MSG_REQUEST_FUNDGAIN>({.claims = true, .fund = u8(fund)}));
     return hasClaimed;
 }
 
 HABIT(holidays) {
     bool hasTaken = false;
     for (sample::Row row : sample::table("Holidays"))
-        hasTaken |= asks(client, Filled<MSG_REQUEST_HOLIDAYGIFTGET>({.holiday = u8(u8(sample::number(row, "Id")))}));
+        hasTaken |= asks(client, Filled<MSG_REQUEST_HOLIDAYGIFTGET>({.holiday = u8(sample::number(row, "Id"))}));
     return hasTaken;
 }

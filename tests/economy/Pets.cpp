@@ -84,7 +84,7 @@ TEST_F(PetCosts, OfAllLevelsAndStarsOfAGreatOne) {
     EXPECT_TRUE(asks(raise(Stag, PetUp_TalentDraw)) || spent("credit"));
     for (int locks = 0; locks < StaticDB::GetSuperPetInfo(Stag)->LimitNum; ++locks) {
         kept()["credit"] = Plenty;
-        Message draw = Filled<MSG_REQUEST_SUPERPETREFRESHATTR>({.pet = Stag, .count = u8(u8(locks))});
+        Message draw = Filled<MSG_REQUEST_SUPERPETREFRESHATTR>({.pet = Stag, .count = u8(locks)});
         for (int i = 0; i < locks; ++i) draw.set<u8>(11 + i, u8(i));
         EXPECT_TRUE(asks(draw));
         EXPECT_EQ(spent("credit"), StaticDB::GetSuperPetRefreshCash(locks)) << locks;
@@ -97,7 +97,7 @@ TEST_F(PetCosts, OfEggsThatCantWait) {
         kept()["eggs"][std::to_string(kind)] = 2;
         kept()["credit"] = Plenty;
         const int price = Player_Pet::GetHatchPrice(Player_Pet::m_pThis->GetHatchTime(kind));
-        const Message open = Filled<MSG_REQUEST_PETOPENEGG>({.slot = UINT16_MAX, .kind = u16(u16(kind))});
+        const Message open = Filled<MSG_REQUEST_PETOPENEGG>({.slot = UINT16_MAX, .kind = u16(kind)});
         EXPECT_FALSE(asks(open)) << "it hasn't hatched";
         EXPECT_TRUE(asks(Message(open).set<u8>(12, PetOpen_Credit)));
         EXPECT_EQ(spent("credit"), price) << kind;
@@ -159,6 +159,6 @@ HABIT(pets) {
     const Json::Value pets = client.player()["pets"];
     for (const std::string& id : pets.isNull() ? std::vector<std::string>() : pets.getMemberNames())
         if (client.player()["crystal"].asInt() > Spare)
-            any |= asks(client, Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(u16(std::stoi(id)))}));
+            any |= asks(client, Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(std::stoi(id))}));
     return any;
 }

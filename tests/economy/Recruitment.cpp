@@ -18,7 +18,7 @@ enum E_Payment { ForCredit, ForHonour, Free, ForTickets = 5 };
 constexpr int Ticket = 3326, HeroCoin = 2234, Plenty = 1'000'000;
 
 Message lanterns(E_Payment payment, int heroes) {
-    return Filled<MSG_REQUEST_CREATEHERO>({.kind = u32(payment), .draws = u8(u8(heroes))});
+    return Filled<MSG_REQUEST_CREATEHERO>({.kind = u32(payment), .draws = u8(heroes)});
 }
 
 struct Altar : testing::Test {
