@@ -62,7 +62,7 @@ void sample::war::say(Server& server, World& world, Line line) {
 ANSWER(MSG_REQUEST_GVGDOCHAT) {
     World* world = running(client.server);
     const auto channel = E_Channel(request.channel);
-    const std::string text = request.cut();
+    const std::string text = request.text();
     if (!world || !world->visitors.contains(client.user) || text.empty() || channel == News || channel > OwnSide)
         return;
     say(client.server, *world,
@@ -113,7 +113,7 @@ ANSWER(MSG_REQUEST_GVGSETLABEL) {
     else if (int(marks.size()) >= most && !marks.contains(lot))
         return answer(2);
     else
-        marks[lot] = request.cut();
+        marks[lot] = request.text();
     answer(0);
     for (Client* member : visitorsOf(client.server, *world, ownAlliance(client))) tellMarks(*member, *world, true);
 }

@@ -8,7 +8,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::number;
 using namespace sample::war;
 
@@ -31,9 +30,9 @@ TICK(guildWar) {
 }
 
 // A player who asks for areas comes in, or back after a lost connection.
-ANSWER(4300) {
-    const auto kind = E_Kind(request.get<u8>(182) == Nations);
-    World* world = request.get<u8>(177) == 1 ? running(client.server) : nullptr;
+ANSWER(MSG_REQUEST_SEASONINFO) {
+    const auto kind = E_Kind(request.world == Nations);
+    World* world = request.kind == 1 ? running(client.server) : nullptr;
     const bool enters = world && world->kind == kind && world->sides.contains(ownAlliance(client));
     tellSeason(client, kind, enters);
     if (!enters) return;
@@ -46,18 +45,17 @@ ANSWER(4348) {
 }
 
 // Changes are told at once. Here the client asks, area by area, for those that it has missed.
-ANSWER(4302) {
+ANSWER(MSG_REQUEST_GVGMAPINFO) {
     constexpr int Half = 5;
     World* world = running(client.server);
     if (!world) return client.send(Filled<MSG_RESP_GVG_MAP_INFO>({.result = 1}));
     const Grid grid = gridOf(world->kind);
     std::vector<int> missed;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(100), 10); ++i) {
-        const int centre = request.get<i32>(16 + 8 * i);
-        const i64 stamp = request.get<u32>(20 + 8 * i);
+    for (const MsgGVGAreaInfo area : request.areas()) {
+        const int centre = int(area.centre);
         if (!grid.has(centre)) continue;
         for (const auto& [id, lot] : world->lots)
-            if (lot.changed > stamp && grid.areNear(id, centre, Half)) missed.push_back(id);
+            if (lot.changed > area.stamp && grid.areNear(id, centre, Half)) missed.push_back(id);
     }
     tellLots(client, *world, missed);
     client.send(Filled<MSG_RESP_GVG_MAP_INFO>({.stamp = u32(world->at)}));
@@ -123,10 +121,9 @@ static void refuseOrder(Client& client, E_OrderResult why) {
 }
 
 // Sends the legion, the line-ups that are entrusted to the player. The list and the price are those that he was shown.
-static void sendLegion(Client& client, World& world, const Message& request) {
+static void sendLegion(Client& client, World& world, const MSG_REQUEST_GVGOPERATELINE& request) {
     constexpr u8 Entrusted = 3;
-    constexpr size_t Most = 50;
-    const int alliance = ownAlliance(client), target = request.get<i32>(16);
+    const int alliance = ownAlliance(client), target = request.lot;
     Side& side = world.sides[alliance];
     const auto city = std::ranges::find_if(
         world.lots, [&](const auto& lot) { return lot.second.lord == client.user && lot.second.owner == alliance; });
@@ -137,15 +134,15 @@ static void sendLegion(Client& client, World& world, const Message& request) {
     const Way way = wayTo(world, alliance, city->first, target);
     if (way.stops.empty() || !isBeside(world, alliance, target)) return refuseOrder(client, Order_NotBeside);
     std::set<std::pair<std::string, int>> chosen;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(475), Most); ++i)
-        chosen.emplace(std::to_string(request.get<i64>(24 + 8 * i)), request.get<u8>(424 + i));
+    for (size_t i = 0; i < request.users().size(); ++i)
+        chosen.emplace(std::to_string(request.users()[i]), request.teams()[i]);
     const int limit = ruleOf("LegionTeam");
     int sent = 0;
     for (const Holder& line : holdersOf(client, world, city->first, true)) {
         const int water = lessened(client, way.water * int(line.heroes.size()), "WaterDecrease");
         const bool isStrong =
             std::ranges::all_of(line.heroes, [&](const auto& hero) { return hero[2] > 0 && hero[2] >= way.strength; });
-        const bool isChosen = request.get<u8>(476) || chosen.contains({line.user, line.team});
+        const bool isChosen = request.all || chosen.contains({line.user, line.team});
         if (!isChosen || !isStrong || side.resources[Water] < water || sent >= limit) continue;
         March march{.alliance = alliance, .from = city->first, .to = target};
         if (std::erase(city->second.troops, std::pair(line.user, line.team))) {
@@ -185,13 +182,12 @@ static E_OrderResult mayGo(const World& world, int alliance, int from, int to, b
     return isFar ? Order_TooFar : Order_Fine;
 }
 
-ANSWER(4315) {
+ANSWER(MSG_REQUEST_GVGOPERATELINE) {
     enum { NotEntrusted, Entrusts, TakesBack, Legion };
     enum { Home, Attacks, Holds };
     World* world = running(client.server);
-    const int alliance = ownAlliance(client), line = request.get<u8>(20), order = request.get<u8>(21);
-    int target = request.get<i32>(16);
-    const int entrusts = request.get<u8>(474);
+    const int alliance = ownAlliance(client), line = request.team, order = request.order;
+    const int target = request.lot, entrusts = request.entrusts;
     if (!world || !world->sides.contains(alliance)) return refuseOrder(client, Order_Gone);
     if (entrusts == Legion) return sendLegion(client, *world, request);
     if (line < 1 || line > 3) return refuseOrder(client, Order_Gone);
@@ -250,10 +246,10 @@ ANSWER(4315) {
 }
 
 // A line-up can only be changed at its camp or in a city. Each hero has one place.
-ANSWER(4319) {
+ANSWER(MSG_REQUEST_GVGEDITLINEUP) {
     constexpr int Places = 6, Field = 1;
     World* world = running(client.server);
-    const int line = request.get<u8>(88), alliance = ownAlliance(client);
+    const int line = request.team, alliance = ownAlliance(client);
     const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_GVG_EDIT_LINE_UP>({.result = result})); };
     if (!world || !world->sides.contains(alliance) || line < 1 || line > 3) return answer(1);
     fightersOf(*world, client);
@@ -265,8 +261,8 @@ ANSWER(4319) {
     for (auto& [hero, fighter] : fighters)
         if (fighter.team == line) fighter.team = fighter.place = 0;
     std::set<int> places;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(89), Places); ++i) {
-        const int hero = request.get<u16>(16 + 12 * i), place = request.get<u8>(18 + 12 * i);
+    for (const GVG_HERO_LINE_UP entry : request.heroes()) {
+        const int hero = entry.hero, place = entry.place;
         if (!fighters.contains(hero) || fighters[hero].team || place < 1 || place > Places ||
             !places.insert(place).second)
             return answer(3);
@@ -279,7 +275,7 @@ ANSWER(4319) {
 }
 
 // Food brings the heroes' strength back.
-ANSWER(4323) {
+ANSWER(MSG_REQUEST_GVGHERORECOVER) {
     World* world = running(client.server);
     const int alliance = ownAlliance(client), most = number(sample::table("City"), "Strength");
     const auto refuse = [&] { client.send(Filled<MSG_RESP_GVG_HERO_RECOVER>({.result = 1})); };
@@ -288,10 +284,10 @@ ANSWER(4323) {
     std::map<int, Fighter>& fighters = world->fighters[client.user];
     std::map<int, int> fed;
     int cost = 0;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(136), 30); ++i) {
-        const int hero = request.get<u16>(16 + 4 * i);
+    for (const MsgGVGHeroRecover entry : request.heroes()) {
+        const int hero = entry.hero;
         if (!fighters.contains(hero) || fed.contains(hero)) continue;
-        const int points = std::min<int>(request.get<u16>(18 + 4 * i), most - fighters[hero].strength);
+        const int points = std::min<int>(entry.strength, most - fighters[hero].strength);
         fed[hero] = points;
         cost += points * number(sample::table("City"), "StrengtRec");
     }

@@ -166,12 +166,12 @@ static bool isOfSide(const World& world, int alliance, int id) {
            (lot->second.nation == 1) == (own == 1);
 }
 
-ANSWER(4362) {
+ANSWER(MSG_REQUEST_GVGLOTDEFENDINFO) {
     constexpr size_t Room = 6;
     World* world = running(client.server);
-    const int id = request.get<i32>(16);
-    const size_t page = size_t(std::clamp(request.get<i32>(20), 0, 40));
-    const bool forLegion = request.get<u8>(25);
+    const int id = request.lot;
+    const size_t page = size_t(std::clamp<int>(request.page, 0, 40));
+    const bool forLegion = request.forLegion;
     Filled<MSG_RESP_GVG_LOT_DEFEND_INFO> told({.page = u8(page)});
     told->isForLegion = forLegion;
     const int alliance = ownAlliance(client);
@@ -200,13 +200,13 @@ ANSWER(4362) {
 
 // ---- lords, commanders, and cities for others
 
-ANSWER(4390) {
+ANSWER(MSG_REQUEST_GVGCHATELAINSET) {
     enum { Dismiss };
     enum { Fine, Refused = 1, IsLordElsewhere = 6, HasLeft = 7 };
     World* world = running(client.server);
-    const int id = request.get<i32>(24), action = request.get<u8>(28);
-    const std::string user = std::to_string(request.get<i64>(16));
-    Filled<MSG_RESP_GVG_CHATELAIN_SET> told({.user = request.get<i64>(16), .lot = id});
+    const int id = request.lot, action = request.operation;
+    const std::string user = std::to_string(request.user);
+    Filled<MSG_RESP_GVG_CHATELAIN_SET> told({.user = request.user, .lot = id});
     told->action = u8(action);
     const auto refuse = [&](u16 reason) {
         told->result = reason;

@@ -21,13 +21,13 @@ using namespace sample::war;
 
 // ---- signing up
 
-ANSWER(4308) {
+ANSWER(MSG_REQUEST_GVGAPPLYUPDATELINEUP) {
     enum { Fine, Refused, IsFull };
     constexpr int SigningUp = 1;
-    const auto kind = E_Kind(request.get<u8>(370) == Nations);
+    const auto kind = E_Kind(request.world == Nations);
     Json::Value heroes = Json::arrayValue;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(369), 30); ++i) {
-        const int id = request.get<u16>(8 + 12 * i);
+    for (const GVG_HERO_LINE_UP entry : request.heroes()) {
+        const int id = entry.hero;
         if (sample::findHero(client, id) && std::ranges::find(heroes, Json::Value(id)) == heroes.end())
             heroes.append(id);
     }
@@ -43,7 +43,7 @@ ANSWER(4308) {
 
 ANSWER(MSG_REQUEST_GVGREGISTRATIONINFORMATION) {
     constexpr size_t Room = 20;
-    const auto kind = E_Kind(request.war == Nations);
+    const auto kind = E_Kind(request.world == Nations);
     const Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return client.send(Filled<MSG_RESP_GVG_GUILD_APPLY_INFO>({.result = 1}));
     const int least = ruleOf("Fight");

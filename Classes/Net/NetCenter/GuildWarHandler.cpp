@@ -6,7 +6,6 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
@@ -15,10 +14,10 @@ static i32 ownAlliance() { return GetGVGPlayer()->GetSelfGuildID(); }
 
 void RequestSeasonInfo(u8 kind, const std::vector<MsgGVGAreaInfo>& areas, u8 world) {
     const Way way = kind ? Way::Queued : Way::Question;  // kind 1 enters the world
-    sendPlain<4300, 183>(way, put<SequenceAt, u32>(nextSequence()),
-                         list<88, MsgGVGAreaInfo, 10>(areas).counted<176, u8>(),
-                         put<168, HeadInfo>(my<Player_Profile>()->GetHeadInfo()), put<177, u8>(kind),
-                         put<178, u8>(kind), put<182, u8>(world), answeredBy<4301, 4364>);
+    MSG_REQUEST_SEASONINFO request{
+        .picture = my<Player_Profile>()->GetHeadInfo(), .kind = kind, .sameKind = kind, .world = world};
+    request.areas(areas);
+    send(request, answeredBy<4301, 4364>, way);
 }
 void RequestGVGMapInfo(const std::vector<MsgGVGAreaInfo>& areas, u32 campTime, u8 world) {
     MSG_REQUEST_GVGMAPINFO request{.campTime = campTime, .world = world};
@@ -26,7 +25,7 @@ void RequestGVGMapInfo(const std::vector<MsgGVGAreaInfo>& areas, u32 campTime, u
     send(request);
 }
 void RequestGVGApplyUpdateLineUp(const std::vector<GVG_HERO_LINE_UP>& heroes, u8 world) {
-    MSG_REQUEST_GVGAPPLYUPDATELINEUP request{.field368 = 1, .world = world};
+    MSG_REQUEST_GVGAPPLYUPDATELINEUP request{.applies = 1, .world = world};
     request.heroes(heroes);
     send(request, answeredBy<4310>);
 }
@@ -36,8 +35,8 @@ void RequestGVGLotInfo(i32 lot, u32 stamp, u8 world) {
 void RequestGVGOperateLine(u8 team, u8 order, i32 lot, u8 entrusts) {
     send(MSG_REQUEST_GVGOPERATELINE{.lot = lot,
                                     .team = team,
-                                    .field21 = u8(entrusts == 1 ? u8(GVGOrder_Hold) : order),
-                                    .world = u8(world()),
+                                    .order = entrusts == 1 ? u8(GVGOrder_Hold) : order,
+                                    .world = world(),
                                     .entrusts = entrusts});
 }
 void RequestGVGGiveUpLot(i32 lot, u8 gives, u8 world) {
@@ -53,71 +52,66 @@ void RequestGVGHeroRecover(const std::vector<MsgGVGHeroRecover>& heroes, u8 worl
     request.heroes(heroes);
     send(request);
 }
-void RequestGVGGuildLotInfo(u8 kind) { sendQuestion(MSG_REQUEST_GVGGUILDLOTINFO{.kind = kind, .world = u8(world())}); }
+void RequestGVGGuildLotInfo(u8 kind) { sendQuestion(MSG_REQUEST_GVGGUILDLOTINFO{.kind = kind, .world = world()}); }
 void RequestGVGPrivilege(i64 user, u8 grants) {
-    send(MSG_REQUEST_GVGPRIVILEGE{.user = user, .grants = grants, .world = u8(world())});
+    send(MSG_REQUEST_GVGPRIVILEGE{.user = user, .grants = grants, .world = world()});
 }
 void RequestGVGUserLeave() { send<4348, 16>(unanswered); }
 void RequestGVGSceneSet(i32 scene, u8 world) {
-    send(MSG_REQUEST_GVGSCENESET{.alliance = i32(ownAlliance()), .scene = u8(scene), .world = world});
+    send(MSG_REQUEST_GVGSCENESET{.alliance = ownAlliance(), .scene = u8(scene), .world = world});
 }
 void RequestGVGQueryScene(u8 world) { send(MSG_REQUEST_GVGQUERYSCENE{.world = world}); }
 void RequsetGVGLotDefendInfo(u8 kind) {
     const GVGLot* lot = GetGVGPlayer()->GetPickedLot();
-    sendQuestion<4362, 33>(me(), put<16, i32>(lot ? lot->GetId() : 0), put<20, i32>(GetGVGPlayer()->GetLookPage()),
-                           put<24, u8>(world()), put<25, u8>(kind));
+    sendQuestion(MSG_REQUEST_GVGLOTDEFENDINFO{
+        .lot = lot ? lot->GetId() : 0, .page = GetGVGPlayer()->GetLookPage(), .world = world(), .forLegion = kind});
 }
 void RequsetGVGLotTrustInfo(i32 lot, i32 page) {
-    constexpr u8 ForLegion = 1;
-    sendQuestion<4362, 33>(me(), put<16, i32>(lot), put<20, i32>(page), put<24, u8>(world()), put<25, u8>(ForLegion));
+    sendQuestion(MSG_REQUEST_GVGLOTDEFENDINFO{.lot = lot, .page = page, .world = world(), .forLegion = true});
 }
-void RequestGVGTaskInfo() { sendQuestion(MSG_REQUEST_GVGTASKINFO{.world = u8(world())}); }
+void RequestGVGTaskInfo() { sendQuestion(MSG_REQUEST_GVGTASKINFO{.world = world()}); }
 void RequestGVGBattleReportTip() { sendQuestion<4334, 16>(me()); }
 
 void RequestGVGOperateLine(u8 order, i32 lot, bool all, const std::vector<MsgGVGLotDefendLine>& lines) {
     constexpr u8 Legion = 3;
     constexpr size_t Most = 50;
-    std::vector<i64> users;
-    std::vector<u8> teams;
+    MSG_REQUEST_GVGOPERATELINE request{
+        .user = GetUserId(), .lot = lot, .order = order, .world = world(), .entrusts = Legion, .all = all};
     for (const MsgGVGLotDefendLine& line : lines) {
-        if (users.size() == Most) break;
-        users.push_back(line.user);
-        teams.push_back(line.team);
+        if (request.count == Most) break;
+        request.users(request.count, line.user);
+        request.teams(request.count++, line.team);
     }
-    send<4315, 480>(me(), put<16, i32>(lot), put<21, u8>(order), put<23, u8>(world()), list<24, i64, 50>(users),
-                    list<424, u8, 50>(teams), put<474, u8>(Legion), put<475, u8>(users.size()), put<476, u8>(all));
+    send(request);
 }
 void RequestGVGCityLevelUp(i32 lot, i32 stone) {
-    send(MSG_REQUEST_GVGCITYLEVELUP{.lot = lot, .stone = stone, .world = u8(world())});
+    send(MSG_REQUEST_GVGCITYLEVELUP{.lot = lot, .stone = stone, .world = world()});
 }
 void RequestGVGReward(u8 reward) { send(MSG_REQUEST_GVGREWARD{.reward = reward}); }
 void RequestGVGDoChat(u8 kind, u8 channel, const std::string& said) {
-    std::string cut = said.substr(0, 127);
-    CutInvalidUTF8Tail(cut);
-    MSG_REQUEST_GVGDOCHAT request{
-        .alliance = i32(ownAlliance()), .channel = channel, .kind = kind, .world = u8(world())};
-    request.field24(GetMainPlayer()->GetName());
-    request.cut(cut);
+    MSG_REQUEST_GVGDOCHAT request{.alliance = ownAlliance(), .channel = channel, .kind = kind, .world = world()};
+    request.name(GetMainPlayer()->GetName());
+    request.text(said);
     send(request, answeredBy<4330>);
 }
-void RequestGVGChatData(u8 channel) { send(MSG_REQUEST_GVGCHATDATA{.channel = channel, .world = u8(world())}); }
-void RequestGVGTaskGetReward(u16 task) { send(MSG_REQUEST_GVGTASKGETREWARD{.task = task, .world = u8(world())}); }
+void RequestGVGChatData(u8 channel) { send(MSG_REQUEST_GVGCHATDATA{.channel = channel, .world = world()}); }
+void RequestGVGTaskGetReward(u16 task) { send(MSG_REQUEST_GVGTASKGETREWARD{.task = task, .world = world()}); }
 void RequestGVGSetLabel(u8 removes, i32 lot, const std::string& mark) {
-    std::string cut = mark.substr(0, 99);
-    CutInvalidUTF8Tail(cut);
-    MSG_REQUEST_GVGSETLABEL request{.lot = lot, .removes = removes, .world = u8(world())};
-    request.cut(cut);
+    MSG_REQUEST_GVGSETLABEL request{.lot = lot, .removes = removes, .world = world()};
+    request.text(mark);
     send(request);
 }
-void RequestGVGRegistrationInformation(u8 war) { sendQuestion(MSG_REQUEST_GVGREGISTRATIONINFORMATION{.war = war}); }
+void RequestGVGRegistrationInformation(u8 world) {
+    sendQuestion(MSG_REQUEST_GVGREGISTRATIONINFORMATION{.world = world});
+}
 void RequsetGVGChatelainSet(i32 lot, i64 user, u8 operation) {
-    send<4390, 30>(me(), put<16, i64>(user), put<24, i32>(lot), put<28, u8>(operation), put<29, u8>(world()));
+    send(MSG_REQUEST_GVGCHATELAINSET{.user = user, .lot = lot, .operation = operation, .world = world()});
 }
 void RequestThornsSetCamp(i32 camp) {
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     MSG_REQUEST_THORNSSETCAMP request{
-        .alliance = i32(ownAlliance()), .camp = camp, .post = u8(alliance->post), .bannerId = u8(alliance->bannerId)};
-    request.field16(alliance->name());
+        .alliance = ownAlliance(), .camp = camp, .post = u8(alliance->post), .bannerId = u8(alliance->bannerId)};
+    request.name(alliance->name());
     send(request);
 }
 void RequestThornsTransferLot(i32 lot, i32 alliance) {

@@ -461,6 +461,13 @@ void RequsetGVGChatelainSet(i32 lot, i64 user, u8 operation);
 void RequestThornsSetCamp(i32 camp);
 void RequestThornsTransferLot(i32 lot, i32 alliance);
 
+union MSG_REQUEST_SEASONINFO {
+    RECORD(183, 4300);
+    AT(168, HeadInfo picture; u32 filler172;
+       u8 count, kind, sameKind, filler179[3], world);  // kind 1: enters the world
+    LIST(88, MsgGVGAreaInfo, 10, areas, count);
+};
+
 union MSG_REQUEST_GVGMAPINFO {
     RECORD(102, 4302);
     AT(96, u32 campTime; u8 count, world);
@@ -469,7 +476,7 @@ union MSG_REQUEST_GVGMAPINFO {
 
 union MSG_REQUEST_GVGAPPLYUPDATELINEUP {
     RECORD(371, 4308);
-    AT(368, u8 field368, count, world);
+    AT(368, u8 applies, count, world);  // applies: always 1
     LIST(8, GVG_HERO_LINE_UP, 30, heroes, count);
 };
 
@@ -480,7 +487,9 @@ union MSG_REQUEST_GVGLOTINFO {
 
 union MSG_REQUEST_GVGOPERATELINE {
     RECORD(480, 4315);
-    AT(16, i32 lot; u8 team, field21, filler22, world, filler24[450], entrusts);
+    AT(8, i64 user; i32 lot; u8 team, order, filler22, world, lines[450], entrusts, count, all);
+    ROWS(24, i64, 50, users, count);  // the legion's lines, or all of them
+    ROWS(424, u8, 50, teams, count);
 };
 
 union MSG_REQUEST_GVGGIVEUPLOT {
@@ -538,8 +547,8 @@ union MSG_REQUEST_GVGREWARD {
 union MSG_REQUEST_GVGDOCHAT {
     RECORD(192, 4328);
     AT(8, u64 me; i32 alliance; u8 filler20[2], channel, kind, filler24[164], world);
-    TEXT(24, 32, field24);
-    TEXT(56, 128, cut);
+    TEXT(24, 32, name);
+    TEXT(56, 128, text);
 };
 
 union MSG_REQUEST_GVGCHATDATA {
@@ -549,27 +558,37 @@ union MSG_REQUEST_GVGCHATDATA {
 
 union MSG_REQUEST_GVGTASKGETREWARD {
     RECORD(24, 4345);
-    AT(8, u64 me; u8 filler16[2]; u16 task; u8 world);
+    AT(8, u64 me; u8 filler16[2]; u16 task; u8 world);  // world 2 and 3: another feature's task
 };
 
 union MSG_REQUEST_GVGSETLABEL {
     RECORD(124, 4351);
     AT(8, u64 me; i32 lot; u8 filler20[100], removes, world);
-    TEXT(20, 100, cut);
+    TEXT(20, 100, text);
 };
 
 union MSG_REQUEST_GVGREGISTRATIONINFORMATION {
     RECORD(24, 4356);
-    AT(8, u64 me; u8 war);
+    AT(8, u64 me; u8 world);
 };
 
 union MSG_REQUEST_THORNSSETCAMP {
     RECORD(58, 4365);
     AT(8, u64 me; u8 filler16[32]; i32 alliance, camp; u8 post, bannerId);
-    TEXT(16, 32, field16);
+    TEXT(16, 32, name);  // the alliance's
 };
 
 union MSG_REQUEST_THORNSTRANSFERLOT {
     RECORD(24, 4368);
     AT(8, u64 me; i32 lot, alliance);
+};
+
+union MSG_REQUEST_GVGLOTDEFENDINFO {
+    RECORD(33, 4362);
+    AT(8, u64 me; i32 lot, page; u8 world, forLegion);
+};
+
+union MSG_REQUEST_GVGCHATELAINSET {
+    RECORD(30, 4390);
+    AT(8, u64 me; i64 user; i32 lot; u8 operation, world);
 };
