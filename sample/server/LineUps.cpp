@@ -20,12 +20,6 @@ std::vector<int> sample::sentLineUp(Client& client, int state) {
     return heroes;
 }
 
-std::optional<Json::Value> sample::readTeams(Client& client, const Message& request, size_t first, size_t count) {
-    std::vector<PvpPlace> heroes;
-    for (size_t i = 0; i < std::min(count, size_t(18)); ++i) heroes.push_back(request.get<PvpPlace>(first + 4 * i));
-    return readTeams(client, heroes);
-}
-
 std::optional<Json::Value> sample::readTeams(Client& client, const std::vector<PvpPlace>& heroes) {
     constexpr size_t Rounds = 3, MostHeroes = 6;
     Json::Value all(Json::arrayValue);

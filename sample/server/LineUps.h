@@ -10,6 +10,5 @@ std::vector<int> sentLineUp(Client& client, int state);
 // Three teams as [[hero, cell, team], ...]. Nothing unless each hero's kind comes once, each hero has a place of his
 // own, and no team is empty.
 std::optional<Json::Value> readTeams(Client& client, const std::vector<PvpPlace>& heroes);
-std::optional<Json::Value> readTeams(Client& client, const Message& request, size_t first, size_t count);
 
 }  // namespace sample

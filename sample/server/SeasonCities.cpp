@@ -492,9 +492,9 @@ TICK(seasonCities) {
 
 ANSWER(4400) { tell(client); }
 
-ANSWER(4402) {
+ANSWER(MSG_REQUEST_NGB_UPDATE_LINE_UP) {
     enum { Saved, Closed, BadTeams = 3 };
-    const std::optional<Json::Value> teams = sample::readTeams(client, request, 8, request.get<u8>(80));
+    const std::optional<Json::Value> teams = sample::readTeams(client, AllOf(request.heroes()));
     const int result = phaseOf(client.server) != LineUp ? Closed : teams ? Saved : BadTeams;
     if (result == Saved) client.player()["seasonDefence"] = *teams;
     Filled<MSG_RESP_NGB_UPDATE_LINE_UP> answer({.result = u8(result)});
@@ -532,14 +532,13 @@ ANSWER(4405) {
     }
 }
 
-ANSWER(4407) {
-    constexpr u8 Room = 75;
+ANSWER(MSG_REQUEST_NGB_MEMBER_PLACE) {
     const Sides sides = today(client);
     if (!sides || !sample::manages(client) || phaseOf(client.server) != Arrangement) return;
     Json::Value posts(Json::objectValue);
-    for (size_t i = 0; i < std::min(request.get<u8>(766), Room); ++i) {
-        const std::string user = std::to_string(request.get<i64>(16 + 8 * i));
-        const int building = request.get<u16>(616 + 2 * i);
+    for (size_t i = 0; i < request.users().size(); ++i) {
+        const std::string user = std::to_string(request.users()[i]);
+        const int building = request.places()[i];
         if (buildingOf(building) && (*sample::allianceOf(client))["members"].isMember(user))
             posts[std::to_string(building)] = user;
     }
@@ -691,14 +690,14 @@ static void addDeeds(MSG_REQUEST_BATTLE_STATIC& all, const std::string& deeds) {
     }
 }
 
-ANSWER(4420) {
+ANSWER(MSG_REQUEST_NGB_ATTACK_BUILDING) {
     enum { Begun, Closed, Engaged, Fallen, BadTeams = 7 };
     constexpr int State = 73, Map = 48;
     constexpr i64 Watched = 30;
     const Sides sides = today(client);
-    const int id = request.get<u16>(88);
+    const int id = request.building;
     Row building = buildingOf(id);
-    const std::optional<Json::Value> places = sample::readTeams(client, request, 16, request.get<u8>(90));
+    const std::optional<Json::Value> places = sample::readTeams(client, AllOf(request.heroes()));
     const int refusal = !sides || !building || phaseOf(client.server) != Fight || !attacksLeft(client) ? Closed
                         : !leftOf(sides.otherSide(), building) || !isOpen(sides.otherSide(), building) ? Fallen
                         : isEngaged(client, sides.otherSide(), id)                                     ? Engaged

@@ -82,7 +82,7 @@ template <class Request>
 static void place(Request& request, const Best3Teams& teams) {
     for (u8 team = 0; team < teams.size(); ++team)
         for (u8 i = 0; i < teams[team].count; ++i)
-            request.places[request.count++] = {teams[team].heroes[i].id, teams[team].heroes[i].cell, u8(team + 1)};
+            request.heroes({teams[team].heroes[i].id, teams[team].heroes[i].cell, u8(team + 1)});
 }
 
 // If the player has no attacking teams yet, the defending teams attack, too.

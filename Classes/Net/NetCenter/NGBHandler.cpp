@@ -6,9 +6,9 @@
 #include "Classes/Net/Message.h"
 
 void RequestNGBInfo() { sendQuestion<4400, 100>(); }
-void RequestNGBDefenseInfo(MSG_REQUEST_NGB_UPDATE_LINE_UP& request) { send<4402>(request, answeredBy<4434>); }
+void RequestNGBDefenseInfo(MSG_REQUEST_NGB_UPDATE_LINE_UP& request) { send(request, answeredBy<4434>); }
 void RequestMemberInfo() { sendQuestion<4405, 24>(); }
-void RequestPlaceInfo(MSG_REQUEST_NGB_MEMBER_PLACE& request) { send<4407>(request, unanswered); }
+void RequestPlaceInfo(MSG_REQUEST_NGB_MEMBER_PLACE& request) { send(request, unanswered); }
 void RequestNGBReport(int page, int day) {
     sendQuestion(MSG_REQUEST_NGBREPORT{.page = u8(page), .day = u8(day)}, freely<4409>);
 }
@@ -18,7 +18,7 @@ void RequestNGBBattleField() { sendQuestion<4414, 23>(); }
 void RequestNGBLinrUp(int building, i64 defender) {
     send(MSG_REQUEST_NGBLINRUP{.defender = defender, .building = u16(building)});
 }
-void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request) { send<4420>(request, answeredBy<4422, 4423>); }
+void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request) { send(request, answeredBy<4422, 4423>); }
 void RequestNGBFocus(int building, bool isFocus) {
     send(MSG_REQUEST_NGBFOCUS{.building = u16(building), .isFocus = isFocus}, unanswered);
 }

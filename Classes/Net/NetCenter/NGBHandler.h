@@ -3,25 +3,21 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
+#include "Classes/Net/NetCenter/PvpHandler.h"
 
 // ---- teams
 
-struct WIRE NGBPlace {
-    u16 hero;
-    u8 cell, team;  // both from 1
-};
-
 union MSG_REQUEST_NGB_UPDATE_LINE_UP {
-    RECORD(84);
-    static constexpr int Room = 18;
-    AT(8, std::array<NGBPlace, Room> places; u8 count);
+    RECORD(84, 4402);
+    AT(80, u8 count);
+    LIST(8, PvpPlace, 18, heroes, count);
 };
 void RequestNGBDefenseInfo(MSG_REQUEST_NGB_UPDATE_LINE_UP& request);
 
 union MSG_REQUEST_NGB_ATTACK_BUILDING {
-    RECORD(92);
-    static constexpr int Room = 18;
-    AT(16, std::array<NGBPlace, Room> places; u16 building; u8 count);
+    RECORD(92, 4420);
+    AT(88, u16 building; u8 count);
+    LIST(16, PvpPlace, 18, heroes, count);
 };
 void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request);
 
@@ -175,9 +171,11 @@ union MSG_RESP_NGB_MEMBER_INFO {
 };
 
 union MSG_REQUEST_NGB_MEMBER_PLACE {
-    RECORD(768);
+    RECORD(768, 4407);
     static constexpr size_t Room = 75;
-    AT(16, std::array<i64, Room> users; std::array<u16, Room> places; u8 count);
+    AT(766, u8 count);
+    ROWS(16, i64, Room, users, count);
+    ROWS(616, u16, Room, places, count);
 };
 void RequestPlaceInfo(MSG_REQUEST_NGB_MEMBER_PLACE& request);
 

@@ -146,8 +146,8 @@ void NGBCityDefenseFrame::_saveMember() {
     MSG_REQUEST_NGB_MEMBER_PLACE request{};
     for (const auto& [place, user] : m_places) {
         if (request.count == MSG_REQUEST_NGB_MEMBER_PLACE::Room) break;
-        request.users[request.count] = user;
-        request.places[request.count++] = u16(place);
+        request.users(request.count, user);
+        request.places(request.count++, u16(place));
     }
     if (request.count) RequestPlaceInfo(request);
 }

@@ -170,7 +170,7 @@ TEST_F(SeasonRounds, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
         game.tap(Screen, "BtnSave");
         game.run(0.5f);
         for (const Message& request : game.requests())
-            if (request.id() == 4402) return int(request.get<u8>(80));
+            if (request.id() == 4402) return int(request.as<MSG_REQUEST_NGB_UPDATE_LINE_UP>().count);
         return 0;
     };
     std::vector<Hero*> heroes;  // in the order of the screen's list
