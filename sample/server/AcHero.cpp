@@ -68,8 +68,7 @@ ANSWER(MSG_REQUEST_ACHEROGAIN) {
         result = Done;
         sample::mailReward(client, Heroes, row->Attribute("Rewards"));
     }
-    if (result == Refused)
-        sample::activities().at(Heroes)(client, sample::Message(6053, 32));  // the player's screen was out of date
+    if (result == Refused) sample::activities().at(Heroes)(client, false);  // the player's screen was out of date
     Filled<MSG_RESP_AC_HERO_GAIN> answer({.result = result, .activity = Heroes, .task = u8(row->IntAttribute("Id"))});
     answer->isSeen = !hasNews(client);
     client.send(answer);

@@ -164,13 +164,13 @@ ANSWER(6050) {
     client.send(page);
 }
 
-ANSWER(6053) {
+ANSWER(MSG_REQUEST_ACTAG) {
     constexpr u8 WholeText = 3;
-    const int id = request.get<u8>(21);
+    const int id = request.activity;
     const auto teller = sample::activities().find(id);
     if (teller == sample::activities().end() || !sample::activity(id)) return;
     Filled<MSG_RESP_AC_CONTENT, 6529> content({.activity = u8(id), .part = WholeText});
     content->text(sample::translated(client, sample::activity(id)->Attribute("Text")));
     client.send(content);
-    teller->second(client, request);
+    teller->second(client, request.isBrief);
 }

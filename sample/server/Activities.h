@@ -9,8 +9,8 @@
 
 namespace sample {
 
-using ActivityTeller = void (*)(Client& client, const Message& request);
-std::map<int, ActivityTeller>& activities();  // by id
+using ActivityTeller = void (*)(Client& client, bool isBrief);  // isBrief: without what the page has already
+std::map<int, ActivityTeller>& activities();                    // by id
 using ActivityNews = bool (*)(Client& client);
 std::map<int, ActivityNews>& activityNews();  // by id
 
@@ -34,9 +34,9 @@ std::array<u32, 2> spentForGroup(Server& server, const std::string& user);
 }  // namespace sample
 
 #define ACTIVITY(Id)                                                                         \
-    static void tellActivity##Id(sample::Client& client, const sample::Message& request);    \
+    static void tellActivity##Id(sample::Client& client, bool isBrief);                      \
     static const bool runs##Id = sample::enlist(sample::activities(), Id, tellActivity##Id); \
-    static void tellActivity##Id(sample::Client& client, [[maybe_unused]] const sample::Message& request)
+    static void tellActivity##Id(sample::Client& client, [[maybe_unused]] bool isBrief)
 
 #define ACTIVITY_NEWS(Id)                                                                  \
     static bool hasNews##Id(sample::Client& client);                                       \

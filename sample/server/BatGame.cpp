@@ -383,7 +383,7 @@ ACTIVITY_NEWS(183) { return MiniGame(client, Bats).hasNews(); }
 ACTIVITY(183) {
     BatGame bats(client);
     bats.tell();
-    if (!request.get<u8>(23)) bats.tellCards();
+    if (!isBrief) bats.tellCards();
 }
 
 OPERATION(58) {

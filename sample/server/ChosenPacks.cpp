@@ -129,15 +129,15 @@ void deliver(Client& client, int activity, int id) {
 ACTIVITY(101) { tell(client, Plain); }
 ACTIVITY(102) { tell(client, WithDraw); }
 
-ANSWER(6133) {
+ANSWER(MSG_REQUEST_AC_OPTIONAL_GET) {
     enum : u8 { Taken, Refused = 9 };
-    const int activity = request.get<u8>(16), id = request.get<u8>(17), count = request.get<u8>(18);
+    const int activity = request.activity, id = request.group;
     Row pack = packOf(activity, id);
     if (!pack) return;
     const int offered = int(rewards(pack).size());
     std::set<int> chosen;
-    for (int i = 0; i < std::min(count, 10); ++i)
-        if (const int key = request.get<u8>(19 + size_t(i)); key >= 1 && key <= offered) chosen.insert(key - 1);
+    for (size_t i = 0; i < std::min<size_t>(request.count, request.keys.size()); ++i)
+        if (const int key = request.keys[i]; key >= 1 && key <= offered) chosen.insert(key - 1);
     const bool isWhole = int(chosen.size()) == pack->IntAttribute("Choices");
     Json::Value& kept = state(client, activity, pack);
     kept["chosen"] = Json::Value(Json::arrayValue);

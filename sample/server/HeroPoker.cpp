@@ -257,11 +257,11 @@ struct Table {
         for (const Poker_HeroCard& card : bout().rules.GetHeroCard()) game()["heroes"].append(kept(card));
     }
 
-    E_Result move(const Message& request) {
-        const auto kind = E_Move(request.get<u8>(8));
+    E_Result move(const MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD& request) {
+        const auto kind = E_Move(request.move);
         std::vector<int> ids;
-        for (size_t i = 0; i < std::min<size_t>(request.get<u8>(14), MostPlayed); ++i)
-            ids.push_back(request.get<u8>(9 + i));
+        for (size_t i = 0; i < std::min<size_t>(request.count, std::size(request.cards)); ++i)
+            ids.push_back(request.cards[i]);
         if (!mini.isOpen() || !isIn(Playing) || kind > Discard || ids.empty()) return Refused;
         for (int id : ids)
             if (!bout().rules.GetPokerCard(u8(id)) || std::ranges::count(ids, id) > 1) return Refused;
@@ -363,12 +363,12 @@ struct Table {
 
     // ---- hero cards
 
-    E_Result adjust(const Message& request) {
+    E_Result adjust(const MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS& request) {
         enum { Moves, Sells };
         if (!mini.isOpen() || !hasGame()) return Refused;
         Json::Value& heroes = game()["heroes"];
-        if (request.get<u8>(8) == Sells) {
-            const Json::ArrayIndex place = request.get<u8>(18);
+        if (request.isSale == Sells) {
+            const Json::ArrayIndex place = request.sold;
             if (place >= heroes.size()) return Refused;
             const int price = number(row(HeroCards, heroes[place][0].asInt()), "Cost");
             Json::Value sold;
@@ -377,11 +377,11 @@ struct Table {
             return Done;
         }
         std::vector<int> moved;
-        if (request.get<u8>(17) != heroes.size()) return Refused;
+        if (request.count != heroes.size() || request.count > std::size(request.heroes)) return Refused;
         for (Json::ArrayIndex i = 0; i < heroes.size(); ++i)
-            if (heroes[i][0] != request.get<u8>(9 + i)) moved.push_back(int(i));
-        if (moved.size() != 2 || heroes[Json::ArrayIndex(moved[0])][0] != request.get<u8>(9 + size_t(moved[1])) ||
-            heroes[Json::ArrayIndex(moved[1])][0] != request.get<u8>(9 + size_t(moved[0])))
+            if (heroes[i][0] != request.heroes[i]) moved.push_back(int(i));
+        if (moved.size() != 2 || heroes[Json::ArrayIndex(moved[0])][0] != request.heroes[moved[1]] ||
+            heroes[Json::ArrayIndex(moved[1])][0] != request.heroes[moved[0]])
             return Refused;
         if (isIn(Playing)) return make(Swap, 0, moved) ? Done : Refused;
         std::swap(heroes[Json::ArrayIndex(moved[0])], heroes[Json::ArrayIndex(moved[1])]);
@@ -548,19 +548,18 @@ ANSWER(MSG_REQUEST_MINIGAMEHEROCARDGAMESELECTBLINDID) {
     client.send(answer);
 }
 
-ANSWER(6706) {
+ANSWER(MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD) {
     Table table(client);
     const E_Result result = table.move(request);
-    const auto move = E_HeroPokerMove(request.get<u8>(8));
     Filled<MSG_RESP_HEROPOKER_CARD_PLAYDISCARD> answer(
-        {.result = result, .move = move, .end = E_HeroPokerEnd(table.end)});
+        {.result = result, .move = request.move, .end = E_HeroPokerEnd(table.end)});
     if (result) return client.send(answer);
     const auto inHundredths = [](double value) { return i32(std::min(value, 2e9)); };
     if (table.isIn(Playing) || table.end) {
         const Bout& bout = table.bout();
         answer->chips = inHundredths(double(bout.rules.Chips()));
         answer->mults = inHundredths(bout.rules.Mult() * 100);
-        if (move == Move_Play) answer->pattern = table.handEntry(bout.hand);
+        if (request.move == Move_Play) answer->pattern = table.handEntry(bout.hand);
     }
     answer->game = table.end == GameWon || table.end == GameOver ? table.settledGame() : table.gameEntry();
     answer->settlement = table.settlementEntry();
@@ -624,11 +623,11 @@ ANSWER(6716) {
     client.send(answer);
 }
 
-ANSWER(6718) {
+ANSWER(MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS) {
     Table table(client);
     Filled<MSG_RESP_HEROPOKER_ADJUST_JOKERPOS> answer({.result = table.adjust(request)});
-    answer->isSale = request.get<u8>(8);
-    answer->sold = request.get<u8>(18);
+    answer->isSale = request.isSale;
+    answer->sold = request.sold;
     if (table.hasGame()) {
         answer->cash = table.game()["cash"].asInt();
         answer->count = table.layHeroes(answer->heroes);

@@ -24,13 +24,12 @@ void send(sample::Client& client, int kind, int part, const std::string& text) {
 
 }  // namespace
 
-ANSWER(1086) {
+ANSWER(MSG_REQUEST_UPDATE_LOCAL_TEAM) {
     constexpr int Kinds = 100;
     constexpr size_t Longest = 16 << 10;
-    const auto asked = request.as<MSG_REQUEST_UPDATE_LOCAL_TEAM>();
-    if (asked.kind >= Kinds || asked.part > LastPart) return;
-    Json::Value& text = client.player()["texts"][key(asked.kind, asked.part)];
-    const std::string whole = (asked.piece == 1 ? "" : text.asString()) + asked.text();
+    if (request.kind >= Kinds || request.part > LastPart) return;
+    Json::Value& text = client.player()["texts"][key(request.kind, request.part)];
+    const std::string whole = (request.piece == 1 ? "" : text.asString()) + request.text();
     if (whole.size() <= Longest) text = whole;
 }
 

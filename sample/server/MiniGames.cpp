@@ -381,7 +381,7 @@ static void tellPhase(Client& client) {
     told = Json::Int64(phase);
     for (const auto& [activity, hub] : Hubs)
         if (!isFirst && client.player()["miniGames"].isMember(activity))
-            sample::activities().at(hub)(client, Message(6053, 24).set<u8>(23, phase % 2));
+            sample::activities().at(hub)(client, phase % 2);
 }
 
 ENTER(miniGames) {

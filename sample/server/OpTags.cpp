@@ -28,7 +28,7 @@ E_Result grant(Client& client, int event, const std::string& rewards, const std:
     if (sample::isOver(client, event)) return Over;
     if (!sample::hasLetterRoom(client)) return NoRoom;
     if (!act()) {
-        sample::activities().at(event)(client, Message(6053, 32));  // the player's screen was out of date
+        sample::activities().at(event)(client, false);  // the player's screen was out of date
         return Refused;
     }
     sample::mailReward(client, event, rewards);

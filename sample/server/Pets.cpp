@@ -349,17 +349,16 @@ bool sample::feedPet(Client& client, u32 feeding, int id, const Used& items) {
     return true;
 }
 
-ANSWER(3410) {
-    const Pet pet = find(client, request.get<i32>(8));
+ANSWER(MSG_REQUEST_PETSKILLUPGRADE) {
+    const Pet pet = find(client, request.pet);
     if (!pet.second || greatOne(pet.first)) return client.send(Filled<MSG_RESP_PET_SKILL_UPGRADE>({.result = 1}));
     Filled<MSG_RESP_PET_SKILL_UPGRADE> answer;
-    for (u32 i = 0; i < std::min(request.get<u32>(12), 5u); ++i) {
-        const int id = request.get<i32>(16 + 4 * i);
-        const Json::Value* hero = sample::findHero(client, id);
+    for (const u32 id : request.heroes()) {
+        const Json::Value* hero = sample::findHero(client, int(id));
         if (!hero || !sample::canGiveUp(client, *hero)) continue;
         teach(pet, number(sample::infoOfHero(*hero), "Exp"));
-        sample::removeHero(client, id);
-        answer->consumed(u32(id));
+        sample::removeHero(client, int(id));
+        answer->consumed(id);
     }
     answer->pet = petEntry(pet.first, *pet.second);
     client.send(answer);
@@ -367,11 +366,11 @@ ANSWER(3410) {
 
 // ---- attributes of great pets
 
-ANSWER(3432) {
-    const Pet pet = find(client, request.get<u16>(8));
+ANSWER(MSG_REQUEST_SUPERPETREFRESHATTR) {
+    const Pet pet = find(client, request.pet);
     Row row = pet.second ? greatOne(pet.first) : nullptr;
     std::set<int> locked;
-    for (int i = 0; i < std::min<int>(request.get<u8>(10), 4); ++i) locked.insert(request.get<u8>(11 + i));
+    for (const u8 place : request.locked()) locked.insert(place);
     const int count = int(locked.size()), most = number(row, "LimitNum");
     const std::vector<int> prices = sample::numbersOf(sample::table("SuperPet"), "Price");
     if (count >= most || (count && *locked.rbegin() >= most) ||

@@ -234,7 +234,9 @@ ENTER(alliance_shop) {
     client.send(told);
 }
 
-ANSWER(3562) { client.send(Filled<MSG_RESP_GUILD_SHOP_LEVEL>({.level = u8(allianceShopLevel(client))})); }
+ANSWER(MSG_REQUEST_ALLIANCESHOPLEVEL) {
+    client.send(Filled<MSG_RESP_GUILD_SHOP_LEVEL>({.level = u8(allianceShopLevel(client))}));
+}
 
 ANSWER(MSG_REQUEST_GUILDSHOPBUY) {
     enum : i16 { Bought = 0, NotForSale = 1, TooDear = 3 };

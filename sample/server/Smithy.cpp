@@ -146,32 +146,29 @@ TICK(smithy) {
     if (!back.empty()) tell(client, CameHome, back);
 }
 
-ANSWER(6316) {
-    constexpr u8 Most = 20, NotFit = 3;
+ANSWER(MSG_REQUEST_SMITHYTASKIMPLEMENT) {
+    constexpr u8 NotFit = 3;
     std::vector<int> sent;
-    for (u8 i = 0; i < std::min(request.get<u8>(8), Most); ++i) {
-        const size_t at = 12 + 8 * i;
-        const int slot = request.get<u8>(at);
-        std::set<int> heroes;
-        for (u8 n = 0; n < std::min<u8>(request.get<u8>(at + 1), 6); ++n) heroes.insert(request.get<u8>(at + 2 + n));
-        Json::Value* errand = find(client, slot);
+    for (const BlacksmithshopTaskImplementInfo& task : request.tasks()) {
+        const auto chosen = std::span(task.heroes).first(std::min<size_t>(task.heroCount, task.heroes.size()));
+        const std::set<int> heroes(chosen.begin(), chosen.end());
+        Json::Value* errand = find(client, task.slot);
         if (!errand || !taskOf(*errand).TaskId || stateOf(client, *errand) != SmithyTask_New) continue;
         if (!canGo(client, taskOf(*errand), heroes)) continue;
         for (int hero : heroes) (*errand)["heroes"].append(hero);
         (*errand)["ends"] = Json::Int64(client.server.now() + taskOf(*errand).TaskTime);
-        sent.push_back(slot);
+        sent.push_back(task.slot);
     }
     if (sent.empty()) return refuse(client, Sent, NotFit);
     tell(client, Sent, sent);
     did(client, "errand.begun", int(sent.size()));
 }
 
-ANSWER(6317) {
-    constexpr u8 Most = 20, NoRoom = 3;
+ANSWER(MSG_REQUEST_SMITHYALLTASKREWARDS) {
+    constexpr u8 NoRoom = 3;
     std::set<int> slots;
     int pieces = 0;
-    for (u8 i = 0; i < std::min(request.get<u8>(8), Most); ++i) {
-        const int slot = request.get<u8>(9 + i);
+    for (const int slot : request.slots()) {
         const Json::Value* errand = find(client, slot);
         if (!errand || stateOf(client, *errand) != SmithyTask_Done || !slots.insert(slot).second) continue;
         for (const TypeResInfoBig& reward : taskOf(*errand).TaskReward)

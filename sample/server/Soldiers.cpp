@@ -351,9 +351,8 @@ void finishAll(Client& client, const Request& request) {
 
 }  // namespace
 
-ANSWER(1420) {
-    const auto all = request.as<Request>();
-    all.barracksOnly ? finishAll(client, all) : queueAll(client, all);
+ANSWER(MSG_REQUEST_CREATESOLDIER_BATCH) {
+    request.barracksOnly ? finishAll(client, request) : queueAll(client, request);
 }
 
 ANSWER(MSG_REQUEST_DELETESOLDIER) {

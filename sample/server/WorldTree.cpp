@@ -443,9 +443,9 @@ ANSWER(6505) {
 ANSWER(MSG_REQUEST_WORLDTREEBUY) {
     Garden garden(client);
     const bool isPack = request.kind;
-    const int id = request.id, third = request.third, fourth = request.fourth;
-    if ((isPack ? third : fourth) != garden.variant) return garden.tell();
-    garden.answerPurchase(isPack ? garden.buyPack(id, false) : garden.buy(id, third), isPack, id);
+    const int id = request.id;
+    if ((isPack ? request.countOrMode : request.modeOrCount) != garden.variant) return garden.tell();
+    garden.answerPurchase(isPack ? garden.buyPack(id, false) : garden.buy(id, request.countOrMode), isPack, id);
 }
 
 ANSWER(MSG_REQUEST_WORLDTREEACHIEVEMENTGAIN) {

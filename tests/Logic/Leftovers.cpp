@@ -95,13 +95,13 @@ const std::map<std::string, void (*)(Client& client)> s_deeds{
     {"miniGame3", [](Client& client) { MiniGame(client, 3).gain(500); }},
     {"miniGame4",
      [](Client& client) {
-         sample::activities().at(181)(client, sample::Message(6053, 24));
+         sample::activities().at(181)(client, false);
          MiniGame(client, 4).state()["dreamLand"]["pieces"]["1"] = 0x1ff;  // a whole page
      }},
     {"miniGame5", [](Client& client) { MiniGame(client, 5).gain(500); }},
     {"miniGame6",
      [](Client& client) {
-         sample::activities().at(184)(client, sample::Message(6053, 24));
+         sample::activities().at(184)(client, false);
          MiniGame(client, 6).state()["fishing"]["kinds"]["1"] = false;  // caught, and not shown to the fisherman
      }},
     {"miniGame7", [](Client& client) { MiniGame(client, 7).gain(500); }},

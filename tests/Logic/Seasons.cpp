@@ -86,7 +86,7 @@ TEST_F(Seasons, APlaceCountsThoseWhoPlayOnAlready) {
     best.client().player()["buildings"] = game.player()["buildings"];  // only who has a city is ranked
     const auto visit = [](sample::Client& client) {
         for (int info : {TopRace, CampBoss}) sample::answers().at(info)(client, sample::Message(u16(info), 16));
-        for (int event : {Dragons, Bats}) sample::activities().at(event)(client, sample::Message(6053, 24));
+        for (int event : {Dragons, Bats}) sample::activities().at(event)(client, false);
     };
     const auto play = [&](sample::Client& client, int score) {
         visit(client);

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Net/NetCenter/AllianceShopHandler.h"
 #include "Classes/UI/Bag/GiftTexts.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "sample/server/Items.h"
@@ -14,6 +15,7 @@
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
+using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -109,7 +111,7 @@ TEST_F(Shops, TheAllianceTakesBothPricesUpToItsLevelAndLimits) {
         const auto buy = [&](int count) {
             own(goods.Item.id, 0);
             kept()["allianceWealth"] = kept()["alliancePoints"] = Rich;
-            asks(Message(3530, 26).set<u16>(20, u16(id)).set<u16>(24, u16(count)));
+            asks(Filled<MSG_REQUEST_GUILDSHOPBUY>({.goods = u16(id), .count = u16(count)}));
             return count > 0 ? this->count(goods.Item.id) : 0;
         };
         EXPECT_EQ(buy(goods.limited + 1), 0);

@@ -1,6 +1,7 @@
 #include "localdata/UserLocalData.h"
 
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "localdata/LocalFileManager.h"
 #include "localdata/PushConfig.h"
 #include "tests/support/Game.h"
@@ -127,14 +128,10 @@ TEST_F(LocalData, AChoiceLeavesTheRestOfTheFile) {
 }
 
 static Message savedTeam(E_UserLocalDataType kind, const std::string& text) {
-    return Message(1086, 1024)
-        .set<u64>(8, GetMainPlayer()->GetUserId())
-        .set<u16>(16, kind)
-        .set<u8>(18, 1)
-        .set<u8>(19, 1)
-        .set<u8>(20, 1)
-        .set<u8>(21, u8(text.size() + 1))
-        .text(24, 1000, text);
+    sample::Filled<MSG_REQUEST_UPDATE_LOCAL_TEAM> saved(
+        {.user = GetUserId(), .kind = kind, .part = 1, .piece = 1, .last = 1, .textLength = u8(text.size() + 1)});
+    saved->text(text);
+    return saved;
 }
 
 TEST(LocalDataOnTheServer, WinsOverTheFile) {
@@ -147,8 +144,9 @@ TEST(LocalDataOnTheServer, WinsOverTheFile) {
     game.run(0.5f);
     std::vector<std::string> sent;
     for (const Message& request : game.requests())
-        if (request.id() == 1086 && request.get<u16>(16) == ULD_BEST3)
-            sent.push_back(std::to_string(request.get<u8>(18)) + ":" + request.text(24, 1000));
+        if (const auto saved = request.as<MSG_REQUEST_UPDATE_LOCAL_TEAM>();
+            request.id() == 1086 && saved.kind == ULD_BEST3)
+            sent.push_back(std::to_string(saved.part) + ":" + saved.text());
     EXPECT_EQ(sent,
               (std::vector{"1:" + textOf(lineupOf(11)), "2:" + textOf(lineupOf(12)), "3:" + textOf(lineupOf(13))}));
 

@@ -6,11 +6,11 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
 void RequestAcInfo() { sendQuestion<6050, 20>(); }
-void RequestAcTag(int type, int activity, u8 flag) {
-    sendQuestion(MSG_REQUEST_ACTAG{.type = u8(type), .activity = u8(activity), .flag = flag}, freely<6529>);
+void RequestAcTag(int type, int activity, u8 isBrief) {
+    sendQuestion(MSG_REQUEST_ACTAG{.type = u8(type), .activity = u8(activity), .isBrief = isBrief}, freely<6529>);
 }
 void RequestWishingWellTheme() {
-    sendQuestion(MSG_REQUEST_WISHINGWELLTHEME{.field24 = u16(StaticDB::GetWishingWellVersion())});
+    sendQuestion(MSG_REQUEST_WISHINGWELLTHEME{.version = u16(StaticDB::GetWishingWellVersion())});
 }
 
 RESP(6051, AcInfo, ActivityExNewFrame);

@@ -47,15 +47,15 @@ union MSG_RESP_AC_LONG_CONTENT {  // the same for the oldest events
 };
 
 void RequestAcInfo();
-void RequestAcTag(int type, int activity, u8 flag);
+void RequestAcTag(int type, int activity, u8 isBrief);
 void RequestWishingWellTheme();
 
 union MSG_REQUEST_ACTAG {
     RECORD(32, 6053);
-    AT(20, u8 type, activity, filler22, flag);
+    AT(20, u8 type, activity, filler22, isBrief);  // isBrief: without what the page has already
 };
 
 union MSG_REQUEST_WISHINGWELLTHEME {
     RECORD(34, 3600);
-    AT(8, u64 me; u8 filler16[8]; u16 field24);
+    AT(8, u64 me; u8 filler16[8]; u16 version);
 };

@@ -6,7 +6,7 @@
 void RequestGuildShopBuy(int alliance, int goods, int count) {
     send(MSG_REQUEST_GUILDSHOPBUY{.alliance = alliance, .goods = u16(goods), .count = u16(count)}, answeredBy<3532>);
 }
-void ReqAllianceShopLv(int alliance) { sendQuestion<3562, 20>(me(), put<16, i32>(alliance)); }
+void ReqAllianceShopLv(int alliance) { sendQuestion(MSG_REQUEST_ALLIANCESHOPLEVEL{.alliance = alliance}); }
 
 RESP(3531, GuildShopDB, Player_Consortia);
 RESP(3532, GuildShopBuy, Player_Consortia);

@@ -22,6 +22,11 @@ union MSG_RESP_GUILD_SHOP_LEVEL {
     AT(4, u8 level);
 };
 
+union MSG_REQUEST_ALLIANCESHOPLEVEL {
+    RECORD(20, 3562);
+    AT(8, u64 me; i32 alliance);
+};
+
 union MSG_REQUEST_GUILDSHOPBUY {
     RECORD(26, 3530);
     AT(8, u64 me; i32 alliance; u16 goods; u8 filler22[2]; u16 count);

@@ -4,21 +4,19 @@
 #include "Classes/Net/Message.h"
 
 void RequestMiniGameHeroCardEnter() { sendQuestion<6700, 8>(); }
-void RequestMiniGameHeroCardGameStart(E_HeroPokerStart way) {
-    send(MSG_REQUEST_MINIGAMEHEROCARDGAMESTART{.way = u8(way)});
-}
+void RequestMiniGameHeroCardGameStart(E_HeroPokerStart way) { send(MSG_REQUEST_MINIGAMEHEROCARDGAMESTART{.way = way}); }
 void RequestMiniGameHeroCardGameSelectBlindID(u8 blind) {
     send(MSG_REQUEST_MINIGAMEHEROCARDGAMESELECTBLINDID{.blind = blind});
 }
-void RequestMiniGameHeroCardPlay(MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD& request) { send<6706>(request); }
+void RequestMiniGameHeroCardPlay(MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD& request) { send(request); }
 void RequestMiniGameHeroCardSelectShop(bool skips, u8 offer) {
     send(MSG_REQUEST_MINIGAMEHEROCARDSELECTSHOP{.skips = skips, .offer = offer});
 }
 void RequestMiniGameHeroCardInfo() { sendQuestion<6710, 8>(); }
-void RequestMiniGameHeroCardUpgrade(u8 pattern) { send(MSG_REQUEST_MINIGAMEHEROCARDUPGRADE{.pattern = u32(pattern)}); }
+void RequestMiniGameHeroCardUpgrade(u8 pattern) { send(MSG_REQUEST_MINIGAMEHEROCARDUPGRADE{.pattern = pattern}); }
 void RequestMiniGameHeroCardDeckInfo() { sendQuestion<6714, 8>(); }
 void RequestMiniGameHeroCardBossReset() { send<6716, 8>(); }
-void RequestMiniGameHeroCardAdjustPos(MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS& request) { send<6718>(request); }
+void RequestMiniGameHeroCardAdjustPos(MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS& request) { send(request); }
 
 RESP(6701, MiniGameHeroCardEnter, Player_MiniGame);
 RESP(6703, MiniGameHeroCardStart, Player_MiniGame);

@@ -164,12 +164,12 @@ union MSG_RESP_HEROPOKER_ADJUST_JOKERPOS {
 };
 
 union MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD {
-    RECORD(15);
+    RECORD(15, 6706);
     AT(8, E_HeroPokerMove move; u8 cards[5], count);
 };
 
 union MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS {
-    RECORD(19);
+    RECORD(19, 6718);
     AT(8, u8 isSale, heroes[8], count, sold);  // heroes: in their new order
 };
 
@@ -188,7 +188,7 @@ void RequestMiniGameHeroCardAdjustPos(MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS& req
 
 union MSG_REQUEST_MINIGAMEHEROCARDGAMESTART {
     RECORD(9, 6702);
-    AT(8, u8 way);
+    AT(8, E_HeroPokerStart way);
 };
 
 union MSG_REQUEST_MINIGAMEHEROCARDGAMESELECTBLINDID {

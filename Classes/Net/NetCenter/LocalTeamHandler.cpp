@@ -10,14 +10,15 @@ void RequestUpdateLocalTeam(int kind, int part, const char* whole) {
     const std::string_view all = whole;
     const size_t pieces = all.size() / room + 1;
     for (size_t piece = 1; piece <= pieces; ++piece) {
-        const std::string_view content = all.substr((piece - 1) * room, room);
-        const u8 hasText = std::max<u8>(u8(content.size() + 1), 1);  // 0 would mean that the piece has no text
-        MSG_REQUEST_UPDATELOCALTEAM request{.kind = u16(kind),
-                                            .part = u8(part),
-                                            .piece = u8(piece),
-                                            .field20 = u8(piece == pieces),
-                                            .hasText = u8(hasText)};
-        request.content(content);
+        const std::string_view text = all.substr((piece - 1) * room, room);
+        MSG_REQUEST_UPDATE_LOCAL_TEAM request{
+            .user = GetUserId(),
+            .kind = u16(kind),
+            .part = u8(part),
+            .piece = u8(piece),
+            .last = piece == pieces,
+            .textLength = std::max<u8>(u8(text.size() + 1), 1)};  // 0 would mean that the piece has no text
+        request.text(text);
         send(request, unanswered);
     }
 }

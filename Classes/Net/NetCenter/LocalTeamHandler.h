@@ -11,9 +11,3 @@ union MSG_REQUEST_UPDATE_LOCAL_TEAM {
     AT(8, i64 user; u16 kind; u8 part, piece, last, textLength);
     TEXT(24, 1000, text);
 };
-
-union MSG_REQUEST_UPDATELOCALTEAM {
-    RECORD(1024, 1086);
-    AT(8, u64 me; u16 kind; u8 part, piece, field20, hasText);
-    TEXT(24, 1000, content);
-};

@@ -3,7 +3,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
 
-void RequestAcOptionalGet(MSG_REQUEST_AC_OPTIONAL_GET request) { send<6133>(request); }
+void RequestAcOptionalGet(MSG_REQUEST_AC_OPTIONAL_GET request) { send(request); }
 void RequestAcDiscountInfo(int activity, int group, int discount) {
     send(MSG_REQUEST_ACDISCOUNTINFO{.activity = u8(activity), .group = u8(group), .discount = u8(discount)});
 }

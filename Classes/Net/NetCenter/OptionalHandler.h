@@ -72,7 +72,7 @@ union MSG_RESP_AC_OPTIONAL_REFRESH {
 };
 
 union MSG_REQUEST_AC_OPTIONAL_GET {
-    RECORD(29);
+    RECORD(29, 6133);
     AT(16, u8 activity, group, count; std::array<u8, 10> keys);
 };
 

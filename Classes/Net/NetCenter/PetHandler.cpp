@@ -33,9 +33,7 @@ void RequestPetSkillUpGrade(u16 pet, const std::vector<u32>& heroes) {
     request.heroes(heroes);
     send(request);
 }
-void RequestPetPossessionHero(u16 pet, u16 hero) {
-    send(MSG_REQUEST_PETPOSSESSIONHERO{.pet = i32(pet), .hero = u8(hero)});
-}
+void RequestPetPossessionHero(u16 pet, u16 hero) { send(MSG_REQUEST_PETPOSSESSIONHERO{.pet = pet, .hero = u8(hero)}); }
 void RequestSuperPetExchange(u16 pet, u16 crystal, u8 isGuide, u16 count) {
     send(MSG_REQUEST_SUPERPETEXCHANGE{.pet = pet, .crystal = crystal, .isGuide = isGuide, .count = u8(count)});
 }

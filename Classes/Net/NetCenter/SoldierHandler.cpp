@@ -30,7 +30,7 @@ void RequestCreateSoldierBatch(const std::vector<SoldierBatchCreate>& plan, bool
     }
     request.paid = paid;
     request.barracksOnly = barracksOnly;
-    send<1420>(request);
+    send(request);
 }
 
 RESP(1404, CreateSoldier, Player_Soldier);

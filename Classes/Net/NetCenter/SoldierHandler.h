@@ -99,7 +99,7 @@ union MSG_RESP_UPGRADESOLDIERCOMPLETE {
 };
 
 union MSG_REQUEST_CREATESOLDIER_BATCH {
-    RECORD(1003);
+    RECORD(1003, 1420);
     AT(8, std::array<BatchGroup, 8> groups; u8 count, paid, barracksOnly);
 };
 

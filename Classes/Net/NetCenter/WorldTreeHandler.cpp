@@ -8,8 +8,8 @@ void RequestWorldTreePour(u8 kind, T_ThemeActivityMode mode, u8 boss) {
     send(MSG_REQUEST_WORLDTREEPOUR{.kind = kind, .mode = u8(mode), .boss = boss});
 }
 void RequestWorldTreeAchieveInfo() { sendQuestion<6505, 24>(me()); }
-void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 third, u8 fourth) {
-    send(MSG_REQUEST_WORLDTREEBUY{.third = third, .kind = u8(kind), .id = id, .fourth = fourth},
+void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 countOrMode, u8 modeOrCount) {
+    send(MSG_REQUEST_WORLDTREEBUY{.countOrMode = countOrMode, .kind = kind, .id = id, .modeOrCount = modeOrCount},
          answeredBy<6508, 6500>);  // 6500: another event has begun
 }
 void RequestWorldTreeAchievementGain(u8 list, u8 id, T_ThemeActivityMode mode) {

@@ -64,8 +64,8 @@ enum E_WorldTreeGoods : u8 { WorldTreeGoods_Shop, WorldTreeGoods_Gift };
 // kind: 0 free, 1 once, 2 ten times; 11 and 12 with the other watering item
 void RequestWorldTreePour(u8 kind, T_ThemeActivityMode mode, u8 boss);
 void RequestWorldTreeAchieveInfo();
-// For goods, `third` is the count and `fourth` the event; for packs it is the other way round.
-void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 third, u8 fourth);
+// Packs have the event and the count the other way round.
+void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 countOrMode, u8 modeOrCount);
 void RequestWorldTreeAchievementGain(u8 list, u8 id, T_ThemeActivityMode mode);
 
 union MSG_REQUEST_WORLDTREEPOUR {
@@ -75,7 +75,7 @@ union MSG_REQUEST_WORLDTREEPOUR {
 
 union MSG_REQUEST_WORLDTREEBUY {
     RECORD(29, 6507);
-    AT(8, u64 me; u8 filler16[8]; u16 third; u8 kind, id, fourth);
+    AT(8, u64 me; u8 filler16[8]; u16 countOrMode; E_WorldTreeGoods kind; u8 id, modeOrCount);
 };
 
 union MSG_REQUEST_WORLDTREEACHIEVEMENTGAIN {
