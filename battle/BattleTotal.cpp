@@ -56,7 +56,7 @@ static Message::Entry entryOf(const T_BattleTotalInfo& hero) {
 
 Message BattleTotal::GetTotalMsg(i64 user) const {
     Message message{};
-    message.head = {Message::kLength, 1084};
+    message.head = {Message::kLength, Message::kIds[0]};
     const auto isOwn = [&](const auto& hero) { return user >= 1 && hero.second.owner == user; };
     const auto own = std::ranges::find_if(m_heroes, isOwn);
 

@@ -14,7 +14,7 @@ struct T_BattleTotalInfo {
 
 // The statistics as they are sent and replayed: the heroes of each camp, the most dangerous ones first.
 union MSG_REQUEST_BATTLE_STATIC {
-    RECORD(676);
+    RECORD(676, 1084);
     static constexpr size_t Room = 18;
     enum Unit : u8 { Ones = 0, Millions = 1, MillionMillions = 3 };
     struct Entry {

@@ -129,7 +129,7 @@ TEST_F(LocalData, AChoiceLeavesTheRestOfTheFile) {
 
 static Message savedTeam(E_UserLocalDataType kind, const std::string& text) {
     sample::Filled<MSG_REQUEST_UPDATE_LOCAL_TEAM> saved(
-        {.user = GetUserId(), .kind = kind, .part = 1, .piece = 1, .last = 1, .textLength = u8(text.size() + 1)});
+        {.user = GetUserId(), .kind = u16(kind), .part = 1, .piece = 1, .last = 1, .textLength = u8(text.size() + 1)});
     saved->text(text);
     return saved;
 }

@@ -47,7 +47,7 @@ void SceneBattleInterface::BattleTotalStatic(const BattleTotal& total) {
     MSG_REQUEST_BATTLE_STATIC message = total.GetTotalMsg(0);
     if (!message.attackerCount && !message.defenderCount) return;
     message.user = GetUserId();
-    send<1084>(message);
+    send(message);
 }
 
 // ---- the recorded video

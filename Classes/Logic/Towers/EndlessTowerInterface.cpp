@@ -135,7 +135,7 @@ void EndlessTowerInterface::record(u8 kind, u8 first, u8 second, u8 third) {
 }
 
 bool EndlessTowerInterface::act(u8 kind, u8 first) {
-    send<4611, 12>(put<8, u8>(kind), put<9, u8>(first), unanswered);
+    send(MSG_REQUEST_TOWER_ACTION{.kind = kind, .first = first}, unanswered);
     return true;
 }
 

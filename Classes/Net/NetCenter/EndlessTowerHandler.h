@@ -136,7 +136,13 @@ union MSG_REQUEST_TOWER_BATTLE {
     AT(28, u16 randomSum; u8 frameCount, count; std::array<towerOperation, Room> operations);
 };
 
-// Frames of a battle that the server drives.
+// What the player does in a battle that the server drives.
+union MSG_REQUEST_TOWER_ACTION {
+    RECORD(12, 4611);
+    AT(8, u8 kind, first);
+};
+
+// Frames of such a battle.
 union MSG_RESP_TOWER_BATTLE {
     RECORD(40, 4612);
     struct MSG_TOWER_ACTION {

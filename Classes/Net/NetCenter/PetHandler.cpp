@@ -15,6 +15,7 @@ void RequestPetOpenEgg(int slot, int kind, int way) {
 void RequestPetEggUpGrade(int kind, int count, int withCredit) {
     send(MSG_REQUEST_PETEGGUPGRADE{.kind = u16(kind), .count = u16(count), .withCredit = u8(withCredit)});
 }
+// The next ones have their sequence ids behind other fields, so no records.
 void RequestPetEggPublishSpeedHelp(u16 egg) { send<3418, 27, 16>(me(), put<26, u8>(egg)); }
 void RequestPetEggSpeedHelp(i64 member, u16 egg) {
     send<3420, 30, 24>(me(), put<16, i64>(member), put<28, u8>(egg), answeredBy<3422>);
