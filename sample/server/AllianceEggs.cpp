@@ -121,11 +121,11 @@ ANSWER(3418) {
                egg["kind"].asInt());
 }
 
-ANSWER(3420) {
+ANSWER(MSG_REQUEST_PETEGGSPEEDHELP) {
     constexpr i64 Everybody = -1;
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
-    const i64 whom = i32(request.get<i64>(16));
+    const i64 whom = i32(request.member);
     std::vector<std::string> users{std::to_string(whom)};
     if (whom == Everybody) users = (*alliance)["members"].getMemberNames();
     Filled<MSG_RESP_PET_EGG_SELFHELPSPEED> answer;

@@ -178,7 +178,7 @@ TEST_F(AllianceWelfare, AFriendsHelpMakesAnEggHatchSooner) {
     game.tap("ConsortiaPetListFrame", "CanvasRankMain.ConsortiaInfoCanvs.HelpCanvs");
     game.run(0.5f);
     EXPECT_TRUE(Player_Pet::m_pThis->GetHatchInfo().isHelpAsked);
-    const Message help = Message(3420, 30).set<i64>(16, GetUserId());
+    const Message help = sample::Filled<MSG_REQUEST_PETEGGSPEEDHELP>({.member = GetUserId()});
     other.asks(help);
     other.asks(help);
     EXPECT_EQ(game.text("ConsortiaPetListFrame", "CanvasRankMain.ConsortiaInfoCanvs.PowerLabel"), "1/10");

@@ -15,10 +15,20 @@ void RequestPetOpenEgg(int slot, int kind, int way) {
 void RequestPetEggUpGrade(int kind, int count, int withCredit) {
     send(MSG_REQUEST_PETEGGUPGRADE{.kind = u16(kind), .count = u16(count), .withCredit = u8(withCredit)});
 }
-// The next ones have their sequence ids behind other fields, so no records.
-void RequestPetEggPublishSpeedHelp(u16 egg) { send<3418, 27, 16>(me(), put<26, u8>(egg)); }
+
+// Requests for help have their sequence ids at places of their own.
+template <class Record>
+static void sendWithSequenceAt(int place, Record request, const Answers& answers = {}) {
+    request.head = {Record::kLength, Record::kIds[0]};
+    request.me = myUserId();
+    request.sequence = nextSequence();
+    sendMessage(request.head, Way::Queued, place, answers);
+}
+void RequestPetEggPublishSpeedHelp(u16 egg) {
+    sendWithSequenceAt(16, MSG_REQUEST_PETEGGPUBLISHSPEEDHELP{.egg = u8(egg)});
+}
 void RequestPetEggSpeedHelp(i64 member, u16 egg) {
-    send<3420, 30, 24>(me(), put<16, i64>(member), put<28, u8>(egg), answeredBy<3422>);
+    sendWithSequenceAt(24, MSG_REQUEST_PETEGGSPEEDHELP{.member = member, .egg = u8(egg)}, answeredBy<3422>);
 }
 void RequestPetEggSpeedHelpInfo() { sendQuestion<3424, 20, 16>(me()); }
 

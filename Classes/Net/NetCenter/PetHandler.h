@@ -208,6 +208,16 @@ union MSG_REQUEST_PETEGGUPGRADE {
     AT(8, u16 kind, count; u8 withCredit);
 };
 
+union MSG_REQUEST_PETEGGPUBLISHSPEEDHELP {
+    RECORD(27, 3418);
+    AT(8, u64 me; u32 sequence; u8 filler20[6], egg);
+};
+
+union MSG_REQUEST_PETEGGSPEEDHELP {
+    RECORD(30, 3420);
+    AT(8, u64 me; i64 member; u32 sequence; u8 egg);  // member -1: all
+};
+
 union MSG_REQUEST_PETUPGRADE {
     RECORD(12, 3409);
     AT(8, u16 pet; u8 withCredit, kind);
