@@ -209,14 +209,9 @@ void Player_ModeBattles::AttackHolyFire(i64 target) {
     my<Player_Battle>()->ClearBattleObj();
     UserLocalData* saved = UserLocalData::s_pInstance;
     saved->LoadUserLocalData(ULD_HOLY_FIRE_FIRST_TEAM);
-    MSG_REQUEST_FLAME_PLUNDER_BATTLE request{};
-    request.target = target;
-    request.isPlunder = !climbs;
-    MSG_BATTLE_HERO_INFO sent{};
-    for (i32 id : saved->GetHolyFrieInfo().heroIds) {
-        sent.id = u16(id);
-        if (IsBorrowedHero(id) || GetMainPlayer()->GetHeroById(id)) request.heroes(sent);
-    }
+    MSG_REQUEST_FLAME_PLUNDER_BATTLE request{.target = target, .isPlunder = !climbs};
+    for (i32 id : saved->GetHolyFrieInfo().heroIds)
+        if (IsBorrowedHero(id) || GetMainPlayer()->GetHeroById(id)) request.heroes({.id = u16(id)});
     launch(climbs ? Battle_HolyFire : Battle_HolyFire2, climbs ? Pending_HolyFire : Pending_HolyFire2, GetDungePlayer(),
            climbs ? "HolyFireFrame" : "HolyFireReportFrame");
     RequestFlamePlunderBattle(request);
