@@ -275,7 +275,7 @@ ANSWER(MSG_REQUEST_BPLEVELBUY) {
 
 // The paid tracks are bought here. Each brings some experience at once.
 PURCHASE(27) {
-    const int wanted = request.get<i32>(20);
+    const int wanted = request.id;
     const E_Track track = wanted == Gold || wanted == Diamond ? E_Track(wanted) : Free;
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_BATTLE_PASS_CRYSTALDIAMOND_BUY>(

@@ -81,9 +81,9 @@ static void thankForFriends(Client& client) {
     tellShare(client);
 }
 
-ANSWER(1905) {
-    const bool claims = request.get<u8>(8);
-    const int kind = request.get<u8>(9);
+ANSWER(MSG_REQUEST_GAINCASHAWARD) {
+    const bool claims = request.claims;
+    const int kind = request.kind;
     if (kind == Film || kind == ForCredit) return rewardVideo(client, E_Video(kind));
     if (kind == Sharing && !claims) thankForFriends(client);
     sample::Row reward = rewardOf(kind);

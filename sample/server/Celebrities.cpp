@@ -10,7 +10,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Ranked;
 
 namespace {
@@ -30,7 +29,7 @@ std::vector<Ranked> byPower(Client& client) {
 
 std::vector<Ranked> bestOf(Client& client, int hall) {
     const auto ranking = sample::rankings().find(Rankings[hall]);
-    return ranking == sample::rankings().end() ? std::vector<Ranked>() : ranking->second(client, Message(1010, 32));
+    return ranking == sample::rankings().end() ? std::vector<Ranked>() : ranking->second(client, {});
 }
 
 Celebrity celebrityEntry(const Ranked& one, int place) {

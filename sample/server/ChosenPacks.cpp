@@ -158,7 +158,7 @@ ANSWER(MSG_REQUEST_ACDISCOUNTINFO) {
     client.send(Filled<MSG_RESP_AC_OPTIONAL_CHOOSE>({.activity = u8(activity), .group = u8(id)}));
 }
 
-PURCHASE(52) { deliver(client, request.get<i32>(20), request.get<i32>(24)); }
+PURCHASE(52) { deliver(client, request.id, request.part); }
 
 ANSWER(MSG_REQUEST_BUYDISCOUNTGIFT) {}  // nothing to do: packs are paid for in diamonds, above
 

@@ -17,7 +17,7 @@ constexpr i64 Day = 86400, LongAway = 7;  // days
 constexpr const char* Last = "rankedDay";
 
 void callOutTheFirst(Client& client) {
-    const sample::Ranked first = sample::rankings().at(0)(client, Message(1010, 32)).front();
+    const sample::Ranked first = sample::rankings().at(0)(client, {}).front();
     client.send(Message(613, 64).set<i32>(4, 1).text(16, 31, first.name).set<u16>(48, 1));
 }
 

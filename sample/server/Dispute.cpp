@@ -366,8 +366,7 @@ void tell(Client& client, int kind = 0, int result = 0, bool isAsked = true) {
     for (const Json::Value& task : own["tasks"]) info->tasks({.order = u8(task.asUInt()), .isClaimed = true});
     if (tellsEnd) {
         info->showsSettlement = true;
-        Message request(1010, 32);
-        sendRanking(client, request.set<u32>(16, 45));
+        sendRanking(client, {.type = 45});
     }
     client.send(info);
     if (isAsked && tellsEnd) own["tells"] = false;

@@ -104,7 +104,7 @@ HEARS(firstCharge) {
 }
 
 PURCHASE(24) {
-    const int tier = request.get<i32>(20);
+    const int tier = request.id;
     if (tier < 0 || tier >= Tiers || !stateOf(client).isOpen() || stateOf(client).bought >> tier & 1) return;
     if (!pay(client, Diamonds, numberOf("Prices", tier), false)) return;
     client.player()["firstCharge"]["bought"] = stateOf(client).bought | 1 << tier;

@@ -398,7 +398,7 @@ ANSWER(MSG_REQUEST_ACFORGEBUY) {
 
 PURCHASE(59) {
     Forge forge(client);
-    const int id = request.get<i32>(24);
+    const int id = request.part;
     const E_Result result = forge.buyGift(id);
     forge.answerPurchase(result, true, id);
     if (!result) forge.tell();  // the gift may hold patterns, bells or hammers

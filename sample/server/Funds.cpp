@@ -88,7 +88,7 @@ OPERATION(45) {
 }
 
 PURCHASE(38) {
-    Row fund = sample::findRow(sample::table("Fund"), request.get<i32>(20), "Type");
+    Row fund = sample::findRow(sample::table("Fund"), request.id, "Type");
     if (!fund || kept(client, fund)["bought"].asBool() || !pay(client, Diamonds, fund->IntAttribute("Pay"), false))
         return;
     kept(client, fund)["bought"] = true;

@@ -353,16 +353,16 @@ ANSWER(MSG_REQUEST_BUYGIFT) {
     client.send(told);
 }
 
-PURCHASE(2) { buy(client, request.get<i32>(20), Diamonds); }
-PURCHASE(3) { buy(client, request.get<i32>(20), Diamonds); }
-PURCHASE(4) { buy(client, request.get<i32>(20), Diamonds); }
-PURCHASE(5) { buy(client, request.get<i32>(20), Diamonds); }
+PURCHASE(2) { buy(client, request.id, Diamonds); }
+PURCHASE(3) { buy(client, request.id, Diamonds); }
+PURCHASE(4) { buy(client, request.id, Diamonds); }
+PURCHASE(5) { buy(client, request.id, Diamonds); }
 
 // Packs of credit, as the shop's table has them. The first purchase of each gives twice as much.
 PURCHASE(1) {
     constexpr int Packs = 17;
     int price = 0, credit = 0;
-    const int id = request.get<i32>(20);
+    const int id = request.id;
     Row pack = sample::findRow(sample::findRow(sample::table("Shop_config"), Packs, "Type"), id);
     if (!pack || sscanf(pack->Attribute("Buy_Gem"), "%d,%d", &price, &credit) != 2 ||
         !pay(client, Diamonds, price, false))

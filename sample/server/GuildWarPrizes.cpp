@@ -270,7 +270,7 @@ RANKING(33) {
     if (!world || world->kind != Nations) return all;
     for (const auto& [id, side] : world->sides) {
         const Json::Value* alliance = id == ownAlliance(client) ? nullptr : sample::findAlliance(client.server, id);
-        if (!alliance || world->lots.at(side.camp).nation != request.get<u32>(24)) continue;
+        if (!alliance || world->lots.at(side.camp).nation != request.selector) continue;
         all.push_back({.name = "",
                        .secondName = (*alliance)["name"].asString(),
                        .value = limitOf(*world, id),

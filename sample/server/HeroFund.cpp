@@ -132,7 +132,7 @@ ANSWER(MSG_REQUEST_FUNDGAIN) { request.claims ? gain(client, request.fund) : tel
 
 PURCHASE(29) {
     enum : u8 { Done, Refused };
-    const int id = request.get<i32>(20);
+    const int id = request.id;
     const auto all = funds();
     const auto fund = std::ranges::find(all, id, [](const std::vector<int>& one) { return one[0]; });
     const bool isBought = fund != all.end() && !hasGift(client, id) && pay(client, sample::Diamonds, (*fund)[2], false);

@@ -201,11 +201,11 @@ OPERATION(47) {
     client.send(answer);
 }
 
-static void tellRanking(Client& client, const Message& request) {
+static void tellRanking(Client& client, const MSG_REQUEST_PLAYERRANK& request) {
     constexpr size_t PageSize = 10;
     Server& server = client.server;
     const auto all = standings(server, realmOf(server));
-    const size_t page = size_t(std::clamp<i64>(request.get<i32>(20), 0, i64(all.size()) / i64(PageSize)));
+    const size_t page = size_t(std::clamp<i64>(request.page, 0, i64(all.size()) / i64(PageSize)));
     Filled<MSG_RESP_IR_RANK_INFO> answer({.page = i32(page),
                                           .total = i32(all.size()),
                                           .ownRank = rankOf(all, teamOf(server, client.user), &Standing::team)});

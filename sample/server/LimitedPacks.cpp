@@ -131,7 +131,7 @@ ANSWER(MSG_REQUEST_TRIGGERGIFTLACK) {
 }
 
 ANSWER(MSG_REQUEST_TRIGGERGIFTBUY) { buy(client, request.pack, request.button, false); }
-PURCHASE(26) { buy(client, request.get<i32>(20), request.get<i32>(24), true); }
+PURCHASE(26) { buy(client, request.id, request.part, true); }
 
 HEARS(limitedPacks) {
     eachOnOffer(client, [&](Row pack) {

@@ -576,7 +576,7 @@ ANSWER(MSG_REQUEST_ACMONOPOLYEXCHANGE) {
 
 PURCHASE(60) {
     constexpr int Letter = 68;
-    const int id = request.get<i32>(24);
+    const int id = request.part;
     const T_MonopolyGift* pack = First(rules().gifts, &T_MonopolyGift::ID, id);
     if (!pack) return;
     Json::Value& bought = own(client)["packs"][std::to_string(id)];

@@ -88,7 +88,7 @@ ANSWER(MSG_REQUEST_BUYNOBILITYGIFT) {
 
 ANSWER(MSG_REQUEST_NOBILITYUPGRADE) {
     enum { Fine, RankTooLow, TooLittle };
-    const int wanted = request.first, ladder = request.second ? 1 : 0;
+    const int wanted = request.level, ladder = request.ladder ? 1 : 0;
     Json::Value& level = client.player()["nobility"][ladder];
     const auto refuse = [&](u8 why) {
         client.send(Filled<MSG_RESP_NOBILITYUPGRADE>({.result = why, .ladder = u8(ladder)}));

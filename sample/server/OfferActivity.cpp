@@ -178,8 +178,8 @@ ANSWER(1970) {
 
 ANSWER(MSG_REQUEST_NPGIFTINFO) { tellGifts(client, request.mark); }
 ANSWER(MSG_REQUEST_NPGIFTBUY) { answerPurchase(client, request.gift, Credit); }
-PURCHASE(11) { answerPurchase(client, request.get<i32>(20), Diamonds); }
-PURCHASE(12) { answerPurchase(client, request.get<i32>(20), Diamonds); }
+PURCHASE(11) { answerPurchase(client, request.id, Diamonds); }
+PURCHASE(12) { answerPurchase(client, request.id, Diamonds); }
 
 ANSWER(MSG_REQUEST_NPGIFTGAIN) {
     enum : u8 { Given, Refused };

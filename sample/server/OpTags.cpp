@@ -124,8 +124,8 @@ ACTIVITY(170) {
 
 // A pack is bought. A refusal has no answer.
 PURCHASE(54) {
-    Row row = sample::findRow(sample::activity(Packs), request.get<i32>(24));
-    if (!row || request.get<i32>(20) != Packs) return;
+    Row row = sample::findRow(sample::activity(Packs), request.part);
+    if (!row || request.id != Packs) return;
     const E_Result result = grant(client, Packs, row->Attribute("Rewards"), [&] {
         Json::Value& isBought = state(client, Packs)[row->Attribute("Id")];
         if (isBought.asBool() || !pay(client, sample::Diamonds, row->IntAttribute("Diamonds"), false)) return false;

@@ -1,11 +1,11 @@
 #include "sample/server/Purchases.h"
 
-std::map<int, sample::Answer>& sample::purchases() {
-    static std::map<int, Answer> purchases;
+std::map<int, sample::Purchase>& sample::purchases() {
+    static std::map<int, Purchase> purchases;
     return purchases;
 }
 
-ANSWER(6526) {
-    const auto found = sample::purchases().find(request.get<i32>(16));
+ANSWER(MSG_REQUEST_CRYSTALDIAMONDBUY) {
+    const auto found = sample::purchases().find(request.kind);
     if (found != sample::purchases().end()) found->second(client, request);
 }

@@ -57,7 +57,7 @@ void sample::payRank(Client& client, u32 ranking, int letter) {
         const char* goods;
     };
     constexpr Prize Prizes[] = {{1, "10,0,60;5,21,5"}, {3, "10,0,40;5,21,3"}, {10, "10,0,20;5,21,2"}, {50, "5,21,1"}};
-    const std::vector<Ranked> all = rankings().at(ranking)(client, Message(1010, 32));
+    const std::vector<Ranked> all = rankings().at(ranking)(client, {});
     const size_t place = size_t(rankOf(all, client.user));
     const auto* prize = std::ranges::find_if(Prizes, [=](const Prize& prize) { return place <= prize.place; });
     if (!place || prize == std::end(Prizes)) return;
@@ -89,31 +89,32 @@ static std::set<u32>& wholeRankings() {
 }
 sample::WholeRankings::WholeRankings(std::initializer_list<u32> rankings) { wholeRankings().insert(rankings); }
 
-std::map<u32, sample::Answer>& sample::otherRankings() {
-    static std::map<u32, Answer> all;
+std::map<u32, sample::OtherRanking>& sample::otherRankings() {
+    static std::map<u32, OtherRanking> all;
     return all;
 }
 
-ANSWER(1010) {
-    const u32 kind = request.get<u32>(16);
+ANSWER(MSG_REQUEST_PLAYERRANK) {
+    const u32 kind = request.type;
     const auto other = sample::otherRankings().find(kind);
     if (other != sample::otherRankings().end()) return other->second(client, request);
     sample::sendRanking(client, request);
-    if (request.get<i32>(20) || !wholeRankings().contains(kind)) return;
+    if (request.page || !wholeRankings().contains(kind)) return;
     const size_t count = sample::rankings().at(kind)(client, request).size();
-    for (size_t page = 1; page * PageSize < count; ++page)
-        sample::sendRanking(client, sample::Message(request).set<i32>(20, i32(page)));
+    MSG_REQUEST_PLAYERRANK next = request;
+    while (++next.page * PageSize < count) sample::sendRanking(client, next);
 }
 
-void sample::sendRanking(Client& client, const Message& request) {
-    const u32 kind = request.get<u32>(16);
+void sample::sendRanking(Client& client, const MSG_REQUEST_PLAYERRANK& request) {
+    const u32 kind = request.type;
     const auto ranking = sample::rankings().find(kind);
     if (ranking == sample::rankings().end()) return;
     const std::vector<sample::Ranked> all = ranking->second(client, request);
     const i64 user = strtoll(client.user.c_str(), nullptr, 10);
-    size_t page = size_t(std::max(request.get<i32>(20), 0));
+    const int wanted = request.page;
+    size_t page = size_t(std::max(wanted, 0));
     const size_t own = size_t(std::ranges::find(all, user, &sample::Ranked::user) - all.begin());
-    if (request.get<i32>(20) < 0 && own < all.size()) page = own / PageSize;
+    if (wanted < 0 && own < all.size()) page = own / PageSize;
     Filled<MSG_RESP_RANKINFO> answer(
         {.type = kind, .user = user, .pageIndex = i32(page), .totalCount = i32(all.size())});
     for (size_t i = page * PageSize; i < std::min(all.size(), (page + 1) * PageSize); ++i) {

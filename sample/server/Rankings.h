@@ -5,9 +5,8 @@
 //   static const sample::DailyPrizes s_prizes(7, 3);  // 3: its wording in Mail.xml
 #pragma once
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
 #include "sample/server/Server.h"
-
-union MSG_RESP_RANKINFO;
 
 namespace sample {
 
@@ -20,11 +19,11 @@ struct Ranked {
     u8 flag = 0, banner = 0;  // banner: the alliance's
     i32 thirdValue = 0;
 };
-using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);  // the best first
+using Ranking = std::vector<Ranked> (*)(Client& client, const MSG_REQUEST_PLAYERRANK& request);  // the best first
 std::map<u32, Ranking>& rankings();
 std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // the sum over all entries, for rankings that show it
 std::map<u32, i32 (*)(Client& client)>& ownValues();  // a value of the player's own, in place of the number of entries
-using Postscript = void (*)(Client& client, const Message& request, MSG_RESP_RANKINFO& answer);
+using Postscript = void (*)(Client& client, const MSG_REQUEST_PLAYERRANK& request, MSG_RESP_RANKINFO& answer);
 std::map<u32, Postscript>& postscripts();  // fill further fields of a ranking's answer
 
 // A user with a city, player or neighbour.
@@ -55,9 +54,10 @@ struct DailyPrizes {
 void payDailyRanks(Client& client);
 
 // Lists that a mode tells in a message of its own.
-std::map<u32, Answer>& otherRankings();
+using OtherRanking = void (*)(Client& client, const MSG_REQUEST_PLAYERRANK& request);
+std::map<u32, OtherRanking>& otherRankings();
 
-void sendRanking(Client& client, const Message& request);  // the page that the request names
+void sendRanking(Client& client, const MSG_REQUEST_PLAYERRANK& request);  // the page that the request names
 
 // Rankings whose first page is followed by all others.
 struct WholeRankings {
@@ -71,8 +71,8 @@ struct Renewed {
 
 }  // namespace sample
 
-#define RANKING(Kind)                                                                                         \
-    static std::vector<sample::Ranked> ranking##Kind(sample::Client& client, const sample::Message& request); \
-    static const bool ranks##Kind = sample::enlist(sample::rankings(), Kind, ranking##Kind);                  \
-    static std::vector<sample::Ranked> ranking##Kind([[maybe_unused]] sample::Client& client,                 \
-                                                     [[maybe_unused]] const sample::Message& request)
+#define RANKING(Kind)                                                                                                \
+    static std::vector<sample::Ranked> ranking##Kind(sample::Client& client, const MSG_REQUEST_PLAYERRANK& request); \
+    static const bool ranks##Kind = sample::enlist(sample::rankings(), Kind, ranking##Kind);                         \
+    static std::vector<sample::Ranked> ranking##Kind([[maybe_unused]] sample::Client& client,                        \
+                                                     [[maybe_unused]] const MSG_REQUEST_PLAYERRANK& request)

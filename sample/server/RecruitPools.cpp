@@ -459,7 +459,7 @@ PURCHASE(21) {
 
 PURCHASE(22) {
     Json::Value& done = progress(client, event("Infinite"));
-    const int id = request.get<i32>(20);
+    const int id = request.id;
     if (Row basket = offeredBasket(client, id)) return sellBasket(client, basket);
     Row pool = infinitePool(id);
     if (!pool || pool->Attribute("Reward") || done["pool"].asInt() ||

@@ -213,7 +213,7 @@ OPERATION(35) {
 }
 
 PURCHASE(33) {
-    const int number = request.get<i32>(20);
+    const int number = request.id;
     if (number < 1 || number > int(std::size(Cards)) || isRunning(client, number)) return refuseCard(client);
     const Card& card = Cards[number - 1];
     if (amount(client, Diamonds) < card.price || !handOver(client, card.bought)) return refuseCard(client);

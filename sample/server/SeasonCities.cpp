@@ -794,7 +794,7 @@ RANKING(27) {
 RANKING(28) {
     std::vector<sample::Ranked> all;
     Json::Value& season = ::season(client.server);
-    const u8 division = std::max<u8>(request.get<u8>(28), 1);
+    const u8 division = std::max<u8>(request.world, 1);
     if (division > season["divisions"].size()) return all;
     for (const Json::Value& id : season["divisions"][Json::ArrayIndex(division - 1)]) {
         const Json::Value* alliance = sample::findAlliance(client.server, id.asInt());

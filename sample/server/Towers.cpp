@@ -374,7 +374,7 @@ OPERATION(20) {
 PURCHASE(28) {
     constexpr i64 Day = 24 * 3600;
     constexpr int Pass = 2;
-    if (request.get<i32>(20) == Pass) return sample::buyTowerPass(client);
+    if (request.id == Pass) return sample::buyTowerPass(client);
     if (pay(client, sample::Diamonds, PrivilegePrice, false))
         mine(client)["privilege"] = Json::Int64(client.server.now() + privilegeLeft(client) + PrivilegeDays * Day);
     tell(client);
@@ -559,9 +559,9 @@ static std::vector<sample::Ranked> firstOf(Client& client, const char* record, i
 }
 
 // The ranking's reader hears of which challenge it is, and when the reader has won it.
-static void sign(Client& client, const Message& request, MSG_RESP_RANKINFO& answer) {
-    const char* record = request.get<u32>(16) == 26 ? "first" : "best";
-    const int challenge = request.get<i32>(24);
+static void sign(Client& client, const MSG_REQUEST_PLAYERRANK& request, MSG_RESP_RANKINFO& answer) {
+    const char* record = request.type == 26 ? "first" : "best";
+    const int challenge = int(request.selector);
     const Json::Value& state = mine(client);
     answer.ownRank = state[record][std::to_string(challenge)].asInt();
     answer.ownSecondValue = challenge;
@@ -571,5 +571,5 @@ static const bool s_signs = [] {
     return true;
 }();
 
-RANKING(26) { return firstOf(client, "first", request.get<i32>(24)); }
-RANKING(25) { return firstOf(client, "best", request.get<i32>(24)); }
+RANKING(26) { return firstOf(client, "first", int(request.selector)); }
+RANKING(25) { return firstOf(client, "best", int(request.selector)); }

@@ -468,8 +468,8 @@ static void sellPack(Client& client, int id) {
     Garden garden(client);
     garden.answerPurchase(garden.buyPack(id, true), true, id, true);
 }
-PURCHASE(55) { sellPack(client, request.get<i32>(20)); }
-PURCHASE(56) { sellPack(client, request.get<i32>(20)); }
+PURCHASE(55) { sellPack(client, request.id); }
+PURCHASE(56) { sellPack(client, request.id); }
 
 // Won battles bring the items that waterings take.
 HEARS(worldTree) {

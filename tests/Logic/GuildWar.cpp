@@ -438,7 +438,7 @@ TEST_F(WarWorld, ItsRankingsFoundNoCities) {
     const size_t cities = game.server->state["players"].size();
     std::set<std::string> names;
     for (int list : {13, 14})
-        for (const sample::Ranked& one : sample::rankings().at(list)(*game.server->player(), Message(1010, 32)))
+        for (const sample::Ranked& one : sample::rankings().at(list)(*game.server->player(), {}))
             names.insert(one.name);
     EXPECT_GT(names.size(), 20u);
     EXPECT_EQ(game.server->state["players"].size(), cities);

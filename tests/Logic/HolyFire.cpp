@@ -365,8 +365,7 @@ TEST_F(HolyFire, RanksAllWhoFeedTheAlliancesFires) {
     wait(HolyFire_Defence, 1900);
     const auto fires = [this](u32 ranking) {
         i64 all = 0;
-        for (const sample::Ranked& one :
-             sample::rankings().at(ranking)(*game.server->player(), sample::Message(1010, 32)))
+        for (const sample::Ranked& one : sample::rankings().at(ranking)(*game.server->player(), {}))
             all += one.secondValue;
         return all;
     };

@@ -8,6 +8,6 @@ using sample::Message;
 HABIT(letters) { return asks(client, Message(1132, 9)); }
 
 HABIT(celebrities) {
-    const auto best = sample::rankings().at(0)(client, Message(1010, 32));
+    const auto best = sample::rankings().at(0)(client, {});
     return asks(client, Filled<MSG_REQUEST_WORSHIPCELEBRITY>({.user = i64(best.front().user)}));
 }

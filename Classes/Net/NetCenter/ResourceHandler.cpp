@@ -35,15 +35,15 @@
 #include "localdata/PushConfig.h"
 #include "platform/Track.h"
 
-void RequesGainCashAward(u8 kind, i8 claims) { sendNow<1905, 10>(put<8, u8>(claims), put<9, u8>(kind)); }
+void RequesGainCashAward(u8 kind, i8 claims) { sendNow(MSG_REQUEST_GAINCASHAWARD{.claims = claims, .kind = kind}); }
 void RequestGainNobilityAward() { send<1037, 8>(); }
 void RequestBuyNobilityGift(u8 gift) { send(MSG_REQUEST_BUYNOBILITYGIFT{.gift = gift}); }
-void RequestNobilityUpgrade(u8 first, u8 second, int third) {
-    send(MSG_REQUEST_NOBILITYUPGRADE{.first = first, .second = second, .third = u8(third)});
+void RequestNobilityUpgrade(u8 level, u8 ladder, int extra) {
+    send(MSG_REQUEST_NOBILITYUPGRADE{.level = level, .ladder = ladder, .extra = u8(extra)});
 }
 void RequestGainDailyAward() { send<1912, 8>(); }
-void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int second, int third) {
-    send<6526, 36>(put<16, i32>(kind), put<20, i32>(second), put<24, i32>(third), answeredBy<1006>);
+void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int id, int part) {
+    send(MSG_REQUEST_CRYSTALDIAMONDBUY{.kind = kind, .id = id, .part = part}, answeredBy<1006>);
 }
 void RequestAppRatingReward() { send<1966, 8>(); }
 

@@ -48,15 +48,26 @@ union MSG_RESP_CPEEVENT {
 void RequesGainCashAward(u8 kind, i8 claims);  // claims 0: reports the deed, 1: claims its gift
 void RequestGainNobilityAward();
 void RequestBuyNobilityGift(u8 gift);
-void RequestNobilityUpgrade(u8 first, u8 second, int third);
+void RequestNobilityUpgrade(u8 level, u8 ladder, int extra);
 void RequestGainDailyAward();
-void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int second, int third);  // despite its name, this sends a request
+void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int id, int part);  // despite its name, this sends a request
 void RequestAppRatingReward();
 
 union MSG_RESP_SHAREINFOSTATUS {
     RECORD(517, 1939);
     AT(4, u8 isOffered);
     TEXT(5, 512, text);  // the text for friends
+};
+
+// For diamonds.
+union MSG_REQUEST_CRYSTALDIAMONDBUY {
+    RECORD(36, 6526);
+    AT(16, i32 kind, id, part);  // id: of the pack, or of its activity or group, in which it is the part
+};
+
+union MSG_REQUEST_GAINCASHAWARD {
+    RECORD(10, 1905);
+    AT(8, i8 claims; u8 kind);
 };
 
 union MSG_REQUEST_BUYNOBILITYGIFT {
@@ -66,5 +77,5 @@ union MSG_REQUEST_BUYNOBILITYGIFT {
 
 union MSG_REQUEST_NOBILITYUPGRADE {
     RECORD(12, 1070);
-    AT(8, u8 first, second, third);
+    AT(8, u8 level, ladder, extra);
 };
