@@ -150,7 +150,7 @@ static void win(ArmsRace& race, int kind, int count) {
     did(race.client, "armsrace.run");
 }
 
-ANSWER(6580) {
+ANSWER(MSG_REQUEST_MINIGAMEARMSRACEEND) {
     constexpr u8 Over = 2;
     ArmsRace race(client);
     Json::Value& state = race.state;
@@ -163,10 +163,10 @@ ANSWER(6580) {
     const Json::Value run = state["run"];
     state.removeMember("run");
     Row row = rowOf(Races, run["race"].asInt());
-    const int most = mostHits(row, run), hits = std::min<int>(request.get<u16>(16), most);
-    const int count = chipsFor(row, hits) + std::min<int>(request.get<u16>(20), most - hits);
+    const int most = mostHits(row, run), hits = std::min<int>(request.hits, most);
+    const int count = chipsFor(row, hits) + std::min<int>(request.bonusHits, most - hits);
     int kind = run["target"].asInt();
-    const int wish = request.get<u8>(24);
+    const int wish = request.chip;
     if (wish != kind && ArmsRace::isKind(wish) && state["items"].asInt() > 0) {
         sample::addTo(state["items"], -1);
         kind = wish;

@@ -141,16 +141,16 @@ ANSWER(MSG_REQUEST_MINIGAMEARMSRACETRADEINFO) {
 enum E_Operation { List, Publish, Withdraw };
 enum E_Result : u8 { Done, LastDay = 2, NotAllowed, Changed = 6 };
 
-static E_Result operate(ArmsRace& race, const Message& request) {
+static E_Result operate(ArmsRace& race, const MSG_REQUEST_MINIGAMEARMSRACEORDER& request) {
     Client& client = race.client;
-    const int operation = request.get<u8>(24), offered = request.get<u8>(25), wanted = request.get<u8>(26);
-    const i64 amount = request.get<u32>(28);
+    const int operation = request.operation, offered = request.offered, wanted = request.wanted;
+    const i64 amount = request.amount;
     if (operation == List) return Done;
     if (operation == Withdraw) {  // the rest of the order comes back, also on the last day
-        const Json::Value* order = find(client.server, request.get<i64>(16));
+        const Json::Value* order = find(client.server, request.order);
         if (!order || (*order)["user"] != client.user) return Changed;
         race.addChips((*order)["offered"].asInt(), (*order)["amount"].asInt());
-        remove(client.server, request.get<i64>(16));
+        remove(client.server, request.order);
         return Done;
     }
     if (!race.game.isOpen()) return LastDay;
@@ -163,7 +163,7 @@ static E_Result operate(ArmsRace& race, const Message& request) {
     return Done;
 }
 
-ANSWER(6596) {
+ANSWER(MSG_REQUEST_MINIGAMEARMSRACEORDER) {
     ArmsRace race(client);
     Filled<MSG_RESP_ARMSRACE_ORDER> answer({.result = operate(race, request)});
     race.fillChips(*answer);

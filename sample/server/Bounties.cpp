@@ -30,7 +30,7 @@ namespace {
 
 constexpr const char* List = "bounties";
 constexpr i64 Hangs = 8 * 3600, Rests = 3600;
-constexpr int All = 0xffff;
+constexpr int All = -1;
 enum E_State { Closed, Hanging, Resting };
 
 // {state, until, number: of boards so far, tasks: [ids], chests: taken, hastened: quick finishes of the day, day,
@@ -249,8 +249,8 @@ ANSWER(1926) {
 
 ANSWER(1921) { tell(client); }
 
-ANSWER(1917) {
-    const int id = request.get<u16>(8);
+ANSWER(MSG_REQUEST_GAINBATTLETASKAWARD) {
+    const int id = request.task;
     std::vector<int> claimed;
     if (id == chests().TaskId) {
         openChests(client);
@@ -281,21 +281,21 @@ ANSWER(MSG_REQUEST_DONATERESOURCETASK) {
 }
 
 // Soldiers leave their barracks for a bounty. Soldiers who aren't there don't count.
-ANSWER(1924) {
-    constexpr int Kinds = 5, Room = 169;
-    const int id = request.get<u16>(8);
+ANSWER(MSG_REQUEST_DONATESOLDIERTASK) {
+    constexpr int Room = 169;
+    const int id = request.task;
     Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
     Filled<MSG_RESP_DONATESOLDIERTASK> told;
     const std::vector<int> wanted = sample::numbersOf(row, "soilderId");
     if (wanted.empty() || reached(client, taskOf(row)).done) return client.send(told);
     int worth = 0;
-    for (int i = 0; i < std::min<int>(request.get<u16>(10), Kinds); ++i) {
-        const int soldier = request.get<u16>(14 + 6 * i);
+    for (const DonateSoldier& donated : request.donated()) {
+        const int soldier = donated.soldier;
         if (!std::ranges::count(wanted, soldier)) continue;
         const std::string key = std::to_string(soldier);
         Row level = sample::findRow(sample::findRow(sample::table("Soldier"), soldier),
                                     client.player()["soldierLevels"].get(key, 1).asInt(), "Lvl");
-        int left = request.get<u16>(16 + 6 * i);
+        int left = donated.count;
         Json::Value& troops = client.player()["troops"];
         for (const std::string& barracks : troops.getMemberNames()) {
             Json::Value& ready = troops[barracks]["ready"];

@@ -233,9 +233,8 @@ struct Carnival {
     int first = None, second = None, target = 0;  // of the last operation
 };
 
-int boxOf(const Message& request, size_t at) {
-    const int row = request.get<u8>(at), column = request.get<u8>(at + 1);
-    return row < Side && column < Side ? row * Side + column : None;
+int boxOf(CarnivalPlace place) {
+    return place.row < Side && place.column < Side ? place.row * Side + place.column : None;
 }
 
 bool hasBegun(Client& client) {
@@ -251,12 +250,12 @@ ACTIVITY(179) {
     carnival.tell(carnival.greetDay() ? NewGuests : Nothing);
 }
 
-ANSWER(6619) {
+ANSWER(MSG_REQUEST_CARNIVAL_GAME_OPERATE) {
     Carnival carnival(client);
     if (carnival.greetDay()) carnival.tell(NewGuests);
-    carnival.first = boxOf(request, 17);
-    carnival.second = boxOf(request, 19);
-    const E_Change change = carnival.operate(request.get<u8>(16), request.get<u8>(21));
+    carnival.first = boxOf(request.first);
+    carnival.second = boxOf(request.second);
+    const E_Change change = carnival.operate(request.operation, request.target);
     if (change == Added || change == Deleted) carnival.second = None;
     carnival.tell(change, change ? Done : Refused);
 }

@@ -124,14 +124,13 @@ E_Result exchange(Client& client, Row festival, Row offer, int count, const std:
 ENTER(festivals) { tell(client); }
 ANSWER(1660) { tell(client); }
 
-ANSWER(1662) {
-    std::vector<int> heroes;
-    for (int i = 0; i < std::min<int>(request.get<u8>(33), 5); ++i) heroes.push_back(request.get<i32>(8 + 4 * i));
-    const u16 id = request.get<u16>(28);
-    Row festival = sample::findRow(table(), request.get<u8>(32));
+ANSWER(MSG_REQUEST_FESTIVALEXCHANGE) {
+    const std::vector<int> heroes = AllOf(request.heroes());
+    const u16 id = request.offer;
+    Row festival = sample::findRow(table(), request.festival);
     Row offer = festival ? sample::findRow(festival, id) : nullptr;
-    const E_Result result = exchange(client, festival, offer, request.get<u16>(30), heroes);
-    Filled<MSG_RESP_FESTIVAL_EXCHANGE> answer({.result = result, .festival = request.get<u8>(32), .offer = id});
+    const E_Result result = exchange(client, festival, offer, request.times, heroes);
+    Filled<MSG_RESP_FESTIVAL_EXCHANGE> answer({.result = result, .festival = request.festival, .offer = id});
     if (result == Done) {
         answer->times = u16(taken(client, offer).asUInt());
         for (const int hero : heroes) answer->heroes(hero);

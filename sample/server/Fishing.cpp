@@ -75,19 +75,18 @@ struct Sea {
 
     // ---- a dive
 
-    E_Result start(const Message& request) {
+    E_Result start(const MSG_REQUEST_AC_DIVE_FISH_OPERATE& request) {
         if (!game.isOpen()) return LastDay;
         if (!state["dive"].isNull()) return Done;  // the dive broke off, and is paid for
-        if (request.get<u8>(23)) return Silent;
-        const int play = request.get<u8>(16) ? PremiumPlay : Play, times = request.get<u8>(22);
-        const int called = request.get<u16>(20);
+        if (request.goesOn) return Silent;
+        const int play = request.way ? PremiumPlay : Play, times = request.multiplier, called = request.horn;
         if (times != 1 && ((times != 5 && times != 10) || allLevels() < table()->IntAttribute("WheelCond")))
             return Silent;
         Row horn = called ? elementRow(called) : nullptr;
         if (called && (!horn || !livesHere(horn, effectOf(Line)))) return Silent;
         std::vector<int> costs{play};
         for (int item : {Guard, Scout, Light})
-            if (request.get<u8>(17 + size_t(item - Guard))) costs.push_back(item);
+            if (request.items[item - Guard]) costs.push_back(item);
         if (called) costs.push_back(Horn);
         plays().count();
         for (int cost : costs)
@@ -116,13 +115,13 @@ struct Sea {
     }
 
     // The catch that the player reports, if it is possible.
-    std::optional<std::map<int, int>> catchOf(const Message& request) const {
+    std::optional<std::map<int, int>> catchOf(const MSG_REQUEST_AC_DIVE_FISH_OPERATE_RESULT& request) const {
         std::map<int, int> caught;
-        const i64 depth = request.get<u32>(416), deepest = effectOf(Line);
+        const i64 depth = request.depth, deepest = effectOf(Line);
         i64 room = effectOf(Hook), rows = 2 * (deepest / 400);
         if (depth > deepest + 100) return {};
-        for (size_t i = 0; i < std::min<size_t>(request.get<u8>(422), 50); ++i) {
-            const int id = request.get<i32>(16 + 8 * i), count = request.get<i32>(20 + 8 * i);
+        for (const FishCount& fish : request.caught()) {
+            const int id = int(fish.element), count = fish.count;
             Row element = elementRow(id);
             if (!element || count < 1 || !livesHere(element, int(deepest))) return {};
             const int forced = int(std::ranges::count(state["dive"]["forced"], Json::Value(id)));
@@ -134,11 +133,11 @@ struct Sea {
         return room < 0 || rows < 0 ? std::nullopt : std::optional(caught);
     }
 
-    E_Result land(const Message& request) {
+    E_Result land(const MSG_REQUEST_AC_DIVE_FISH_OPERATE_RESULT& request) {
         constexpr u32 GivenUp = 1;
-        const int tickets = request.get<u16>(420);
+        const int tickets = request.tickets;
         if (tickets) return useTickets(tickets);
-        const u32 depth = request.get<u32>(416);
+        const u32 depth = request.depth;
         if (state["dive"].isNull())  // the answer was lost, or the player has left since
             return state["last"].isNull() || depth == GivenUp ? Silent : Done;
         const auto caught = catchOf(request);
@@ -394,12 +393,12 @@ bool addHeld(Client& client, const Goods& goods) {
 ACTIVITY_NEWS(184) { return MiniGame(client, Fishing).hasNews(); }
 ACTIVITY(184) { Sea(client).tell(); }
 
-ANSWER(6644) {
+ANSWER(MSG_REQUEST_AC_DIVE_FISH_OPERATE) {
     Sea sea(client);
     sea.answerStart(sea.start(request));
 }
 
-ANSWER(6646) {
+ANSWER(MSG_REQUEST_AC_DIVE_FISH_OPERATE_RESULT) {
     Sea sea(client);
     sea.answerLanding(sea.land(request));
 }

@@ -316,18 +316,18 @@ E_Result enter(Client& client, u32 wanted) {
     return Done;
 }
 
-E_Result operate(Client& client, const Message& request, E_TeamBuyOperation operation) {
+E_Result operate(Client& client, const MSG_REQUEST_GROUPCONSUMPTIONOPERATE& request) {
     Server& server = client.server;
     Json::Value* group = groupOf(server, client.user);
-    if (phase(client) != TeamBuy_Forming || bool(group) != (operation > TeamBuy_Join)) return Refused;
+    if (phase(client) != TeamBuy_Forming || bool(group) != (request.operation > TeamBuy_Join)) return Refused;
     const bool leads = group && leaderOf(*group) == client.user;
-    const std::string user = std::to_string(request.get<i64>(16));
-    switch (operation) {
+    const std::string user = std::to_string(request.user);
+    switch (request.operation) {
         case TeamBuy_Create:
-            found(server, groups(server), client.user, request.get<u8>(63));
+            found(server, groups(server), client.user, request.isOpen);
             return Done;
         case TeamBuy_Join:
-            return enter(client, request.get<u32>(56));
+            return enter(client, request.group);
         case TeamBuy_Leave:
             leave(server, *group, client.user);
             return Done;
@@ -339,7 +339,7 @@ E_Result operate(Client& client, const Message& request, E_TeamBuyOperation oper
             return Done;
         case TeamBuy_Open:
             if (!leads) return Refused;
-            (*group)["open"] = request.get<u8>(63) > 0;
+            (*group)["open"] = request.isOpen > 0;
             return Done;
         default:
             return Refused;
@@ -361,12 +361,11 @@ ACTIVITY(182) {
     tell(client);
 }
 
-ANSWER(6634) {
-    const auto operation = E_TeamBuyOperation(request.get<u8>(60));
-    if (operation == TeamBuy_List) return listGroups(client, request.text(24, 31));
+ANSWER(MSG_REQUEST_GROUPCONSUMPTIONOPERATE) {
+    const auto operation = E_TeamBuyOperation(request.operation);
+    if (operation == TeamBuy_List) return listGroups(client, request.text());
     if (operation == TeamBuy_Ask) return tell(client);
-    Filled<MSG_RESP_AC_TEAM_BUY_OPERATE> answer(
-        {.result = operate(client, request, operation), .operation = operation});
+    Filled<MSG_RESP_AC_TEAM_BUY_OPERATE> answer({.result = operate(client, request), .operation = operation});
     if (const Json::Value* group = groupOf(client.server, client.user))
         answer->group = groupEntry(client.server, *group);
     client.send(answer);

@@ -155,10 +155,10 @@ ENTER(items) {
 
 // ---- requests. What is refused is followed by the true count: the client may have taken some already.
 
-ANSWER(2504) {
-    const int target = request.get<i32>(8);
-    const u32 mode = request.get<u32>(12);
-    const sample::Used items = sample::usedIn(request, std::min<int>(request.get<u16>(16), 5), 18);
+ANSWER(MSG_REQUEST_USEITEM) {
+    const int target = request.target;
+    const u32 mode = u32(request.use);
+    const sample::Used items = sample::usedIn(request.used());
     if (sample::feedHero(client, mode, target, items) || sample::feedPet(client, mode, target, items) ||
         sample::feedSoulArms(client, mode, items))
         return;

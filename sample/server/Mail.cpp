@@ -72,10 +72,10 @@ void sample::mailBattle(Client& attacker, const std::string& user, const Outcome
     if (Client* online = attacker.server.online(user)) tellNew(*online);
 }
 
-ANSWER(1102) {
+ANSWER(MSG_REQUEST_EMAILINFO) {
     constexpr Json::ArrayIndex PerPage = 8;
     Json::Value& all = mails(client);
-    const Json::ArrayIndex page = request.get<u8>(8);
+    const Json::ArrayIndex page = u8(request.page);
     Filled<MSG_RESP_EMAILINFO> answer({.page = u8(page), .total = u16(all.size())});
     for (Json::ArrayIndex i = page * PerPage; i < std::min((page + 1) * PerPage, all.size()); ++i) {
         Json::Value& mail = all[i];

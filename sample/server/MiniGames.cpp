@@ -3,6 +3,7 @@
 #include "Classes/DBC/Find.h"
 #include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Net/NetCenter/DreamLandHandler.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Goals.h"
@@ -46,8 +47,6 @@ Task taskOf(int activity, const Entry& task) {
     return {nameOf(activity), std::to_string(task.ID),
             sample::findRow(listOf(activity, Tasks), task.ID, "ID")->Attribute("Count"), task.Accumulate};
 }
-
-int activityOf(const Message& request) { return request.get<u8>(16); }
 
 }  // namespace
 
@@ -115,9 +114,9 @@ static std::vector<Goods> dueOn(const MiniGame& game, E_Track track) {
 
 // ---- rewards of the pass
 
-ANSWER(6586) {
+ANSWER(MSG_REQUEST_MINIGAMECOMMONBPREWARD) {
     enum { Done, Over, MailboxFull = 3, Nothing };
-    const int activity = activityOf(request);
+    const int activity = request.activity;
     const MiniGame game(client, activity);
     Json::Value& state = game.state();
     const std::vector<Goods> rewards = dueOn(game, Free), more = dueOn(game, Paid);
@@ -141,9 +140,9 @@ ANSWER(6586) {
     client.send(answer);
 }
 
-ANSWER(6584) {
+ANSWER(MSG_REQUEST_MINIGAMECOMMONBPVIPBUY) {
     enum { Done, Over, MailboxFull = 3, TooPoor = 5, Owned };
-    const int activity = activityOf(request);
+    const int activity = request.activity;
     const MiniGame game(client, activity);
     const std::vector<Goods> rewards = sample::goods(game.functions().purchase.rewards);
     const int result = rewards.empty()                                        ? Over
@@ -191,9 +190,9 @@ static int buyGift(Client& client, const MiniGame& game, const Entry* gift) {
     return Done;
 }
 
-ANSWER(6582) {
-    const int activity = activityOf(request);
-    const u8 id = request.get<u8>(17);
+ANSWER(MSG_REQUEST_MINIGAMECOMMONGIFTBUY) {
+    const int activity = request.activity;
+    const u8 id = request.gift;
     const MiniGame game(client, activity);
     const Entry* gift = First(game.functions().gifts, &Entry::ID, id);
     const int result = buyGift(client, game, gift);
@@ -236,25 +235,25 @@ std::vector<ActivityAchievement> MiniGame::tasks() const {
     return all;
 }
 
-ANSWER(6590) {
-    const int activity = activityOf(request);
+ANSWER(MSG_REQUEST_MINIGAMECOMMONTASKINFO) {
+    const int activity = request.activity;
     const MiniGame game(client, activity);
     Filled<MSG_RESP_AC_ACHIEVEMENT_INFO> answer({.result = game.functions().tasks.empty(), .activity = u8(activity)});
     for (const ActivityAchievement& task : game.tasks()) answer->tasks(task);
     client.send(answer);
 }
 
-ANSWER(6588) {
+ANSWER(MSG_REQUEST_MINIGAMECOMMONTASKREWARD) {
     enum { Done, Over, MailboxFull = 3, NotDone = 6 };
-    const int activity = activityOf(request);
-    const u8 id = request.get<u8>(17);
+    const int activity = request.activity;
+    const u8 id = request.task;
     const MiniGame game(client, activity);
     const Entry* task = First(game.functions().tasks, &Entry::ID, id);
     int result = !task ? Over : isClaimable(client, activity, game, *task) ? Done : NotDone;
     if (result == Done && !deliver(client, sample::goods(task->rewards))) result = MailboxFull;
     if (result == Done) claim(client, taskOf(activity, *task), {});
     Filled<MSG_RESP_AC_ACHIEVEMENT_REWARD> answer(
-        {.result = u8(result), .activity = u8(activity), .group = request.get<u8>(18), .task = id});
+        {.result = u8(result), .activity = u8(activity), .group = request.type, .task = id});
     answer->flags = game.flags();
     client.send(answer);
 }

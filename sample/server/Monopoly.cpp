@@ -609,13 +609,13 @@ ANSWER(MSG_REQUEST_ACMONOPOLYHOLYGET) {
 
 // ---- duels
 
-ANSWER(6553) {
+ANSWER(MSG_REQUEST_MONOPOLY_UPDATE_HERO) {
     enum : u8 { Saved, Refused };
-    const int side = request.get<u8>(40), count = request.get<u8>(41);
+    const int side = request.team, count = request.count;
     Json::Value team(Json::arrayValue);
     std::set<int> heroes, cells;
-    for (size_t i = 0; i < size_t(std::min(count, 6)); ++i) {
-        const int hero = request.get<u16>(16 + 4 * i), cell = request.get<u8>(18 + 4 * i);
+    for (size_t i = 0; i < std::min<size_t>(request.count, request.heroes.size()); ++i) {
+        const int hero = request.heroes[i].id, cell = request.heroes[i].cell;
         const bool isHis = hero == Guest ? side == Attackers : findHero(client, hero) != nullptr;
         if (!isHis || cell < 1 || cell > 9 || !heroes.insert(hero).second || !cells.insert(cell).second) break;
         Json::Value& place = team.append(Json::arrayValue);

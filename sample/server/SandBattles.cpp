@@ -361,13 +361,13 @@ static void refuseAttack(Client& client) {
     client.send(Filled<MSG_RESP_SAND_TABLE_BOSS_NEW>({.result = 1}));
 }
 
-static void attackOldBoss(Client& client, const Message& request) {
-    const std::string ally = std::to_string(request.get<i64>(16));
-    const bool hasAlly = request.get<i64>(16) > 0;
+static void attackOldBoss(Client& client, const MSG_REQUEST_STBOSSATTACK& request) {
+    const std::string ally = std::to_string(request.friendId);
+    const bool hasAlly = request.friendId > 0;
     const std::vector<Fighter> own = lineUpOf(client.player());
     const sample::Regrowth attacks = attacksOf(client);
     if (own.empty() || (hasAlly && (!std::ranges::count(alliesOf(client), ally) || restOf(client, ally))) ||
-        (attacks.count() < 1 && (request.get<u8>(24) != 1 || !sample::pay(client, Credit, Prices::BossAttack, false))))
+        (attacks.count() < 1 && (request.isPaid != 1 || !sample::pay(client, Credit, Prices::BossAttack, false))))
         return refuseAttack(client);
     attacks.change(-1);  // never below 0: a paid attack uses no attempt
     if (hasAlly) of(client)["rests"][ally] = Json::Int64(client.server.now() + Rules::AllysRest);
@@ -411,10 +411,9 @@ static int strengthOf(const std::vector<int>& skills) {
     return points;
 }
 
-static void attackNewBoss(Client& client, const Message& request) {
+static void attackNewBoss(Client& client, const MSG_REQUEST_STBOSSATTACK& request) {
     std::vector<int> skills;
-    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(25), 3); ++i)
-        skills.push_back(request.get<u16>(26 + 2 * i));
+    for (size_t i = 0; i < std::min<size_t>(request.count, 3); ++i) skills.push_back(request.skills()[i]);
     const int points = strengthOf(skills);
     const std::vector<Fighter> own = lineUpOf(client.player());
     if (!points || own.empty()) return refuseAttack(client);
@@ -434,7 +433,7 @@ static void attackNewBoss(Client& client, const Message& request) {
     client.send(battle);
 }
 
-ANSWER(2150) {
+ANSWER(MSG_REQUEST_STBOSSATTACK) {
     const Json::Value& boss = bossOf(client);
     if (boss["id"].asInt() > 1000) return attackNewBoss(client, request);
     boss["lost"].asInt() < boss["most"].asInt() ? attackOldBoss(client, request) : refuseAttack(client);

@@ -69,7 +69,7 @@ struct Carnival : TimedEvent {
     std::vector<int> asked() {  // the operations that the game has asked for
         std::vector<int> all;
         for (const sample::Message& request : game.requests())
-            if (request.id() == 6619) all.push_back(request.get<u8>(16));
+            if (request.id() == 6619) all.push_back(request.as<MSG_REQUEST_CARNIVAL_GAME_OPERATE>().operation);
         return all;
     }
     void expectShownAsKept() {

@@ -427,7 +427,7 @@ TEST_F(Offers, AnOpenGroupFillsWhileItsLeaderLooksOn) {
     beginGroups();
     const Player_GroupConsumption* group = Player_GroupConsumption::m_pThis;
     GroupConsumptionMainFrame::m_pThis->Show();
-    RequestGroupConsumptionOperate({.operation = TeamBuy_Create, .flag = true});
+    RequestGroupConsumptionOperate({.operation = TeamBuy_Create, .isOpen = true});
     ASSERT_TRUE(game.runUntil([&] { return group->IsLeader(); }));
     for (size_t place : {1, 2}) {
         now += 60;

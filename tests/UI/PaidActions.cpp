@@ -204,13 +204,12 @@ std::vector<Payment> all(World& world) {
     int founded = 1;  // the first id that no alliance has
     while (sample::alliances(*world.server).isMember(std::to_string(founded))) ++founded;
     const auto operation = [](int number, int first, int second = 0) {
-        return Filled<MSG_REQUEST_MINIGAMEBATOPERATE>(
-            {.field16 = u32(number), .operation = u32(first), .value = second});
+        return Filled<MSG_REQUEST_OPERATION>({.operation = u32(number), .numbers = {first, second}});
     };
     const auto spell = [](int id) { return Filled<MSG_REQUEST_BUYMAGICPROPS>({.magic = id, .paid = 1}); };
     const auto draw = [](int heroes) { return Filled<MSG_REQUEST_CREATEHERO>({.draws = u8(heroes)}); };
-    const auto diamonds = [](int kind, int first, int second) {
-        return Message(6526, 36).set<i32>(16, kind).set<i32>(20, first).set<i32>(24, second);
+    const auto diamonds = [](int kind, int id, int part) {
+        return Filled<MSG_REQUEST_CRYSTALDIAMONDBUY>({.kind = kind, .id = id, .part = part});
     };
     const auto walls = [](const std::vector<int>& all) {
         Filled<MSG_REQUEST_UPGRADEWALL> request({.paid = 1});

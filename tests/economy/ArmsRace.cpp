@@ -11,7 +11,7 @@ HABIT(armsRace) {
     constexpr int Race = 1, Hits = 12;
     const bool runs =
         sample::ArmsRace(client).plays() > 0 && asks(client, Filled<MSG_REQUEST_MINIGAMEARMSRACEBEGIN>({.race = Race}));
-    if (runs) asks(client, Message(6580, 64).set<u16>(16, Hits));
+    if (runs) asks(client, Filled<MSG_REQUEST_MINIGAMEARMSRACEEND>({.hits = Hits}));
     bool rises = false;
     for (u8 kind = 1; kind <= sample::ArmsRace::Kinds; ++kind)
         rises |= asks(client, Filled<MSG_REQUEST_MINIGAMEARMSRACEUPGRADE>({.chip = u8(kind)}));

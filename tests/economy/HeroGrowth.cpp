@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
@@ -64,9 +65,10 @@ TEST_F(HeroCosts, OfAllAwakenings) {
         Json::Value& items = kept()["items"] = Json::Value(Json::objectValue);
         const std::string item = std::to_string(needs->ItemNeed.id);
         items[item] = 100;
-        const Message awake = Message(1544, 26).set<u8>(8, 1);
+        Filled<MSG_REQUEST_HERO_AWAKE> awake({.hero = 1});
         EXPECT_FALSE(asks(awake)) << "nobody helps " << needs->Id;
-        EXPECT_TRUE(asks(Message(awake).set<u8>(9, u8(needs->HeroNeed.count)))) << needs->Id;
+        awake->clips = u8(needs->HeroNeed.count);
+        EXPECT_TRUE(asks(awake)) << needs->Id;
         EXPECT_EQ(kept()["heroes"][0]["base"], needs->NextId);
         EXPECT_EQ(kept()["items"][item], 100 - needs->ItemNeed.count);
         EXPECT_EQ(spent("redEssence"), int(needs->OtherNeed.amount));
@@ -118,7 +120,9 @@ TEST_F(HeroCosts, NobodyGoesWhoIsLockedServesOrFights) {
     kept()["buildings"][0]["hero"] = 4;
     kept()["texts"]["38.1"] = "5;";
     const auto teach = [](int teacher) {
-        return Message(1506, 36).set<u32>(8, 1).set<u32>(12, 1).set<u32>(16, u32(teacher));
+        Filled<MSG_REQUEST_UPGRADEHERO> request({.hero = 1});
+        request->heroes(u32(teacher));
+        return request;
     };
     for (int busy = 1; busy <= 5; ++busy) EXPECT_FALSE(asks(teach(busy))) << busy;
     EXPECT_TRUE(asks(teach(6)));
@@ -128,7 +132,8 @@ TEST_F(HeroCosts, NobodyGoesWhoIsLockedServesOrFights) {
 // Gives the first hero all notes to read, and promotes him as soon as possible.
 HABIT(heroes) {
     const Json::Value notes = client.player()["items"]["111"];
-    const Message feed = Message(2504, 38).set<i32>(8, 1).set<u32>(12, 1).set<u16>(16, 1).set<u16>(18, 111);
-    const bool hasRead = notes.asInt() && asks(client, Message(feed).set<u16>(20, u16(notes.asUInt())));
+    Filled<MSG_REQUEST_USEITEM> feed({.target = 1, .use = 1});
+    feed->used({.id = 111, .count = u16(notes.asUInt())});
+    const bool hasRead = notes.asInt() && asks(client, feed);
     return asks(client, Filled<MSG_REQUEST_UPGRADEHEROSTAR>({.hero = 1})) || hasRead;
 }

@@ -8,6 +8,8 @@
 #include "Classes/Logic/Bag/SellCurrency.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/GiftTexts.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "sample/server/Items.h"
@@ -33,15 +35,12 @@ struct Shops : testing::Test {
     int count(int item) { return sample::countOfItem(client(), item); }
     void own(int item, int count) { kept()["items"][std::to_string(item)] = count; }
     static Message use(int mode, int target, int item, int count) {
-        return Message(2504, 38)
-            .set<i32>(8, target)
-            .set<i32>(12, mode)
-            .set<u16>(16, 1)
-            .set<u16>(18, u16(item))
-            .set<u16>(20, u16(count));
+        Filled<MSG_REQUEST_USEITEM> request({.target = target, .use = mode});
+        request->used({.id = u16(item), .count = u16(count)});
+        return request;
     }
     static Message buyPublic(int shop, int goods, int count) {
-        return Message(2525, 13).set<u16>(8, u16(goods)).set<u16>(10, u16(count)).set<u8>(12, u8(shop));
+        return Filled<MSG_REQUEST_BUYSHOPITEMPUBLIC>({.goods = u16(goods), .count = u16(count), .shop = u8(shop)});
     }
 
     Game game;
@@ -130,7 +129,7 @@ TEST_F(Shops, TheMeritShelfChangesOverNight) {
     const std::vector<ShopItem> before = items->GetShopItems(PropsShop_Merit);
     const i64 tomorrow = game.server->now() + 86400;
     game.server->now = [=] { return tomorrow; };
-    const Message first = Message(2514, 10).set<u16>(8, 0);
+    const Message first = Filled<MSG_REQUEST_BUYSHOPITEM>({.goods = 0});
     asks(first);
     EXPECT_EQ(kept()["merit"], Rich);
     game.run(0.2f);
@@ -151,9 +150,10 @@ TEST_F(Shops, TheShelvesSellForThePriceInTheirPopUps) {
             ASSERT_TRUE(goods);
             own(place.item, 0);
             kept()[currency] = Rich;
-            const Message request = shop == PropsShop_Merit
-                                        ? Message(2514, 10).set<u16>(8, place.slot)
-                                        : Message(2521, 12).set<u8>(8, 1).set<u8>(9, place.slot).set<u16>(10, 1);
+            const Message request =
+                shop == PropsShop_Merit
+                    ? Message(Filled<MSG_REQUEST_BUYSHOPITEM>({.goods = u16(place.slot)}))
+                    : Filled<MSG_REQUEST_BUYBEST3SHOPITEM>({.always1 = 1, .goods = u8(place.slot), .count = 1});
             EXPECT_TRUE(asks(request));
             EXPECT_EQ(Rich - kept()[currency].asInt(), goods->GetPrice());
             EXPECT_EQ(count(place.item), goods->Number);
@@ -177,7 +177,7 @@ TEST_F(Shops, EverythingSellsForWhatTheBagSays) {
             return sum;
         };
         const int before = currency ? worth(currency->resource) : 0;
-        asks(Message(2505, 12).set<u16>(8, id).set<u16>(10, 2));
+        asks(Filled<MSG_REQUEST_SELLITEM>({.item = u16(id), .count = 2}));
         const bool isForSale = currency && row.SellValue;
         EXPECT_EQ(count(id), isForSale ? 1 : 3);
         EXPECT_EQ(currency ? worth(currency->resource) - before : 0, isForSale ? 2 * row.SellValue : 0);
@@ -238,20 +238,20 @@ TEST_F(Shops, PlacesInTheBagAndForHeroesCostWhatIsShown) {
         const int slots = bought % 2 ? 10 : 5, price = items->GetUnlockedItemGridByNeedGrid(slots);
         kept()["credit"] = Rich;
         const bool fits = items->GetCapacity() + slots <= items->GetLargestCapacity();
-        EXPECT_EQ(asks(Message(2518, 12).set<u16>(8, u16(slots))), fits);
+        EXPECT_EQ(asks(Filled<MSG_REQUEST_ADDITEMGRID>({.slots = u16(slots)})), fits);
         game.run(0.2f);
         if (!fits) break;
         EXPECT_EQ(Rich - kept()["credit"].asInt(), price);
     }
     kept()["credit"] = Rich;
-    EXPECT_TRUE(asks(Message(1512, 9).set<u8>(8, 3)));
+    EXPECT_TRUE(asks(Filled<MSG_REQUEST_ADDHEROGRID>({.count = 3})));
     EXPECT_EQ(Rich - kept()["credit"].asInt(), 3 * StaticDB::GetHeroSettings().TakeHeroCash);
 }
 
 TEST_F(Shops, ChipsBuyHeroesOrTheirCards) {
     constexpr int Hero = 11, Card = 411, Price = 10, AltarPlaces = 20;
     const auto exchange = [](bool asCard, int count) {
-        return Message(1548, 20).set<u8>(8, asCard).set<i32>(12, Hero).set<i32>(16, count);
+        return Filled<MSG_REQUEST_BATCHEXCHANGEHEROCHIP>({.asCards = asCard, .hero = Hero, .count = count});
     };
     ASSERT_EQ(StaticDB::GetHeroClipNum(Hero), u32(Price));
     ASSERT_EQ(CItemMgr::GetHeroPropMatchItemID(Hero), Card);
@@ -290,7 +290,7 @@ TEST_F(Shops, EveryCardCallsItsHeroAndSellsForLessThanItCosts) {
 TEST_F(Shops, AChainOfMaterialsIsMadeStepByStep) {
     constexpr int Filings = 181, Wire = 182, Thread = 183;
     const auto make = [](int item, int count) {
-        return Message(2532, 12).set<u16>(8, u16(item)).set<u16>(10, u16(count));
+        return Filled<MSG_REQUEST_ITEMEXCHANGE>({.item = u16(item), .count = u16(count)});
     };
     own(Filings, 24);
     own(Wire, 2);
@@ -308,9 +308,10 @@ TEST_F(Shops, AChainOfMaterialsIsMadeStepByStep) {
 // A count has two bytes and a price four, so their product may not fit into four.
 TEST_F(Shops, HugeOrdersAreRefused) {
     for (const Message& order :
-         {buyPublic(2, 5, 65535), buyPublic(1, 6, 65535), buyPublic(2, 5, 0),
-          Message(2521, 12).set<u8>(8, 1).set<u8>(9, 0).set<u16>(10, 65535), Message(2518, 12).set<u16>(8, 65535),
-          use(3, 0, 1, 65535), Message(2505, 12).set<u16>(8, 1).set<u16>(10, 65535)}) {
+         std::initializer_list<Message>{buyPublic(2, 5, 65535), buyPublic(1, 6, 65535), buyPublic(2, 5, 0),
+                                        Filled<MSG_REQUEST_BUYBEST3SHOPITEM>({.always1 = 1, .count = 65535}),
+                                        Filled<MSG_REQUEST_ADDITEMGRID>({.slots = 65535}), use(3, 0, 1, 65535),
+                                        Filled<MSG_REQUEST_SELLITEM>({.item = 1, .count = 65535})}) {
         own(1, 5);
         asks(order);
         EXPECT_EQ(count(1), 5) << order.id();

@@ -3,6 +3,7 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/MagicHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
@@ -96,7 +97,9 @@ struct TaskCounts : testing::Test {
         board["state"] = 1;
         board["until"] = Json::Int64(now + Day);
         board["tasks"][0] = Bounty;
-        ask(Message(1924, 42).set<u16>(8, Bounty).set<u16>(10, 1).set<u16>(14, 1).set<u16>(16, 1));
+        Filled<MSG_REQUEST_DONATESOLDIERTASK> request({.task = Bounty});
+        request->donated({.soldier = 1, .count = 1});
+        ask(request);
     }
     void claimDaily() {
         for (u16 request : {1911, 1908}) ask(Message(request, 12).set<i32>(8, 1));
@@ -108,13 +111,11 @@ struct TaskCounts : testing::Test {
     void teach() {
         constexpr int Notes = 113;
         sample::giveItem(client(), Notes, 99);
-        for (const Json::Value& hero : Json::Value(kept("heroes")))
-            ask(Message(2504, 40)
-                    .set<i32>(8, hero["id"].asInt())
-                    .set<u32>(12, sample::HeroExp)
-                    .set<u16>(16, 1)
-                    .set<u16>(18, Notes)
-                    .set<u16>(20, 20));
+        for (const Json::Value& hero : Json::Value(kept("heroes"))) {
+            Filled<MSG_REQUEST_USEITEM> request({.target = hero["id"].asInt(), .use = sample::HeroExp});
+            request->used({.id = Notes, .count = 20});
+            ask(request);
+        }
     }
 
     // Does what a task counts. `what` is the task's "Count": its first word, and in some tasks a building's number.

@@ -60,5 +60,5 @@ bool RequestFestivalExchange(int festival, u16 offer, u16 times, const std::vect
 union MSG_REQUEST_FESTIVALEXCHANGE {
     RECORD(34, 1662);
     AT(28, u16 offer, times; u8 festival, count);
-    LIST(8, u32, 5, heroes, count);
+    LIST(8, i32, 5, heroes, count);
 };

@@ -3,16 +3,14 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/Message.h"
 
-void RequestMiniGameFishOperate(MSG_REQUEST_AC_DIVE_FISH_OPERATE& request) { send<6644>(request); }
-void RequestMiniGameFishOperateResult(MSG_REQUEST_AC_DIVE_FISH_OPERATE_RESULT& request) { send<6646>(request); }
+void RequestMiniGameFishOperate(MSG_REQUEST_AC_DIVE_FISH_OPERATE& request) { send(request); }
+void RequestMiniGameFishOperateResult(MSG_REQUEST_AC_DIVE_FISH_OPERATE_RESULT& request) { send(request); }
 
 void RequestMiniGameFishOperateResult(u32 depth, const std::vector<u8>& caught) {
-    MSG_REQUEST_AC_DIVE_FISH_OPERATE_RESULT request{};
+    MSG_REQUEST_AC_DIVE_FISH_OPERATE_RESULT request{.depth = depth};
     std::map<u8, i32> counts;
     for (u8 element : caught) ++counts[element];
-    request.depth = depth;
-    for (const auto& [element, count] : counts)
-        if (request.count < std::size(request.caught)) request.caught[request.count++] = {element, count};
+    for (const auto& [element, count] : counts) request.caught({element, count});
     RequestMiniGameFishOperateResult(request);
 }
 

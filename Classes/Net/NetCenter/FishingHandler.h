@@ -76,13 +76,14 @@ union MSG_RESP_AC_DIVE_FISH_KIND {
 };
 
 union MSG_REQUEST_AC_DIVE_FISH_OPERATE {
-    RECORD(24);
+    RECORD(24, 6644);
     AT(16, u8 way, items[3]; u16 horn; u8 multiplier, goesOn);  // items: of rewards 70, 71 and 72
 };
 
 union MSG_REQUEST_AC_DIVE_FISH_OPERATE_RESULT {
-    RECORD(424);
-    AT(16, FishCount caught[50]; u32 depth; u16 tickets; u8 count);
+    RECORD(424, 6646);
+    AT(416, u32 depth; u16 tickets; u8 count);
+    LIST(16, FishCount, 50, caught, count);
 };
 
 enum E_FishReward : int { FishReward_Kinds = 1, FishReward_Stars = 2, FishReward_Wheel = 4, FishReward_All = 5 };

@@ -5,12 +5,12 @@
 
 void RequestGroupConsumptionOperate(const TeamBuyRequest& request) {
     constexpr u8 Activity = 182;
-    MSG_REQUEST_GROUPCONSUMPTIONOPERATE message{.user = i64(request.user),
-                                                .group = u32(request.group),
-                                                .operation = u8(request.operation),
-                                                .sub = u8(request.sub),
-                                                .field62 = u8(Activity),
-                                                .flag = u8(request.flag)};
+    MSG_REQUEST_GROUPCONSUMPTIONOPERATE message{.user = request.user,
+                                                .group = request.group,
+                                                .operation = request.operation,
+                                                .sub = request.sub,
+                                                .activity = Activity,
+                                                .isOpen = request.isOpen};
     message.text(request.text);
     send(message, answeredBy<6633, 6635>);
 }

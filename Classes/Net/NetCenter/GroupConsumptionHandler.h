@@ -107,13 +107,13 @@ struct TeamBuyRequest {
     u32 group = 0;
     i64 user = 0;
     std::string text = {};
-    bool flag = false;
+    bool isOpen = false;  // to everybody
 };
 void RequestGroupConsumptionOperate(const TeamBuyRequest& request);
 void RequestGroupConsumptionReward(int kind, int level);  // kind 1, 2: a ladder's gift; 3, 4: the reward of its level
 
 union MSG_REQUEST_GROUPCONSUMPTIONOPERATE {
     RECORD(64, 6634);
-    AT(8, u64 me; i64 user; u8 filler24[32]; u32 group; u8 operation, sub, field62, flag);
+    AT(8, u64 me; i64 user; u8 filler24[32]; u32 group; u8 operation, sub, activity, isOpen);
     TEXT(24, 32, text);
 };

@@ -24,7 +24,7 @@
 // ---- battle tasks
 
 void RequestGainbattletaskaward(u16 task, bool all) {
-    send(MSG_REQUEST_GAINBATTLETASKAWARD{.field8 = u32(all ? UINT32_MAX : task)}, answeredBy<1916>);
+    send(MSG_REQUEST_GAINBATTLETASKAWARD{.task = all ? -1 : task}, answeredBy<1916>);
 }
 void RequestSpeedbattletask(u16 task) { send(MSG_REQUEST_SPEEDBATTLETASK{.task = task}, answeredBy<1914>); }
 void RequestRefreshbattletask() { send<1921, 8>(answeredBy<1914>); }
@@ -41,7 +41,7 @@ void RequestBattletaskguide() {
     NC::Notify(Track::BountyBoardRepaired);
     NC::Notify(Track::BountyBoardGoal);
 }
-void RequestGoSendGetTask(i16 value) { send(MSG_REQUEST_GOSENDGETTASK{.value = u16(value)}, answeredBy<1914>); }
+void RequestGoSendGetTask(i16 version) { send(MSG_REQUEST_GOSENDGETTASK{.version = version}, answeredBy<1914>); }
 void RequestSpeedBattlTaskByAds(u16 task) { send(MSG_REQUEST_SPEEDBATTLTASKBYADS{.task = task}, answeredBy<1914>); }
 
 // ---- items and shops
@@ -49,7 +49,7 @@ void RequestSpeedBattlTaskByAds(u16 task) { send(MSG_REQUEST_SPEEDBATTLTASKBYADS
 void RequestUseItem(int target, int use, const ItemInfo* items, int count) {
     if (!items || !count) return;
     const std::span used(items, std::max(count, 0));
-    MSG_REQUEST_USEITEM request{.target = target, .use = u32(use)};
+    MSG_REQUEST_USEITEM request{.target = target, .use = use};
     request.used(used);
     send(request, answeredBy<2501, 2503, 2507, 2520>);
 }
@@ -63,7 +63,7 @@ void RequestBuyShopItem(u16 goods) { send(MSG_REQUEST_BUYSHOPITEM{.goods = goods
 void RequestSpecialItemInfo() { send<2516, 17>(me()); }
 void RequestAddItemGrid(int slots) { send(MSG_REQUEST_ADDITEMGRID{.slots = u16(slots)}); }
 void RequestBuyBest3ShopItem(u16 goods, u16 count) {
-    send(MSG_REQUEST_BUYBEST3SHOPITEM{.field8 = 1, .goods = u8(goods), .count = count}, answeredBy<2501, 1006>);
+    send(MSG_REQUEST_BUYBEST3SHOPITEM{.always1 = 1, .goods = u8(goods), .count = count}, answeredBy<2501, 1006>);
 }
 void RequestBuyShopItemEx(u16 goods, u16 count) { send(MSG_REQUEST_BUYSHOPITEMEX{.goods = goods, .count = count}); }
 void RequestBuyShopItemPublic(u16 goods, u16 count, u8 shop) {

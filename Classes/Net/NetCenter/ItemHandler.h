@@ -28,7 +28,7 @@ void RequestRefreshbattletask();
 void RequestDonateresourcetask(u16 task);
 void RequestDonatesoldiertask(u16 task, int count, const DonateSoldier* soldiers);
 void RequestBattletaskguide();
-void RequestGoSendGetTask(i16 value);
+void RequestGoSendGetTask(i16 version);
 void RequestSpeedBattlTaskByAds(u16 task);
 
 // ---- items and shops
@@ -159,7 +159,7 @@ union MSG_RESP_ITEM_SHOP_OPEN {
 
 union MSG_REQUEST_GAINBATTLETASKAWARD {
     RECORD(12, 1917);
-    AT(8, u32 field8);
+    AT(8, i32 task);  // -1: all that are finished
 };
 
 union MSG_REQUEST_SPEEDBATTLETASK {
@@ -180,7 +180,7 @@ union MSG_REQUEST_DONATESOLDIERTASK {
 
 union MSG_REQUEST_GOSENDGETTASK {
     RECORD(10, 1927);
-    AT(8, u16 value);
+    AT(8, i16 version);
 };
 
 union MSG_REQUEST_SPEEDBATTLTASKBYADS {
@@ -190,7 +190,7 @@ union MSG_REQUEST_SPEEDBATTLTASKBYADS {
 
 union MSG_REQUEST_USEITEM {
     RECORD(38, 2504);
-    AT(8, i32 target; u32 use; u16 count);
+    AT(8, i32 target, use; u16 count);
     LIST(18, ItemInfo, 5, used, count);
 };
 
@@ -216,7 +216,7 @@ union MSG_REQUEST_ADDITEMGRID {
 
 union MSG_REQUEST_BUYBEST3SHOPITEM {
     RECORD(12, 2521);
-    AT(8, u8 field8, goods; u16 count);
+    AT(8, u8 always1, goods; u16 count);
 };
 
 union MSG_REQUEST_BUYSHOPITEMEX {

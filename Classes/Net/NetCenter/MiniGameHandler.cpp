@@ -30,15 +30,19 @@ void RequestMiniGameArmsRaceBegin(bool isProtected, u8 race) {
     send(MSG_REQUEST_MINIGAMEARMSRACEBEGIN{.isProtected = isProtected, .race = race});
 }
 void RequestMiniGameArmsRaceEnd(u16 hits, u16 errors, u16 bonusHits, bool isProtected, bool isChanged, u8 chip) {
-    send<6580, 64>(me(), put<16, std::array<u16, 3>>(std::array{hits, errors, bonusHits}), put<22, u8>(isProtected),
-                   put<23, u8>(isChanged), put<24, u8>(chip));
+    send(MSG_REQUEST_MINIGAMEARMSRACEEND{.hits = hits,
+                                         .errors = errors,
+                                         .bonusHits = bonusHits,
+                                         .isProtected = isProtected,
+                                         .isChanged = isChanged,
+                                         .chip = chip});
 }
 void RequestMiniGameArmsRaceSweep() { send<6592, 60>(me()); }
 void RequestMiniGameArmsRaceLastSweep() { send<6621, 56>(me(), answeredBy<6593>); }
 void RequestMiniGameArmsRaceUpgrade(u8 chip) { send(MSG_REQUEST_MINIGAMEARMSRACEUPGRADE{.chip = chip}); }
 void RequestMiniGameArmsRaceOrder(i64 order, E_ArmsRaceOrder operation, u8 offered, u8 wanted, u32 amount) {
     send(MSG_REQUEST_MINIGAMEARMSRACEORDER{
-        .order = order, .operation = u8(operation), .offered = offered, .wanted = wanted, .amount = amount});
+        .order = order, .operation = operation, .offered = offered, .wanted = wanted, .amount = amount});
 }
 void RequestMiniGameArmsRaceTradeInfo(u8 refresh) { send(MSG_REQUEST_MINIGAMEARMSRACETRADEINFO{.refresh = refresh}); }
 void RequestMiniGameArmsRaceOrderExchange(i64 user, i64 order, u32 amount) {
@@ -58,10 +62,7 @@ RESP(6615, MiniGameArmsRaceOrderReward, Player_MiniGame);
 
 // ---- the carnival
 
-void RequestMiniGameCarnivalOperate(MSG_REQUEST_CARNIVAL_GAME_OPERATE& request) {
-    request.user = myUserId();
-    send<6619>(request, freely<6617>);
-}
+void RequestMiniGameCarnivalOperate(MSG_REQUEST_CARNIVAL_GAME_OPERATE& request) { send(request, freely<6617>); }
 
 RESP(6617, MiniGameCarnivalInfo, Player_MiniGame);
 
@@ -69,8 +70,7 @@ RESP(6617, MiniGameCarnivalInfo, Player_MiniGame);
 
 void RequestMiniGameBatOperate(E_BatOperation operation, int value) {
     constexpr u32 BatGame = 58;
-    send(MSG_REQUEST_MINIGAMEBATOPERATE{.field16 = u32(BatGame), .operation = u32(operation), .value = value},
-         answeredBy<6642>);
+    send(MSG_REQUEST_MINIGAMEBATOPERATE{.game = BatGame, .operation = operation, .value = value}, answeredBy<6642>);
 }
 
 RESP(6640, MiniGameBatInfo, Player_MiniGame);

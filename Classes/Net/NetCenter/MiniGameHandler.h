@@ -1,7 +1,7 @@
 // Requests of the mini-games: those of all games, then the arms race, the lantern feast and the bats' perch.
 #pragma once
-#include "Classes/Net/Record.h"
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
+#include "Classes/Net/Record.h"
 
 void RequestMiniGameCommonGiftBuy(int activity, u8 gift);
 void RequestMiniGameCommonBPVipBuy(int activity);
@@ -65,6 +65,11 @@ union MSG_REQUEST_MINIGAMEARMSRACEBEGIN {
     AT(8, u64 me; u8 isProtected, race);
 };
 
+union MSG_REQUEST_MINIGAMEARMSRACEEND {
+    RECORD(64, 6580);
+    AT(8, u64 me; u16 hits, errors, bonusHits; u8 isProtected, isChanged, chip);
+};
+
 union MSG_REQUEST_MINIGAMEARMSRACEUPGRADE {
     RECORD(56, 6594);
     AT(8, u64 me; u8 chip);
@@ -87,5 +92,5 @@ union MSG_REQUEST_MINIGAMEARMSRACEORDEREXCHANGE {
 
 union MSG_REQUEST_MINIGAMEBATOPERATE {
     RECORD(40, 1072);
-    AT(8, u64 me; u32 field16, operation; i32 value);
+    AT(8, u64 me; u32 game, operation; i32 value);
 };

@@ -216,9 +216,8 @@ union MSG_RESP_AC_CARNIVAL_INFO {
 };
 
 union MSG_REQUEST_CARNIVAL_GAME_OPERATE {
-    RECORD(25);
-    AT(8, u64 user);
-    AT(16, u8 operation; CarnivalPlace first, second; u8 target);
+    RECORD(25, 6619);
+    AT(8, u64 me; u8 operation; CarnivalPlace first, second; u8 target);
 };
 
 // ---- the bats' perch

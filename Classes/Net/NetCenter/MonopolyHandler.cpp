@@ -10,7 +10,7 @@ void RequestAcMonopolyBuyDice(u16 count) { send(MSG_REQUEST_ACMONOPOLYBUYDICE{.c
 void RequestAcMonopolyExchange(u16 count, u8 goods) {
     send(MSG_REQUEST_ACMONOPOLYEXCHANGE{.count = count, .goods = goods});
 }
-void RequestAcMonopolyUpdateHero(MSG_REQUEST_MONOPOLY_UPDATE_HERO* request) { send<6553>(*request); }
+void RequestAcMonopolyUpdateHero(MSG_REQUEST_MONOPOLY_UPDATE_HERO* request) { send(*request); }
 void RequestAcMonopolyBattleInfo() { sendQuestion<6555, 16>(me()); }
 void RequestAcMonopolyMatch() { send<6557, 16>(me()); }
 void RequestAcMonopolyBattleBegin() { send<6559, 16>(me()); }

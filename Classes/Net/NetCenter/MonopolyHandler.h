@@ -133,7 +133,7 @@ union MSG_RESP_MONOPOLY_UPDATE_HERO {
 };
 
 union MSG_REQUEST_MONOPOLY_UPDATE_HERO {
-    RECORD(42);
+    RECORD(42, 6553);
     AT(8, u64 user; std::array<CellHero, 6> heroes; u8 team, count);  // team: 1 attacks, 2 defends
 };
 

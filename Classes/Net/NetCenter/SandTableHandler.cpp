@@ -28,7 +28,7 @@ void RequestAdvancedEventTrigger(E_SandTableTrigger kind, int plot) {
 }
 void RequestChestOpen(int slot) { send(MSG_REQUEST_CHESTOPEN{.slot = u8(slot)}); }
 void RequestRandomShopBuyItem(int goods) { send(MSG_REQUEST_RANDOMSHOPBUYITEM{.goods = goods}, answeredBy<2140>); }
-void RequestSandTableSpNumByAds() { send(MSG_REQUEST_SANDTABLESPNUMBYADS{.field8 = 1}, answeredBy<2113>); }
+void RequestSandTableSpNumByAds() { send(MSG_REQUEST_SANDTABLESPNUMBYADS{.videos = 1}, answeredBy<2113>); }
 
 // ---- battles
 

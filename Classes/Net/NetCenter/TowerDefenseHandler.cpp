@@ -11,13 +11,13 @@ void RequestTDAFKReward(int kind, int flag) { sendOperation<3950>(18, kind, flag
 void RequestTDDailyReward(int kind, int value) { sendOperation<3953>(20, kind, value); }
 void RequestELTaskGetReward(int task, int way) { send(MSG_REQUEST_ELTASKGETREWARD{.task = u16(task), .way = u8(way)}); }
 void RequestGCSBPInfo() { sendOperationQuestion<3954>(36); }
-void RequestGCSELInfo() { sendQuestion(MSG_REQUEST_GCSELINFO{.field92 = 1}, answeredBy<3956>); }
+void RequestGCSELInfo() { sendQuestion(MSG_REQUEST_GCSELINFO{.always1 = 1}, answeredBy<3956>); }
 
 void RequestTDInfo() { sendQuestion<3930, 16>(); }
 void RequestTDCardReward(u8 card, u8 way) { send(MSG_REQUEST_TDCARDREWARD{.card = card, .way = way}); }
 void RequestTDBattle(int level) { send(MSG_REQUEST_TDBATTLE{.level = level}); }
 void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds) {
-    send(MSG_REQUEST_TDBATTLERESULT{.isWon = isWon, .wave = wave, .milliseconds = i32(milliseconds)}, answeredBy<3936>);
+    send(MSG_REQUEST_TDBATTLERESULT{.isWon = isWon, .wave = wave, .milliseconds = milliseconds}, answeredBy<3936>);
 }
 
 static const BattleAnswers s_defenceBattle({Pending_TowerDefence}, {3935});

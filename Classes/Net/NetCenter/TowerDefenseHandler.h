@@ -61,7 +61,7 @@ union MSG_REQUEST_ELTASKGETREWARD {
 
 union MSG_REQUEST_GCSELINFO {
     RECORD(103, 1083);
-    AT(92, u32 field92);
+    AT(92, u32 always1);
 };
 
 union MSG_REQUEST_TDCARDREWARD {
@@ -76,5 +76,5 @@ union MSG_REQUEST_TDBATTLE {
 
 union MSG_REQUEST_TDBATTLERESULT {
     RECORD(16, 3939);
-    AT(8, u8 isWon, wave, filler10[2]; i32 milliseconds);
+    AT(8, u8 isWon, wave, filler10[2]; u32 milliseconds);
 };

@@ -48,7 +48,7 @@ void GroupConsumptionMainFrame::_initUI() {
     Click("CanvasID.Image", [] { my<Player_Profile>()->SetCopyedString(FormatText("%d", {info().group.id})); });
     _bindCheckBoxClick(
         "#CheckBox",
-        [](D_Control*, bool on) { RequestGroupConsumptionOperate({.operation = TeamBuy_Open, .flag = on}); }, false);
+        [](D_Control*, bool on) { RequestGroupConsumptionOperate({.operation = TeamBuy_Open, .isOpen = on}); }, false);
     _bindCheckBoxClick(
         "#CheckBox1", [](D_Control*, bool) {}, false);
     m_rows.Bind(this, "CanvasList.ListBox", &GroupConsumptionMainFrame::_fillRow);
@@ -136,7 +136,7 @@ void GroupConsumptionMainFrame::_enterGroup(bool creates) {
     constexpr int TooLate = 192002;
     if (Refuse(!isForming(), TooLate)) return;
     if (!creates) return GroupConsumptionJoinFrame::m_pThis->Show(true);
-    RequestGroupConsumptionOperate({.operation = TeamBuy_Create, .flag = _isCheckBoxSelected("#CheckBox1")});
+    RequestGroupConsumptionOperate({.operation = TeamBuy_Create, .isOpen = _isCheckBoxSelected("#CheckBox1")});
 }
 
 void GroupConsumptionMainFrame::_removePlayer(int n) {
