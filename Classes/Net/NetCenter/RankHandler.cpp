@@ -1,5 +1,7 @@
 #include "Classes/Net/NetCenter/RankHandler.h"
 
+#include "Classes/Net/Message.h"
+
 void RequestPlayerRank(int page, int type, u32 selector, u8 world) {
     sendQuestion(MSG_REQUEST_PLAYERRANK{.type = u32(type), .page = page, .selector = selector, .world = world},
                  freely<1011, 4251>);

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlayerName.h"
-#include "Classes/Net/Message.h"
+#include "Classes/Net/Record.h"
 
 struct WIRE MSG_RANKUSERINFO {
     std::array<char, 32> name, secondName;  // a player's name may go on in the second
