@@ -18,7 +18,6 @@ using sample::as;
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::number;
 using sample::Row;
 using enum sample::E_Kind;
@@ -102,13 +101,6 @@ sample::Used sample::usedIn(const RecordList<ItemInfo>& items) {
     Used used;
     for (const auto [item, count] : items) used.emplace_back(item, count);
     return used;
-}
-
-sample::Used sample::usedIn(const Message& request, int count, int first) {
-    Used items;
-    for (int at = first; at < first + 4 * count; at += 4)
-        items.emplace_back(request.get<u16>(at), request.get<u16>(at + 2));
-    return items;
 }
 
 bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {

@@ -31,7 +31,6 @@ MSG_RESP_HEROINFO_TEMPEX heroEntry(Client& client, const Json::Value& hero);  //
 enum E_Feeding : u32 { HeroExp = 1, HeroSkillExp = 4, HeroTopExp = 10 };
 using Used = std::vector<std::pair<int, int>>;
 Used usedIn(const RecordList<ItemInfo>& items);
-Used usedIn(const Message& request, int count, int first);  // first: the byte at which the request lists them
 bool feedHero(Client& client, u32 feeding, int hero, const Used& items);
 
 }  // namespace sample
