@@ -12,7 +12,6 @@
 using sample::ArmsRace;
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Server;
 
 namespace {

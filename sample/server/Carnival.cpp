@@ -8,7 +8,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::MiniGame;
 using sample::Row;
 

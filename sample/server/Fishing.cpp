@@ -13,7 +13,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::MiniGame;
 using sample::Row;
 

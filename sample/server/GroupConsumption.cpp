@@ -17,7 +17,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Goods;
-using sample::Message;
 using sample::Row;
 using sample::Server;
 using sample::Text;

@@ -5,7 +5,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Row;
 
 namespace {

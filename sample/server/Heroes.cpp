@@ -13,7 +13,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Row;
 using enum sample::E_Kind;
 

@@ -22,7 +22,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Text;

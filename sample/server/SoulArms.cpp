@@ -347,8 +347,7 @@ ANSWER(MSG_REQUEST_UPGRADE_SOULARMS) {
     const int id = request.arms, goal = request.level;
     const auto kind = E_Upgrade(request.kind);
     const bool isQuick = request.automatic;
-    sample::Used items;
-    for (const auto [item, count] : request.items()) items.emplace_back(item, count);
+    const sample::Used items = sample::usedIn(request.items());
     Json::Value* arms = armsById(client, id);
     const auto next = [&](const char* what) { return isQuick ? goal : (*arms)[what].asInt() + 1; };
     const bool isDone = arms && (kind == Level    ? raiseLevel(client, *arms, next("level"), items)

@@ -314,8 +314,8 @@ TEST_F(HeroPoker, WhatDoesntFitHarmsNothing) {
 
 TEST_F(HeroPoker, GiftsAndThePassBringHeroCardsAndShowThem) {
     EXPECT_FALSE(state()["heroes"].isMember("12"));
-    sample::Message request(6582, 18);
-    sample::answers().at(6582)(*game.server->player(), request.set<u8>(16, 7).set<u8>(17, 5));
+    const sample::Message request = sample::Filled<MSG_REQUEST_MINIGAMECOMMONGIFTBUY>({.activity = 7, .gift = 5});
+    sample::answers().at(6582)(*game.server->player(), request);
     game.run(3);
     EXPECT_FALSE(state()["heroes"].isMember("12")) << "he has no diamonds";
     sample::give(*game.server->player(), {27, 0, 500});

@@ -147,7 +147,7 @@ TEST_F(MainScreen, LettersComeUpOneAfterTheOther) {
     EXPECT_FALSE(isShown(Frame));
     std::vector<i32> deleted;
     for (const Message& request : game.requests())
-        if (request.id() == 1104) deleted.push_back(request.get<i32>(8));
+        if (request.id() == 1104) deleted.push_back(request.as<MSG_REQUEST_DELETEEMAILINFO>().notice);
     EXPECT_EQ(deleted, (std::vector<i32>{71, 72}));
 }
 
