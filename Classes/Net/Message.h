@@ -1,9 +1,8 @@
 // Senders and handlers of messages, for the handler files in Classes/Net/NetCenter.
 //
 // A request is a record in the feature's header (Record.h), which the stand-in server answers by the same names. Its
-// sender fills it; the head and the sequence id are set here.
+// sender fills it; the head, the sequence id and the player's own id, `me`, are set here.
 //   void RequestArtifactFormal(int id) { send(MSG_REQUEST_ARTIFACTFORMAL{.artifact = id}); }
-// Without fields it needs none: send<1415, 8>().
 // The message with the next number answers, unless the sender names another, or none:
 //   void RequestFreeRelics(int id) { send(MSG_REQUEST_FREERELICS{.pool = id}, answeredBy<2536>); }
 //
@@ -30,161 +29,60 @@ struct Answers {
 };
 bool sendMessage(const MsgHead& message, Way way, int sequenceAt = SequenceAt, const Answers& answers = {});
 
-// The bytes of a message that a part fills.
-struct Place {
-    int begin, end;
-};
-
-// Parts that fill no bytes, but say what answers the request.
-template <bool IsFree, u16... Ids>
-struct AnsweredBy {
-    static constexpr std::array<Place, 0> places{};
-    static constexpr std::array<u16, sizeof...(Ids)> ids{Ids...};
-    static constexpr Answers answers() { return {ids, true, IsFree}; }
-    constexpr operator Answers() const { return answers(); }
-    void write(u8*) const {}
-};
 template <u16... Ids>
-constexpr AnsweredBy<false, Ids...> answeredBy{};
-constexpr AnsweredBy<false> unanswered{};  // holds no button
+constexpr std::array<u16, sizeof...(Ids)> idsOf{Ids...};
 template <u16... Ids>
-constexpr AnsweredBy<true, Ids...> freely{};  // may be sent as fast as the player taps
+constexpr Answers answeredBy{idsOf<Ids...>, true};
+constexpr Answers unanswered = answeredBy<>;  // holds no button
+template <u16... Ids>
+constexpr Answers freely{idsOf<Ids...>, true, true};  // may be sent as fast as the player taps
 
-template <class... Parts>
-constexpr Answers answersOf() {
-    Answers answers;
-    (..., [&] {
-        if constexpr (requires { Parts::answers(); }) answers = Parts::answers();
-    }());
-    return answers;
+// Where several messages look the same, the id is named, too: send<3208>(request).
+template <int Id, class Record>
+bool send(Record& request, const Answers& answers = {}, Way way = Way::Queued) {
+    static_assert(sizeof(Record) == Record::kLength && Record::kLength <= 1024, "a field ends past the record");
+    if constexpr (requires { request.me; }) request.me = myUserId();
+    request.head = {Record::kLength, Id};
+    const u32 sequence = nextSequence();
+    std::memcpy(request.bytes + SequenceAt, &sequence, sizeof sequence);
+    return sendMessage(request.head, way, SequenceAt, answers);
+}
+template <class Record>
+bool send(Record request, const Answers& answers = {}, Way way = Way::Queued) {
+    static_assert(Record::kIds[0] && !Record::kIds[1], "which message?");
+    return send<Record::kIds[0]>(request, answers, way);
 }
 
-template <int Offset, class T>
-struct Put {
-    static constexpr std::array places{Place{Offset, Offset + int{sizeof(T)}}};
-    T value;
-    void write(u8* message) const { std::memcpy(message + Offset, &value, sizeof value); }
+// Without fields, or with the player's own id alone:
+//   void RequestSpeedUpgradeSoldier() { send<1415, 8>(answeredBy<1413>); }
+//   void RequestConsortiaQuickJoin() { send(Mine<2379, 20>{}); }
+template <int Id, int Length>
+union Plain {
+    RECORD(Length, Id);
 };
-template <int Offset, class T, class V>
-Put<Offset, T> put(V value) {
-    return {static_cast<T>(value)};
-}
-
-// The player's id; most requests carry it at 8.
-template <int Offset = 8>
-Put<Offset, u64> me() {
-    return {myUserId()};
-}
-
-// A text, cut to one byte less than its room, so that a zero follows.
-template <int Offset, int Size>
-struct PutText {
-    static constexpr std::array places{Place{Offset, Offset + Size}};
-    std::string_view value;
-    void write(u8* message) const {
-        WholeLetters(value.substr(0, Size - 1)).copy(reinterpret_cast<char*>(message) + Offset, Size - 1);
-    }
+template <int Id, int Length>
+union Mine {
+    RECORD(Length, Id);
+    AT(8, u64 me);
 };
-template <int Offset, int Size>
-PutText<Offset, Size> text(std::string_view value) {
-    return {value};
-}
-
-// A list, cut to its room; counted<Offset, Type>() also writes the number of entries.
-template <int Offset, class T, int Room, class Values>
-struct PutList {
-    static constexpr std::array places{Place{Offset, Offset + Room* int{sizeof(T)}}};
-    const Values& values;
-    size_t write(u8* message) const {
-        size_t count = 0;
-        for (const auto& value : values) {
-            if (count == Room) break;
-            Put<0, T>{static_cast<T>(value)}.write(message + Offset + count++ * sizeof(T));
-        }
-        return count;
-    }
-
-    template <int CountOffset, class Count>
-    struct Counted {
-        static constexpr std::array places{PutList::places[0], Put<CountOffset, Count>::places[0]};
-        PutList list;
-        void write(u8* message) const { put<CountOffset, Count>(list.write(message)).write(message); }
-    };
-    template <int CountOffset, class Count>
-    Counted<CountOffset, Count> counted() const {
-        return {*this};
-    }
-};
-template <int Offset, class T, int Room, class Values>
-PutList<Offset, T, Room, Values> list(const Values& values) {
-    return {values};
-}
-
-// True if all parts lie within the message and none overlap.
-template <int Length, class... Parts>
-consteval bool fit() {
-    std::array<bool, Length> taken{true, true, true, true};  // the head
-    auto take = [&](Place place) {
-        for (int i = place.begin; i < place.end; ++i)
-            if (i >= Length || std::exchange(taken[i], true)) return false;
-        return true;
-    };
-    return (std::ranges::all_of(Parts::places, take) && ...);
-}
-
-// Sends a message as its parts fill it: the login's have no sequence id.
-template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
-bool sendPlain(Way way, const Parts&... parts) {
-    static_assert(Length <= 1024 && fit<Length, Parts...>(), "a field ends past the message or lies on another");
-    u8 message[Length] = {};
-    const MsgHead head{Length, Id};
-    std::memcpy(message, &head, sizeof head);
-    (parts.write(message), ...);
-    return sendMessage(*reinterpret_cast<const MsgHead*>(message), way, SequenceOffset, answersOf<Parts...>());
-}
-template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
-bool send(const Parts&... parts) {
-    return sendPlain<Id, Length, SequenceOffset>(Way::Queued, put<SequenceOffset, u32>(nextSequence()), parts...);
-}
-template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
-bool sendNow(const Parts&... parts) {
-    return sendPlain<Id, Length, SequenceOffset>(Way::Now, put<SequenceOffset, u32>(nextSequence()), parts...);
+template <int Id, int Length>
+bool send(const Answers& answers = {}, Way way = Way::Queued) {
+    return send(Plain<Id, Length>{}, answers, way);
 }
 
 // A question takes and changes nothing, so it is sent once more if its answer was lost with the line:
 //   void RequestPWRank() { sendQuestion<4456, 16>(); }
-template <int Id, int Length, int SequenceOffset = SequenceAt, class... Parts>
-bool sendQuestion(const Parts&... parts) {
-    return sendPlain<Id, Length, SequenceOffset>(Way::Question, put<SequenceOffset, u32>(nextSequence()), parts...);
-}
-
-// Sends a record that the caller has filled. The head and the sequence id are set here.
 template <int Id, class Record>
-bool send(Record& record, const Answers& answers = {}, Way way = Way::Queued) {
-    static_assert(sizeof(Record) == Record::kLength, "a field ends past the record");
-    record.head = {Record::kLength, Id};
-    put<SequenceAt, u32>(nextSequence()).write(record.bytes);
-    return sendMessage(record.head, way, SequenceAt, answers);
-}
-template <int Id, class Record>
-bool sendQuestion(Record& record, const Answers& answers = {}) {
-    return send<Id>(record, answers, Way::Question);
-}
-
-// Sends a request whose record names its id. The player's own id is set here, where the record has it as `me`.
-template <class Record>
-bool send(Record request, const Answers& answers = {}, Way way = Way::Queued) {
-    static_assert(Record::kIds[0] && !Record::kIds[1], "which message?");
-    if constexpr (requires { request.me; }) request.me = myUserId();
-    return send<Record::kIds[0]>(request, answers, way);
+bool sendQuestion(Record& request, const Answers& answers = {}) {
+    return send<Id>(request, answers, Way::Question);
 }
 template <class Record>
 bool sendQuestion(const Record& request, const Answers& answers = {}) {
     return send(request, answers, Way::Question);
 }
-template <class Record>
-bool sendNow(const Record& request, const Answers& answers = {}) {
-    return send(request, answers, Way::Now);
+template <int Id, int Length>
+bool sendQuestion(const Answers& answers = {}) {
+    return send<Id, Length>(answers, Way::Question);
 }
 
 // An operation with up to five numbers has no usual answer: sendOperation<4234>(45) names it.

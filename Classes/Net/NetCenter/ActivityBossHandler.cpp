@@ -7,7 +7,7 @@
 void RequestAcBossConsume(int activity, bool isPaid) {
     send(MSG_REQUEST_ACBOSSCONSUME{.activity = u8(activity), .isPaid = isPaid});
 }
-void RequestAcBossPrizeInfo() { sendQuestion<6176, 16>(me()); }
+void RequestAcBossPrizeInfo() { sendQuestion(Mine<6176, 16>{}); }
 
 RESP(6121, AcBossReward, ACBossFrame);
 RESP(6122, AcBossInfo, ActivityExBossSubFrame);

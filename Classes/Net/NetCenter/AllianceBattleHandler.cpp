@@ -6,8 +6,8 @@
 #include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
-void RequestConsortiaBattleTime() { sendQuestion<3100, 16>(me()); }
-void RequestConsortiaBattleInfo() { sendQuestion<3102, 16>(me()); }
+void RequestConsortiaBattleTime() { sendQuestion(Mine<3100, 16>{}); }
+void RequestConsortiaBattleInfo() { sendQuestion(Mine<3102, 16>{}); }
 void RequestConsortiaBattleRank(u32 alliance, u8 page) {
     sendQuestion(MSG_REQUEST_CONSORTIABATTLERANK{.alliance = alliance, .page = page});
 }
@@ -17,7 +17,7 @@ void RequestConsortiaBattleMember(u32 alliance) {
 void RequestConsortiaBattle(i64 member, bool revives) {
     send(MSG_REQUEST_CONSORTIABATTLE{.member = member, .revives = revives});
 }
-void RequestConsortiaBattleInfoInactive() { sendQuestion<3115, 16>(me()); }
+void RequestConsortiaBattleInfoInactive() { sendQuestion(Mine<3115, 16>{}); }
 void RequestConsortiaBattleRankInactive(u32 alliance, u8 page) {
     sendQuestion(MSG_REQUEST_CONSORTIABATTLERANKINACTIVE{.alliance = alliance, .page = page});
 }

@@ -7,9 +7,11 @@
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
 
 void RequestBattlePassInfo() { sendQuestion(MSG_REQUEST_BATTLEPASSINFO{.game = g_GameID}); }
-void RequsetNewBPInfo() { sendQuestion<3919, 16>(me()); }
+void RequsetNewBPInfo() { sendQuestion(Mine<3919, 16>{}); }
 void RequsetBPLevelBuy(int levels, int pass) { send(MSG_REQUEST_BPLEVELBUY{.levels = u16(levels), .pass = u8(pass)}); }
-void RequestBPStarReward(int daily, int pass) { sendNow(MSG_REQUEST_BPSTARREWARD{.daily = daily, .pass = pass}); }
+void RequestBPStarReward(int daily, int pass) {
+    send(MSG_REQUEST_BPSTARREWARD{.daily = daily, .pass = pass}, {}, Way::Now);
+}
 
 void RequestBPTask(int task, int group, int pass) {
     const int tab = BPTaskFrame::m_pThis->GetTab();

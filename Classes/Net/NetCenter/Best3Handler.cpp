@@ -5,8 +5,8 @@
 #include "Classes/Net/Message.h"
 
 void RequestBest3RemainTime() { send<2801, 16>(); }
-void RequestBest3Info() { send<2803, 16>(me()); }
-void RequestBest3GetLineup() { send<2805, 16>(me()); }
+void RequestBest3Info() { send(Mine<2803, 16>{}); }
+void RequestBest3GetLineup() { send(Mine<2805, 16>{}); }
 void RequestBest3SetLineup(const Best3Teams* teams) { send(MSG_REQUEST_BEST3SETLINEUP{.teams = *teams}); }
 void RequestBest3OpponentLineup(i64 opponent) { send(MSG_REQUEST_BEST3OPPONENTLINEUP{.opponent = opponent}); }
 void RequestBest3Refresh() { send<2811, 16>(); }
@@ -14,7 +14,7 @@ void RequestBest3Ranking(u32 page) { send(MSG_REQUEST_BEST3RANKING{.page = page}
 void RequestBest3Battle(i64 opponent, const Best3Teams* teams) {
     send(MSG_REQUEST_BEST3BATTLE{.opponent = opponent, .teams = *teams});
 }
-void RequestBest3Reward() { send<2823, 20>(me()); }
+void RequestBest3Reward() { send(Mine<2823, 20>{}); }
 
 RESP(2802, Best3RemainTime, Player_Best3);
 RESP(2804, Best3Info, Player_Best3);

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Net/Message.h"
 
-void RequestCelebrityInfo() { sendQuestion<1772, 16>(me()); }
+void RequestCelebrityInfo() { sendQuestion(Mine<1772, 16>{}); }
 void RequestWorshipCelebrity(i64 user, TYPE_CELEBRITY type) {
     send(MSG_REQUEST_WORSHIPCELEBRITY{.user = user, .type = type});
 }

@@ -10,7 +10,7 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 
-void RequestActive() { sendNow<1003, 8>(); }
+void RequestActive() { send<1003, 8>({}, Way::Now); }
 
 HANDLER(1004, RespActive, ActiveAnswer) { Stage::m_pThis->SetServerTime(m->serverTime, m->value); }
 

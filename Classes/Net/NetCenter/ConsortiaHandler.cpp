@@ -28,7 +28,7 @@ void RequestConsortiaProclaim(int alliance) { send(MSG_REQUEST_CONSORTIAPROCLAIM
 void RequestJoinConsortia(int alliance, int mode) {
     send(MSG_REQUEST_JOINCONSORTIA{.alliance = alliance, .mode = u8(mode)}, answeredBy<2229, 2205>);
 }
-void RequestConsortiaQuickJoin() { send<2379, 20>(me()); }
+void RequestConsortiaQuickJoin() { send(Mine<2379, 20>{}); }
 void RequestCreateConsortia(const std::string& name, const std::string& notice, int banner, u32 joinPower,
                             bool needAudit) {
     MSG_REQUEST_CREATECONSORTIA request{.joinPower = joinPower, .banner = u8(banner), .needAudit = needAudit};
@@ -37,8 +37,8 @@ void RequestCreateConsortia(const std::string& name, const std::string& notice, 
     send(request, answeredBy<2205, 2229>);
 }
 
-void RequestConsortiaMySelf() { sendQuestion<2206, 16>(me()); }
-void RequestConsortiaCheckIn() { send<2309, 16>(me()); }
+void RequestConsortiaMySelf() { sendQuestion(Mine<2206, 16>{}); }
+void RequestConsortiaCheckIn() { send(Mine<2309, 16>{}); }
 void RequsetConsortiaLog(int page) {
     constexpr int Log = 24;
     sendQuestion(MSG_REQUEST_PLAYERRANK{.type = Log, .page = page}, freely<1011>);

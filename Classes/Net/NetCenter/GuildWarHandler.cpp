@@ -70,7 +70,7 @@ void RequsetGVGLotTrustInfo(i32 lot, i32 page) {
     sendQuestion(MSG_REQUEST_GVGLOTDEFENDINFO{.lot = lot, .page = page, .world = world(), .forLegion = true});
 }
 void RequestGVGTaskInfo() { sendQuestion(MSG_REQUEST_GVGTASKINFO{.world = world()}); }
-void RequestGVGBattleReportTip() { sendQuestion<4334, 16>(me()); }
+void RequestGVGBattleReportTip() { sendQuestion(Mine<4334, 16>{}); }
 
 void RequestGVGOperateLine(u8 order, i32 lot, bool all, const std::vector<MsgGVGLotDefendLine>& lines) {
     constexpr u8 Legion = 3;

@@ -6,14 +6,14 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Message.h"
 
-void RequestHeroChampionshipInfo() { sendQuestion<3650, 16>(me()); }
+void RequestHeroChampionshipInfo() { sendQuestion(Mine<3650, 16>{}); }
 void RequestHeroChampionshipBattle(bool attacks, const std::vector<ChampionshipPlace>& team) {
     MSG_REQUEST_HEROCHAMPIONSHIPBATTLE request{.attacks = attacks};
     request.team(team);
     send(request);
 }
 void RequestHeroChampionshipBuyNum(int attempts) { send(MSG_REQUEST_HEROCHAMPIONSHIPBUYNUM{.attempts = u8(attempts)}); }
-void RequestHeroChampionshipReward() { send<3656, 20>(me()); }
+void RequestHeroChampionshipReward() { send(Mine<3656, 20>{}); }
 void RequestHeroChampionshipUserRankInfo(int tab, int page) {
     sendQuestion(MSG_REQUEST_HEROCHAMPIONSHIPUSERRANKINFO{.tab = u32(tab), .page = u32(page)}, freely<3663>);
 }

@@ -57,7 +57,7 @@ void RequestUseConsumeItem(u32 target, const ItemInfo* items, i16 count) {
 void RequestRefreshHeroTalent(u32 hero, int mode) {
     constexpr int Keep = 1;
     const MSG_REQUEST_REFRESHHEROTALENT request{.mode = mode, .hero = hero};
-    mode == Keep ? sendNow(request) : send(request);
+    send(request, {}, mode == Keep ? Way::Now : Way::Queued);
 }
 void RequestUpgradeHeroTalent(u32 hero) { send(MSG_REQUEST_UPGRADEHEROTALENT{.hero = u8(hero)}); }
 void RequestRefreshHeroTalentSkip(MSG_REQUEST_REFRESHHEROTALENT2_SKIP* request) { send(*request); }

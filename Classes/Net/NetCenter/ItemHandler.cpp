@@ -60,7 +60,7 @@ void RequestItemLottery(int kind) { send(MSG_REQUEST_ITEMLOTTERY{.kind = kind});
 void RequestItemLotteryTime() { send<2510, 8>(); }
 void RequestRefreshShopItem() { send<2512, 8>(); }
 void RequestBuyShopItem(u16 goods) { send(MSG_REQUEST_BUYSHOPITEM{.goods = goods}, answeredBy<2501, 2513>); }
-void RequestSpecialItemInfo() { send<2516, 17>(me()); }
+void RequestSpecialItemInfo() { send(Mine<2516, 17>{}); }
 void RequestAddItemGrid(int slots) { send(MSG_REQUEST_ADDITEMGRID{.slots = u16(slots)}); }
 void RequestBuyBest3ShopItem(u16 goods, u16 count) {
     send(MSG_REQUEST_BUYBEST3SHOPITEM{.always1 = 1, .goods = u8(goods), .count = count}, answeredBy<2501, 1006>);

@@ -37,8 +37,8 @@ void RequestMiniGameArmsRaceEnd(u16 hits, u16 errors, u16 bonusHits, bool isProt
                                          .isChanged = isChanged,
                                          .chip = chip});
 }
-void RequestMiniGameArmsRaceSweep() { send<6592, 60>(me()); }
-void RequestMiniGameArmsRaceLastSweep() { send<6621, 56>(me(), answeredBy<6593>); }
+void RequestMiniGameArmsRaceSweep() { send(Mine<6592, 60>{}); }
+void RequestMiniGameArmsRaceLastSweep() { send(Mine<6621, 56>{}, answeredBy<6593>); }
 void RequestMiniGameArmsRaceUpgrade(u8 chip) { send(MSG_REQUEST_MINIGAMEARMSRACEUPGRADE{.chip = chip}); }
 void RequestMiniGameArmsRaceOrder(i64 order, E_ArmsRaceOrder operation, u8 offered, u8 wanted, u32 amount) {
     send(MSG_REQUEST_MINIGAMEARMSRACEORDER{
@@ -48,7 +48,7 @@ void RequestMiniGameArmsRaceTradeInfo(u8 refresh) { send(MSG_REQUEST_MINIGAMEARM
 void RequestMiniGameArmsRaceOrderExchange(i64 user, i64 order, u32 amount) {
     send(MSG_REQUEST_MINIGAMEARMSRACEORDEREXCHANGE{.user = user, .order = order, .amount = amount});
 }
-void RequestMiniGameArmsRaceOrderReward() { send<6614, 16>(me()); }
+void RequestMiniGameArmsRaceOrderReward() { send(Mine<6614, 16>{}); }
 
 RESP(6577, MiniGameArmsRaceInfo, Player_MiniGame);
 RESP(6579, MiniGameArmsRaceBegin, Player_MiniGame);

@@ -11,9 +11,9 @@ void RequestAcMonopolyExchange(u16 count, u8 goods) {
     send(MSG_REQUEST_ACMONOPOLYEXCHANGE{.count = count, .goods = goods});
 }
 void RequestAcMonopolyUpdateHero(MSG_REQUEST_MONOPOLY_UPDATE_HERO* request) { send(*request); }
-void RequestAcMonopolyBattleInfo() { sendQuestion<6555, 16>(me()); }
-void RequestAcMonopolyMatch() { send<6557, 16>(me()); }
-void RequestAcMonopolyBattleBegin() { send<6559, 16>(me()); }
+void RequestAcMonopolyBattleInfo() { sendQuestion(Mine<6555, 16>{}); }
+void RequestAcMonopolyMatch() { send(Mine<6557, 16>{}); }
+void RequestAcMonopolyBattleBegin() { send(Mine<6559, 16>{}); }
 void RequestAcMonopolyHolyGet(bool ten) { send(MSG_REQUEST_ACMONOPOLYHOLYGET{.ten = ten}); }
 
 RESP(6544, AcMonopolyInfo, Player_Monopoly);

@@ -26,11 +26,11 @@ void MultiPve_RequestJoinBattleRoom(int room, bool fromInvitation) {
 }
 void MultiPve_RequestCreateRoom() { sendLineUp(MSG_REQUEST_MPVE_CREATE_ROOM{}); }
 void MultiPve_RequestChangeLine() { sendLineUp(MSG_REQUEST_MPVE_CHANGE_LINE{}); }
-void MultiPve_RequestRoomBattleExit() { send<4104, 16>(me()); }
+void MultiPve_RequestRoomBattleExit() { send(Mine<4104, 16>{}); }
 void MultiPve_RequestRoomBattleReady(int ready) {
     send(MSG_REQUEST_MPVE_READY{.isReady = u8(ready)}, answeredBy<4107, 4111>);
 }
-void MultiPve_RequestPleaseReady() { send<4145, 16>(me(), unanswered); }
+void MultiPve_RequestPleaseReady() { send(Mine<4145, 16>{}, unanswered); }
 void MultiPve_RequestKick(i64 user) { send(MSG_REQUEST_MPVE_KICK{.user = user}); }
 void MultiPve_RequestInviteFriend(int room, i64 user, const std::string& name, int power, int fromAlliance) {
     MSG_REQUEST_MPVE_INVITE_FRIEND request{
@@ -45,7 +45,7 @@ void MultiPve_RequsetRoomRestart() {
 }
 
 void MultiPve_RequestReward() { send<4119, 8>(); }
-void MultiPve_RequestBattleStart() { send<4125, 16>(me(), unanswered); }
+void MultiPve_RequestBattleStart() { send(Mine<4125, 16>{}, unanswered); }
 void MultiPve_RequestBattlePlaceObject(const BattleOperationPlace& place) {
     MSG_REQUEST_MPVE_PLACE_OBJECT request{};
     request.places(place);

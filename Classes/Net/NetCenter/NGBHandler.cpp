@@ -22,7 +22,7 @@ void RequestNGBAttack(MSG_REQUEST_NGB_ATTACK_BUILDING& request) { send(request, 
 void RequestNGBFocus(int building, bool isFocus) {
     send(MSG_REQUEST_NGBFOCUS{.building = u16(building), .isFocus = isFocus}, unanswered);
 }
-void RequestNGBAttExchange() { send<4429, 20>(me()); }
+void RequestNGBAttExchange() { send(Mine<4429, 20>{}); }
 void RequestNGBBattleLineInfo(i64 user) { sendQuestion(MSG_REQUEST_NGBBATTLELINEINFO{.user = user}); }
 
 void RequestNGBEnterCity(int alliance, int city) {

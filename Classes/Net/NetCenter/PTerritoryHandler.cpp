@@ -5,13 +5,13 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Dispute/PTLogsFrame.h"
 
-void RequestPTerritoryInfo() { sendQuestion<4470, 64>(me()); }
+void RequestPTerritoryInfo() { sendQuestion(Mine<4470, 64>{}); }
 void RequestPTerritoryApply(const std::vector<int>& heroes) {
     MSG_REQUEST_PTERRITORYAPPLY request{};
     request.heroes(heroes);
     send(request, answeredBy<4471>);
 }
-void RequestPTerritoryCreateCountry() { send<4473, 16>(me(), answeredBy<4471>); }
+void RequestPTerritoryCreateCountry() { send(Mine<4473, 16>{}, answeredBy<4471>); }
 void RequestPTerritoryReset(u8 kind, u16 item) {
     send(MSG_REQUEST_PTERRITORYRESET{.kind = kind, .item = item}, answeredBy<4471>);
 }

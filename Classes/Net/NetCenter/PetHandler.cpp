@@ -18,11 +18,11 @@ void RequestPetEggUpGrade(int kind, int count, int withCredit) {
 
 // Requests for help have their sequence ids at places of their own.
 template <class Record>
-static void sendWithSequenceAt(int place, Record request, const Answers& answers = {}) {
+static void sendWithSequenceAt(int place, Record request, const Answers& answers = {}, Way way = Way::Queued) {
     request.head = {Record::kLength, Record::kIds[0]};
     request.me = myUserId();
     request.sequence = nextSequence();
-    sendMessage(request.head, Way::Queued, place, answers);
+    sendMessage(request.head, way, place, answers);
 }
 void RequestPetEggPublishSpeedHelp(u16 egg) {
     sendWithSequenceAt(16, MSG_REQUEST_PETEGGPUBLISHSPEEDHELP{.egg = u8(egg)});
@@ -30,7 +30,7 @@ void RequestPetEggPublishSpeedHelp(u16 egg) {
 void RequestPetEggSpeedHelp(i64 member, u16 egg) {
     sendWithSequenceAt(24, MSG_REQUEST_PETEGGSPEEDHELP{.member = member, .egg = u8(egg)}, answeredBy<3422>);
 }
-void RequestPetEggSpeedHelpInfo() { sendQuestion<3424, 20, 16>(me()); }
+void RequestPetEggSpeedHelpInfo() { sendWithSequenceAt(16, MSG_REQUEST_PETEGGSPEEDHELPINFO{}, {}, Way::Question); }
 
 // ---- pets
 

@@ -213,6 +213,11 @@ union MSG_REQUEST_PETEGGPUBLISHSPEEDHELP {
     AT(8, u64 me; u32 sequence; u8 filler20[6], egg);
 };
 
+union MSG_REQUEST_PETEGGSPEEDHELPINFO {
+    RECORD(20, 3424);
+    AT(8, u64 me; u32 sequence);
+};
+
 union MSG_REQUEST_PETEGGSPEEDHELP {
     RECORD(30, 3420);
     AT(8, u64 me; i64 member; u32 sequence; u8 egg);  // member -1: all

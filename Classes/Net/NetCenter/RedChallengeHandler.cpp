@@ -5,7 +5,7 @@
 #include "Classes/Net/BattleAnswers.h"
 #include "Classes/Net/Message.h"
 
-void RequestRedChallengeInfo() { sendQuestion<3630, 16>(me()); }
+void RequestRedChallengeInfo() { sendQuestion(Mine<3630, 16>{}); }
 void RequestRedChallengeRefresh(u8 operation) { send(MSG_REQUEST_REDCHALLENGEREFRESH{.operation = operation}); }
 void RequestRedChallengeBattle() { send<3635, 8>(); }
 void RequestRedChallengeBattleResult(u32 left, u32 full, bool isDead) {

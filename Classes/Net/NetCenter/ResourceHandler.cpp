@@ -35,7 +35,9 @@
 #include "localdata/PushConfig.h"
 #include "platform/Track.h"
 
-void RequesGainCashAward(u8 kind, i8 claims) { sendNow(MSG_REQUEST_GAINCASHAWARD{.claims = claims, .kind = kind}); }
+void RequesGainCashAward(u8 kind, i8 claims) {
+    send(MSG_REQUEST_GAINCASHAWARD{.claims = claims, .kind = kind}, {}, Way::Now);
+}
 void RequestGainNobilityAward() { send<1037, 8>(); }
 void RequestBuyNobilityGift(u8 gift) { send(MSG_REQUEST_BUYNOBILITYGIFT{.gift = gift}); }
 void RequestNobilityUpgrade(u8 level, u8 ladder, int extra) {

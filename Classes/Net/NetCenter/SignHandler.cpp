@@ -3,7 +3,7 @@
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/Message.h"
 
-void RequestSignInfo() { sendQuestion<1650, 16>(me()); }
+void RequestSignInfo() { sendQuestion(Mine<1650, 16>{}); }
 void RequestSignUp(int day, E_SignUp kind) { send(MSG_REQUEST_SIGNUP{.day = u8(day), .kind = u8(kind)}); }
 void RequestSignReward(u8 reward) { send(MSG_REQUEST_SIGNREWARD{.reward = reward}); }
 

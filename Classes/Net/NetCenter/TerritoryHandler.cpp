@@ -5,11 +5,11 @@
 
 static u32 alliance() { return ConsortiaTerritoryMgr::m_pThis->GetConsortiaID(); }
 
-void RequestTerritoryTime() { send<3200, 20>(me()); }
+void RequestTerritoryTime() { send(Mine<3200, 20>{}); }
 void RequestTerritoryEnroll(int slot) { send(MSG_REQUEST_TERRITORYENROLL{.slot = u8(slot)}); }
-void RequestTerritoryEnter() { send<3204, 56>(me()); }
-void RequestTerritoryExit() { send<3207, 20>(me(), unanswered); }
-void RequestTerritoryInfo() { sendQuestion<3249, 16>(me()); }
+void RequestTerritoryEnter() { send(Mine<3204, 56>{}); }
+void RequestTerritoryExit() { send(Mine<3207, 20>{}, unanswered); }
+void RequestTerritoryInfo() { sendQuestion(Mine<3249, 16>{}); }
 void RequestTerritorySetLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3208>(request); }
 void RequestTerritorySyncLineup(MSG_REQUEST_TERRITORY_SET_LINEUP& request) { send<3237>(request, unanswered); }
 void RequestTerritoryMove(u8 lineup, u8 fort, bool reinforces) {
@@ -30,12 +30,12 @@ void RequestTerritoryConsortiaRank(u8 kind, int page) {
 void RequestTerritoryBattleFieldRank(u8 kind, int page, int alliance) {
     sendQuestion(MSG_REQUEST_TERRITORYBATTLEFIELDRANK{.alliance = alliance, .kind = kind, .page = u16(page)});
 }
-void RequestTerritoryReward() { send<3222, 28>(me()); }
+void RequestTerritoryReward() { send(Mine<3222, 28>{}); }
 void RequestTerritoryRespawnHero(int hero, int paid) {
     send(MSG_REQUEST_TERRITORYRESPAWNHERO{.hero = u8(hero), .paid = u8(paid)});
 }
 void RequestTerritoryBuyRespawn(int count) { send(MSG_REQUEST_TERRITORYBUYRESPAWN{.count = u8(count)}); }
-void RequestTerritoryRespawnInfo() { sendQuestion<3247, 20>(me()); }
+void RequestTerritoryRespawnInfo() { sendQuestion(Mine<3247, 20>{}); }
 
 #define TO_MANAGER(Id, Name, Method) RESP_TO(Id, Resp##Name, ConsortiaTerritoryMgr, Method)
 TO_MANAGER(3125, TerritoryWatch, RespTerritoryWatch);

@@ -7,7 +7,7 @@
 void RequestWorldTreePour(u8 kind, T_ThemeActivityMode mode, u8 boss) {
     send(MSG_REQUEST_WORLDTREEPOUR{.kind = kind, .mode = u8(mode), .boss = boss});
 }
-void RequestWorldTreeAchieveInfo() { sendQuestion<6505, 24>(me()); }
+void RequestWorldTreeAchieveInfo() { sendQuestion(Mine<6505, 24>{}); }
 void RequestWorldTreeBuy(E_WorldTreeGoods kind, u8 id, u16 countOrMode, u8 modeOrCount) {
     send(MSG_REQUEST_WORLDTREEBUY{.countOrMode = countOrMode, .kind = kind, .id = id, .modeOrCount = modeOrCount},
          answeredBy<6508, 6500>);  // 6500: another event has begun
