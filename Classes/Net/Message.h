@@ -57,7 +57,7 @@ bool send(Record request, const Answers& answers = {}, Way way = Way::Queued) {
 //   void RequestSpeedUpgradeSoldier() { send<1415, 8>(answeredBy<1413>); }
 //   void RequestConsortiaQuickJoin() { send(Mine<2379, 20>{}); }
 template <int Id, int Length>
-union Plain {
+union Fieldless {
     RECORD(Length, Id);
 };
 template <int Id, int Length>
@@ -67,7 +67,7 @@ union Mine {
 };
 template <int Id, int Length>
 bool send(const Answers& answers = {}, Way way = Way::Queued) {
-    return send(Plain<Id, Length>{}, answers, way);
+    return send(Fieldless<Id, Length>{}, answers, way);
 }
 
 // A question takes and changes nothing, so it is sent once more if its answer was lost with the line:

@@ -1,6 +1,6 @@
 #include "sample/server/AllianceCity.h"
-#include "Classes/Net/NetCenter/DomainHandler.h"
 
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Privileges.h"
 

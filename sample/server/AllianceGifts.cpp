@@ -1,8 +1,8 @@
 // What members give their alliance, and the gift that it is offered every day: each member who haggles makes it cheaper
 // for all. alliance["bargain"] is {day, log: [{name, amount}]}, memberOf(client)["bargain"] {day, state, paid}.
 #include <random>
-#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaServices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Days.h"

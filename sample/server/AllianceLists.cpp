@@ -85,8 +85,8 @@ ANSWER(MSG_REQUEST_RANKCONSORTIA) {
 ANSWER(MSG_REQUEST_CONSORTIARECOMMEND) {
     constexpr size_t Shown = 5;
     const Alliances all = recommended(client);
-    Filled<MSG_RESP_CONSORTIA_RECOMMEND> answer({.totalCount = u32(all.size()), .pageIndex = request.page});
-    for (const Json::Value* alliance : sample::pageOf(all, i32(request.page), Shown))
+    Filled<MSG_RESP_CONSORTIA_RECOMMEND> answer({.totalCount = u32(all.size()), .pageIndex = u32(request.page)});
+    for (const Json::Value* alliance : sample::pageOf(all, request.page, Shown))
         answer->entries({.consortiaId = (*alliance)["id"].asInt(),
                          .joinPower = (*alliance)["joinPower"].asUInt(),
                          .name = Text{(*alliance)["name"].asString()},

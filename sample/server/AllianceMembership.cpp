@@ -64,7 +64,8 @@ bool isFree(Server& server, const std::string& name) {
 
 bool isName(const std::string& name) {
     const auto isControl = [](char letter) { return u8(letter) < ' '; };
-    return !name.empty() && name.front() != ' ' && name.back() != ' ' && std::ranges::none_of(name, isControl);
+    return !name.empty() && name.size() <= sample::LongestName && name.front() != ' ' && name.back() != ' ' &&
+           std::ranges::none_of(name, isControl);
 }
 
 sample::Row bannerOf(int id) {

@@ -1,7 +1,7 @@
 // Alliances pay for a notice to be found. Each has one at most, and the highest price stands at the top.
 #include <random>
-#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Pages.h"
 #include "sample/server/Table.h"

@@ -1,7 +1,7 @@
 // Votes in an alliance: members elect a leader when theirs stays away.
 #include <random>
-#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Notice.h"

@@ -1,6 +1,6 @@
 #include "sample/server/ArmsRace.h"
-#include "Classes/Net/NetCenter/MiniGameHandler.h"
 
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Days.h"

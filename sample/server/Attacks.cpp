@@ -275,7 +275,7 @@ void sample::attackForGlory(Client& client, const std::string& mode, const std::
 ANSWER(MSG_REQUEST_PLAYERFRIEND) {
     const std::string user = std::to_string(request.user);
     if (user == client.user || !sample::settle(client.server, user)) return;
-    if (request.revived && !reviveAll(client)) return;
+    if (request.revives && !reviveAll(client)) return;
     client.send(Filled<MSG_RESP_PLAYERFRIEND>({.report = newVideo(client)}));
     attackForGlory(client, "friendly", user);
     client.player()["fight"]["spared"] = true;

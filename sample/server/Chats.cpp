@@ -1,6 +1,6 @@
 #include "sample/server/Chats.h"
-#include "Classes/Net/NetCenter/ChatHandler.h"
 
+#include "Classes/Net/NetCenter/ChatHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
@@ -246,8 +246,8 @@ static void invite(Client& client) {
     for (Client* listener : client.server.players()) listener->send(card);
 }
 
-auto sample::roomChats() -> std::map<int, std::function<void(Client&, const MSG_REQUEST_SOCIAL_CHAT&)>>& {
-    static std::map<int, std::function<void(Client&, const MSG_REQUEST_SOCIAL_CHAT&)>> rooms;
+std::map<int, sample::RoomChat>& sample::roomChats() {
+    static std::map<int, RoomChat> rooms;
     return rooms;
 }
 

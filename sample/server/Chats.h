@@ -14,8 +14,8 @@ void say(Server& server, E_Chat channel, const std::string& user, const std::str
          u32 value = 0);
 void sayToAlliance(Server& server, const Json::Value& alliance, const std::string& user, const std::string& text,
                    E_Line kind = ChatLine_Text, i64 time = 0);
-// By channel: chats that are only heard in the speaker's room.
-std::map<int, std::function<void(Client& client, const MSG_REQUEST_SOCIAL_CHAT& line)>>& roomChats();
+using RoomChat = std::function<void(Client& client, const MSG_REQUEST_SOCIAL_CHAT& line)>;
+std::map<int, RoomChat>& roomChats();  // by channel: chats that are only heard in the speaker's room
 void whisper(Server& server, const std::string& from, const std::string& to, const std::string& text,
              E_Line kind = ChatLine_Text);
 i64 nowInMilliseconds(Server& server);           // never the same twice, so that lines keep their order

@@ -281,7 +281,8 @@ ANSWER(MSG_REQUEST_EQUIPMENTSTRENGTHEN) {
     const int id = request.piece;
     Json::Value* piece = find(client, id);
     Filled<MSG_RESP_EQUIPMENT_STRENGTHEN> answer({.id = u16(id), .result = 1});
-    if (!piece || !request.count || levelOf(*piece) >= infoOf(*piece).LevelValue) return client.send(answer);
+    const bool isWhole = request.count && request.count == request.materials().size();
+    if (!piece || !isWhole || levelOf(*piece) >= infoOf(*piece).LevelValue) return client.send(answer);
     std::map<std::pair<u16, i32>, Material> materials;  // each once
     i64 exp = 0;
     for (const Material& material : request.materials()) {

@@ -1,9 +1,9 @@
 // The client fights and tells what the player did: the referee fights along, and decides what that has brought. Of the
 // first battle the client tells who falls; nothing counts that the battle didn't have, and nothing twice.
 #include "sample/server/Fights.h"
-#include "Classes/Net/NetCenter/PlayerHandler.h"
 
 #include <random>
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/Rules.h"

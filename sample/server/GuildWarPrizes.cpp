@@ -143,7 +143,7 @@ ANSWER(MSG_REQUEST_GVGTASKGETREWARD) {
     enum { Fine, NotDone = 3, Taken = 4 };
     constexpr int FirstOfJourney = 2;
     const World* world = running(client.server);
-    const int id = request.task, way = request.world;
+    const int id = request.task, way = request.way;
     if (way >= FirstOfJourney) return sample::journey::claimTask(client, id, way);
     const auto refuse = [&](u8 why) {
         client.send(Filled<MSG_RESP_GVG_GUILDTASK_REWARD>({.result = why, .task = u16(id)}));

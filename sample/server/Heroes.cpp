@@ -1,8 +1,8 @@
 // The Hall of Names: the player's heroes, their places in the line-up, and how they come back to life.
 #include "sample/server/Heroes.h"
-#include "Classes/Net/NetCenter/HeroHandler.h"
 
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Equipment.h"

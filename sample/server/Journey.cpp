@@ -3,10 +3,10 @@
 // strength, daily: {day, bought}, lineUp: [[hero, site]], run: {kind, stage, score, seed, carried: what the referee
 // tells of the last stage}, group, season: {season, best}}.
 #include "sample/server/Journey.h"
-#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 
 #include "Classes/Net/NetCenter/EndlessJourneyHandler.h"
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
+#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"

@@ -404,7 +404,7 @@ static int starsOf(Client& client) {
 }
 
 OPERATION(28) {
-    const bool all = u32(numbers[1]);
+    const bool all = numbers[1];
     Json::Value& album = client.player()["petAlbum"];
     const int before = album.asInt();
     while (album.asInt() == before || all) {

@@ -92,7 +92,7 @@ sample::E_Name sample::checkName(Server& server, const std::string& user, const 
     const auto isOdd = [](unsigned char c) { return c < ' ' || c == 127; };
     if (name.find_first_not_of(' ') == std::string::npos) return Name_Empty;
     if (name.front() == ' ' || name.back() == ' ' || name.find("  ") != std::string::npos) return Name_Odd;
-    if (std::ranges::any_of(name, isOdd) || hasHidden(name)) return Name_Odd;
+    if (name.size() > LongestName || std::ranges::any_of(name, isOdd) || hasHidden(name)) return Name_Odd;
     for (const std::string& other : server.state["players"].getMemberNames())
         if (other != user && lower(server.player(other).get("name", "").asString()) == lower(name)) return Name_Taken;
     return Name_Fine;

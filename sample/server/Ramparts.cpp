@@ -121,8 +121,8 @@ ANSWER(3930) { tell(client); }
 
 // A box is opened. The game has asked the player whether what doesn't fit into his bag may be lost.
 ANSWER(MSG_REQUEST_TDCARDREWARD) {
-    const int stage = request.card;
-    const bool isSecond = request.way;
+    const int stage = request.stage;
+    const bool isSecond = request.isSecond;
     Filled<MSG_RESP_TD_CARD_REWARD> answer({.stage = u8(stage), .isSecond = isSecond});
     Json::Value& state = mine(client);
     const char* boxes = isSecond ? "prizes" : "boxes";

@@ -1,9 +1,9 @@
 // The sand table: the map, and all that is done there without a battle.
 #include "sample/server/SandTable.h"
-#include "Classes/Net/NetCenter/SandTableHandler.h"
 
 #include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_ST.h"
+#include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Goods.h"

@@ -1,7 +1,7 @@
 #include "sample/server/SeasonTournament.h"
-#include "Classes/Net/NetCenter/PvpHandler.h"
 
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
+#include "Classes/Net/NetCenter/PvpHandler.h"
 #include "Classes/Net/NetCenter/SeasonBattleHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Functions.h"

@@ -133,6 +133,7 @@ template <u16 Id>
 Message requestOf();
 template <class Record>
 bool answerWith(void (*answer)(Client& client, const Record& request)) {
+    static_assert(!Record::kIds[1], "which message? ANSWER(1500) names it");
     auto read = [answer](Client& client, const Message& request) { answer(client, request.as<Record>()); };
     return enlist(answers(), Record::kIds[0], read);
 }

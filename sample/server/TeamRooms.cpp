@@ -586,12 +586,15 @@ void TeamRooms::say(Client& client, const MSG_REQUEST_SOCIAL_CHAT& line) {
     });
 }
 
-void TeamRooms::speak(Client& client, const Message& piece) {
+void TeamRooms::speak(Client& client, const MSG_RESP_VOICECHATEX& piece) {
     const Json::Value* room = roomOf(client.server, client.user);
     if (!room) return;
-    const Filled heard = spokenBy(client, piece.as<MSG_RESP_VOICECHATEX>());
+    const Filled heard = spokenBy(client, piece);
     for (Client* member : playersIn(client.server, *room))
         if (member != &client && !blocks(client.server, member->user, client.user)) member->send(heard);
 }
 
-ANSWER(1052) { TeamRooms::of(request.as<MSG_RESP_VOICECHATEX>().channel == Voice_TeamDefend).speak(client, request); }
+ANSWER(1052) {
+    const auto piece = request.as<MSG_RESP_VOICECHATEX>();
+    TeamRooms::of(piece.channel == Voice_TeamDefend).speak(client, piece);
+}

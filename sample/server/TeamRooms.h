@@ -16,6 +16,7 @@
 #include "sample/server/Table.h"
 
 union MSG_REQUEST_SOCIAL_CHAT;
+union MSG_RESP_VOICECHATEX;
 
 namespace sample {
 
@@ -57,7 +58,7 @@ class TeamRooms {
     static std::array<u16, 3> marksOfDay(const Server& server, bool isDefence);
     bool bring(Client& client, bool elite, int count);  // more entries
     void say(Client& client, const MSG_REQUEST_SOCIAL_CHAT& line);
-    void speak(Client& client, const Message& piece);  // of a voice
+    void speak(Client& client, const MSG_RESP_VOICECHATEX& piece);  // of a voice
 
     int entries(Client& client, bool elite);
     u32 claimed(Client& client) { return client.player()[m_mode.name]["claimed"].asUInt(); }

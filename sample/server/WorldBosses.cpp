@@ -1,6 +1,6 @@
 #include "sample/server/WorldBosses.h"
-#include "Classes/Net/NetCenter/WorldBossHandler.h"
 
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"

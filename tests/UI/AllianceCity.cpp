@@ -345,9 +345,10 @@ TEST_F(AllianceDomain, MovesManyBuildingsInAsManyMessagesAsItTakes) {
         int told = 0, number = 0;
         for (const Message& request : game.requests()) {
             if (request.id() != 3535) continue;
-            EXPECT_EQ(request.get<u8>(26), ++number);
-            EXPECT_EQ(request.get<u8>(27), messages);
-            told += request.get<u8>(25);
+            const auto sent = request.as<MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE>();
+            EXPECT_EQ(sent.number, ++number);
+            EXPECT_EQ(sent.total, messages);
+            told += sent.count;
         }
         EXPECT_EQ(number, messages) << count;
         EXPECT_EQ(told, count);

@@ -1,6 +1,5 @@
 // What the shop sells besides buildings, and what is offered to newcomers and during events.
 #include <regex>
-#include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
@@ -18,6 +17,7 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
+#include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/Net/NetCenter/UpgradePlanHandler.h"

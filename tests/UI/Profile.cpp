@@ -40,7 +40,9 @@ struct Profile : testing::Test {
     }
     void tap(const std::string& screen, const std::string& path) { game.tap(screen, path, 0.6f); }
     void rename(std::string_view name) {
-        send<1060, 88>(me(), text<16, 32>(name), put<80, u8>(Rename_Name));
+        MSG_REQUEST_RENAME request{};
+        request.name(name);
+        send(request);  // more than the screen lets through
         game.run(0.3f);
     }
     static int held(u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); }

@@ -94,7 +94,7 @@ TEST_F(Altar, TakesSoulStonesAsTheCodexSays) {
     souls = page.ExchangeNum * Wanted;
     const auto held = [&] { return kept("items")[std::to_string(page.Item)].asInt(); };
     const int before = held();
-    const Message exchange = Filled<MSG_REQUEST_HEROMANUALEXCHANGE>({.first = Hero, .second = Wanted});
+    const Message exchange = Filled<MSG_REQUEST_HEROMANUALEXCHANGE>({.hero = Hero, .count = Wanted});
     for (int i = 0; i < 2; ++i) asks(*game.server->player(), exchange);
     EXPECT_EQ(held(), before + Wanted);
     EXPECT_EQ(souls, 0);

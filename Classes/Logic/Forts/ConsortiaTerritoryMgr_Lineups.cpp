@@ -139,7 +139,6 @@ void ConsortiaTerritoryMgr::MyRequestTySetLineup(int lineup, const std::vector<s
     constexpr int Nobody = 34283;
     if (heroes.empty() || !_isRunning()) return;
     MSG_REQUEST_TERRITORY_SET_LINEUP request{};
-    request.me = u64(GetUserId());
     request.alliance = GetConsortiaID();
     request.index = u8(lineup);
     for (const auto& [hero, cell] : heroes)
@@ -166,7 +165,6 @@ void ConsortiaTerritoryMgr::_syncLineup(size_t index) {
     const TerritoryLineup& lineup = m_lineups[index];
     if (!_isRunning() || !lineup.count) return;
     MSG_REQUEST_TERRITORY_SET_LINEUP request{};
-    request.me = u64(GetUserId());
     request.alliance = GetConsortiaID();
     request.index = u8(index);
     for (size_t i = 0; i < lineup.size(); ++i)

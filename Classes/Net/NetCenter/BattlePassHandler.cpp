@@ -6,7 +6,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
 
-void RequestBattlePassInfo() { sendQuestion(MSG_REQUEST_BATTLEPASSINFO{.game = g_GameID}); }
+void RequestBattlePassInfo() { sendQuestion(MSG_REQUEST_BATTLEPASSINFO{.edition = g_GameID}); }
 void RequsetNewBPInfo() { sendQuestion(Mine<3919, 16>{}); }
 void RequsetBPLevelBuy(int levels, int pass) { send(MSG_REQUEST_BPLEVELBUY{.levels = u16(levels), .pass = u8(pass)}); }
 void RequestBPStarReward(int daily, int pass) {

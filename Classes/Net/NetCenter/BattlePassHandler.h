@@ -81,7 +81,7 @@ union MSG_RESP_BP_SHOP_INFO {
 
 union MSG_REQUEST_BATTLEPASSINFO {
     RECORD(56, 3900);
-    AT(8, u64 me; i32 game);
+    AT(8, u64 me; i32 edition);
 };
 
 union MSG_REQUEST_BPSTARREWARD {

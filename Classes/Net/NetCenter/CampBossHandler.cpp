@@ -18,7 +18,7 @@ void RequestAttackCampBossHp(i64 damage, int boss) {
 }
 
 void RequestEnterConsortiaBoss() {
-    RequestProtectorLineup(State_AllianceBoss, UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO));
+    RequestProtectorLineup(State_AllianceBoss, UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO), 15);
     send<2319, 16>();
 }
 void RequestAttackConsortiaBossHp(i64 damage) { send(MSG_REQUEST_ATTACKCONSORTIABOSSHP{.damage = damage}, unanswered); }

@@ -31,7 +31,7 @@ void RequestRecentContact(const std::vector<i64>& users) {
 }
 void RequestGetBlackList() { sendQuestion<1231, 504>(); }
 void RequestAddBlackList(i64 user, bool add) { send(MSG_REQUEST_ADDBLACKLIST{.removes = !add, .user = user}); }
-void RequestPlayerFriend(i64 user, bool revived) { send(MSG_REQUEST_PLAYERFRIEND{.user = user, .revived = revived}); }
+void RequestPlayerFriend(i64 user, bool revives) { send(MSG_REQUEST_PLAYERFRIEND{.user = user, .revives = revives}); }
 
 void RequestFrdLoveDialInfo(u8 refreshes) { send(MSG_REQUEST_FRDLOVEDIALINFO{.refreshes = refreshes}); }
 void RequestFriendLoveOperate(FriendLoveOperate operation, i64 user, const std::vector<i64>& users) {

@@ -135,7 +135,7 @@ void RequestGetApplyFriendList();
 void RequestRecentContact(const std::vector<i64>& users);
 void RequestGetBlackList();
 void RequestAddBlackList(i64 user, bool add);
-void RequestPlayerFriend(i64 user, bool revived);
+void RequestPlayerFriend(i64 user, bool revives);
 void RequestFrdLoveDialInfo(u8 refreshes);
 void RequestFriendLoveOperate(FriendLoveOperate operation, i64 user, const std::vector<i64>& users);
 void RequestFriendLoveTurnDial(u8 kind);
@@ -183,7 +183,7 @@ union MSG_REQUEST_ADDBLACKLIST {
 
 union MSG_REQUEST_PLAYERFRIEND {
     RECORD(25, 1243);
-    AT(16, i64 user; u8 revived);
+    AT(16, i64 user; u8 revives);
 };
 
 union MSG_REQUEST_FRDLOVEDIALINFO {

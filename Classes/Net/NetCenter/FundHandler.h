@@ -72,5 +72,5 @@ void RequestFundStage(int fund, int stage);
 
 union MSG_REQUEST_FUNDGAIN {
     RECORD(13, 1992);
-    AT(8, u32 claims; u8 fund);  // else it asks for all funds
+    AT(8, u32 claims; u8 fund);  // claims 0: asks for all funds
 };

@@ -17,10 +17,10 @@ std::vector<TypeResInfoBig> MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP::_from(size_t firs
     return all;
 }
 
-void RequestGiftTaskInfo() { sendQuestion(MSG_REQUEST_GIFTTASKINFO{.game = g_GameID}, answeredBy<1932>); }
+void RequestGiftTaskInfo() { sendQuestion(MSG_REQUEST_GIFTTASKINFO{.edition = g_GameID}, answeredBy<1932>); }
 void RequestGainGiftTaskReward(int task) { send(MSG_REQUEST_GAINGIFTTASKREWARD{.task = u16(task)}); }
 void RequestBuyGift(int gift) { send(MSG_REQUEST_BUYGIFT{.gift = u16(gift)}); }
-void RequestGiftAdsListInfo() { sendQuestion(MSG_REQUEST_GIFTADSLISTINFO{.game = g_GameID}); }
+void RequestGiftAdsListInfo() { sendQuestion(MSG_REQUEST_GIFTADSLISTINFO{.edition = g_GameID}); }
 void RequestGiftAdsItem(int index) { send(MSG_REQUEST_GIFTADSITEM{.index = u8(index)}); }
 
 RESP(1928, GiftTaskStatus, Player_GiftTask);

@@ -175,7 +175,7 @@ void RequestGiftAdsItem(int index);
 
 union MSG_REQUEST_GIFTTASKINFO {
     RECORD(12, 1938);
-    AT(8, i32 game);
+    AT(8, i32 edition);
 };
 
 union MSG_REQUEST_GAINGIFTTASKREWARD {
@@ -190,7 +190,7 @@ union MSG_REQUEST_BUYGIFT {
 
 union MSG_REQUEST_GIFTADSLISTINFO {
     RECORD(24, 1985);
-    AT(8, i32 game; u8 filler12[4]; u64 me);
+    AT(8, i32 edition; u8 filler12[4]; u64 me);
 };
 
 union MSG_REQUEST_GIFTADSITEM {

@@ -95,7 +95,7 @@ void RequestGVGDoChat(u8 kind, u8 channel, const std::string& said) {
     send(request, answeredBy<4330>);
 }
 void RequestGVGChatData(u8 channel) { send(MSG_REQUEST_GVGCHATDATA{.channel = channel, .world = world()}); }
-void RequestGVGTaskGetReward(u16 task) { send(MSG_REQUEST_GVGTASKGETREWARD{.task = task, .world = world()}); }
+void RequestGVGTaskGetReward(u16 task) { send(MSG_REQUEST_GVGTASKGETREWARD{.task = task, .way = world()}); }
 void RequestGVGSetLabel(u8 removes, i32 lot, const std::string& mark) {
     MSG_REQUEST_GVGSETLABEL request{.lot = lot, .removes = removes, .world = world()};
     request.text(mark);

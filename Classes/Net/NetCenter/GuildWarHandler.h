@@ -488,7 +488,7 @@ union MSG_REQUEST_GVGLOTINFO {
 union MSG_REQUEST_GVGOPERATELINE {
     RECORD(480, 4315);
     AT(8, i64 user; i32 lot; u8 team, order, filler22, world, lines[450], entrusts, count, all);
-    ROWS(24, i64, 50, users, count);  // the legion's lines, or all of them
+    ROWS(24, i64, 50, users, count);  // the legion's chosen lines; with all set, every line goes
     ROWS(424, u8, 50, teams, count);
 };
 
@@ -558,7 +558,7 @@ union MSG_REQUEST_GVGCHATDATA {
 
 union MSG_REQUEST_GVGTASKGETREWARD {
     RECORD(24, 4345);
-    AT(8, u64 me; u8 filler16[2]; u16 task; u8 world);  // world 2 and 3: another feature's task
+    AT(8, u64 me; u8 filler16[2]; u16 task; u8 way);  // way 2 and 3: a task of the endless journey
 };
 
 union MSG_REQUEST_GVGSETLABEL {

@@ -70,7 +70,7 @@ RESP(6617, MiniGameCarnivalInfo, Player_MiniGame);
 
 void RequestMiniGameBatOperate(E_BatOperation operation, int value) {
     constexpr u32 BatGame = 58;
-    send(MSG_REQUEST_MINIGAMEBATOPERATE{.game = BatGame, .operation = operation, .value = value}, answeredBy<6642>);
+    send(MSG_REQUEST_MINIGAMEBATOPERATE{.operation = BatGame, .deed = operation, .value = value}, answeredBy<6642>);
 }
 
 RESP(6640, MiniGameBatInfo, Player_MiniGame);

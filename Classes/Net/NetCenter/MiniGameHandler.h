@@ -92,5 +92,5 @@ union MSG_REQUEST_MINIGAMEARMSRACEORDEREXCHANGE {
 
 union MSG_REQUEST_MINIGAMEBATOPERATE {
     RECORD(40, 1072);
-    AT(8, u64 me; u32 game, operation; i32 value);
+    AT(8, u64 me; u32 operation, deed; i32 value);  // an operation that names its player, too
 };

@@ -134,7 +134,7 @@ union MSG_RESP_MONOPOLY_UPDATE_HERO {
 
 union MSG_REQUEST_MONOPOLY_UPDATE_HERO {
     RECORD(42, 6553);
-    AT(8, u64 user; std::array<CellHero, 6> heroes; u8 team, count);  // team: 1 attacks, 2 defends
+    AT(8, u64 me; std::array<CellHero, 6> heroes; u8 team, count);  // team: 1 attacks, 2 defends
 };
 
 void RequestAcMonopolyShakeDice(E_MonopolyRoll kind, u8 face = 0);  // face: of a lucky die

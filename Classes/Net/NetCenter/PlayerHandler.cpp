@@ -29,8 +29,8 @@ void RequestFinishBattle(u8 gaveUp, u32 ms) {  // many modes have results of the
 void RequesBattleLosing(int kind, int id, int place) {
     send(MSG_REQUEST_BATTLELOSING{.place = place, .kind = kind, .id = id}, unanswered);
 }
-void RequesDefenderBattleLosing(int kind, int id, int place, i8 extra) {
-    send(MSG_REQUEST_DEFENDERBATTLELOSING{.place = place, .kind = kind, .id = id, .extra = extra}, unanswered);
+void RequesDefenderBattleLosing(int kind, int id, int place, i8 destroyed) {
+    send(MSG_REQUEST_DEFENDERBATTLELOSING{.place = place, .kind = kind, .id = id, .destroyed = destroyed}, unanswered);
 }
 void RequesBattleDeathaWard() { send<2004, 8>(unanswered); }
 void RequesBattleLayHero(int hero) { send(MSG_REQUEST_BATTLELAYHERO{.hero = hero}, unanswered); }

@@ -52,7 +52,7 @@ void RequestChoosePlayer(i64 user);
 void RequestBattlePlayer(i64 user, bool revives, bool usesItem);
 void RequestFinishBattle(u8 gaveUp, u32 ms);
 void RequesBattleLosing(int kind, int id, int place);  // place: the barracks, post or building
-void RequesDefenderBattleLosing(int kind, int id, int place, i8 extra);
+void RequesDefenderBattleLosing(int kind, int id, int place, i8 destroyed);
 void RequesBattleDeathaWard();
 void RequesBattleLayHero(int hero);
 void RequesBeginbattle();
@@ -219,7 +219,7 @@ union MSG_REQUEST_BATTLELOSING {
 
 union MSG_REQUEST_DEFENDERBATTLELOSING {
     RECORD(24, 2001);
-    AT(8, i32 place, kind, id; i8 extra);
+    AT(8, i32 place, kind, id; i8 destroyed);  // destroyed: percent of the city, when a building falls
 };
 
 union MSG_REQUEST_BATTLELAYHERO {

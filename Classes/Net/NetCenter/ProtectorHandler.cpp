@@ -8,9 +8,9 @@ void RequestProtectorUpgrade(u16 camp, u8 paid) { send(MSG_REQUEST_PROTECTORUPGR
 void RequestCampStarActivate(u16 camp, u8 star, u8 paid) {
     send(MSG_REQUEST_CAMPSTARACTIVATE{.camp = u8(camp), .star = star, .paid = paid});
 }
-void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes) {
+void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes, int most) {
     MSG_REQUEST_PROTECTORLINEUP request{.battle = battle};
-    request.heroes(heroes);
+    request.heroes(std::span(heroes).first(std::min<size_t>(heroes.size(), most)));
     send(request, unanswered);
 }
 

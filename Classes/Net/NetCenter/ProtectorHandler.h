@@ -6,7 +6,8 @@
 void RequestProtectorActivate();
 void RequestProtectorUpgrade(u16 camp, u8 paid);
 void RequestCampStarActivate(u16 camp, u8 star, u8 paid);
-void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes);  // chooses the heroes for this battle
+// Chooses the heroes for this battle; some take fewer.
+void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes, int most = 16);
 
 // The stars of a camp: its level, and the stars that are lit towards the next level.
 struct CampStars {

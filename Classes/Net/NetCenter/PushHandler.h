@@ -10,8 +10,3 @@ union MSG_REQUEST_PUSHUSER {
     RECORD(20, 6004);
     AT(8, i64 user);
 };
-
-union MSG_REQUEST_PUSHGETREWARD {
-    RECORD(11, 1952);
-    AT(8, u16 reward; u8 choice);
-};

@@ -9,8 +9,8 @@ void RequestSlotMachineBuyCoins(int count, bool paid) {
     send(MSG_REQUEST_SLOTMACHINEBUYCOINS{.count = u16(count), .paid = paid});
 }
 void RequestSlotMachinePull(u8 paid) { send(MSG_REQUEST_SLOTMACHINEPULL{.paid = paid}); }
-void RequestSlotMachineReward(u8 kind, int entry) {
-    send(MSG_REQUEST_SLOTMACHINEREWARD{.kind = kind, .entry = u16(entry)});
+void RequestSlotMachineReward(u8 kind, int bags) {
+    send(MSG_REQUEST_SLOTMACHINEREWARD{.kind = kind, .bags = u16(bags)});
 }
 
 RESP(3851, SlotMachineInfo, Player_SlotMachine);

@@ -4,7 +4,7 @@
 void RequestSlotMachineInfo();
 void RequestSlotMachineBuyCoins(int count, bool paid);
 void RequestSlotMachinePull(u8 paid);
-void RequestSlotMachineReward(u8 kind, int entry);
+void RequestSlotMachineReward(u8 kind, int bags);
 
 struct WIRE SlotMachineGem {
     u8 id, picture;
@@ -66,5 +66,5 @@ union MSG_REQUEST_SLOTMACHINEPULL {
 
 union MSG_REQUEST_SLOTMACHINEREWARD {
     RECORD(20, 3856);
-    AT(16, u8 kind, filler17; u16 entry);
+    AT(16, u8 kind, filler17; u16 bags);
 };

@@ -15,7 +15,7 @@ void RequestGCSBPInfo();  // the tower defence's pass
 // Ramparts, the older tower defence.
 
 void RequestTDInfo();
-void RequestTDCardReward(u8 card, u8 way);
+void RequestTDCardReward(u8 stage, u8 isSecond);
 void RequestTDBattle(int level);
 void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds);
 
@@ -54,11 +54,6 @@ union MSG_RESP_TD_BATTLE {
     AT(4, u32 level; u8 result);
 };
 
-union MSG_REQUEST_ELTASKGETREWARD {
-    RECORD(24, 4345);
-    AT(8, u64 me; u8 filler16[2]; u16 task; u8 way);
-};
-
 union MSG_REQUEST_GCSELINFO {
     RECORD(103, 1083);
     AT(92, u32 always1);
@@ -66,7 +61,7 @@ union MSG_REQUEST_GCSELINFO {
 
 union MSG_REQUEST_TDCARDREWARD {
     RECORD(10, 3932);
-    AT(8, u8 card, way);
+    AT(8, u8 stage, isSecond);
 };
 
 union MSG_REQUEST_TDBATTLE {

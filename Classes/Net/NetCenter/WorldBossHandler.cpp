@@ -29,7 +29,7 @@ void RequestWorldBossBuildingBindHero(const std::vector<WBBuildingBindHero>& bin
 
 void RequestWorldBossLegionStart(int kind) {
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_WORLD_BOSS_HERO);
-    RequestProtectorLineup(State_WorldBossLegion, UserLocalData::s_pInstance->GetFreeHeroIds(ULD_WORLD_BOSS_HERO));
+    RequestProtectorLineup(State_WorldBossLegion, UserLocalData::s_pInstance->GetFreeHeroIds(ULD_WORLD_BOSS_HERO), 15);
     send(MSG_REQUEST_WORLDBOSSLEGIONSTART{.battle = u8(kind)});
 }
 void RequestWorldBossUnDeadStart(const std::vector<i32>& heroes) {

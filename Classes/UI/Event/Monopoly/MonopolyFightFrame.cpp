@@ -125,7 +125,6 @@ void MonopolyFightFrame::_requestAcMonopolyUpdateHero() {
             hasLost = true;
     }
     if (!hasLost || !request.count || std::exchange(m_hasDismissed, true)) return;
-    request.user = u64(GetUserId());
     request.team = Attackers;
     player().SetMonopolyRqauestIsNeedTip(false);
     RequestAcMonopolyUpdateHero(&request);

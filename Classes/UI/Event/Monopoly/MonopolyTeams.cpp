@@ -31,7 +31,6 @@ static void save(E_Side side, const Team& team) {
     Hero* guest = side == Side_Attack ? HeroTeamFrame::m_pThis->GetGuest() : nullptr;
     if (!HeroTeamMode::CanSend(team, guest)) return;
     MSG_REQUEST_MONOPOLY_UPDATE_HERO request{};
-    request.user = u64(GetUserId());
     request.team = side;
     request.count = HeroTeamMode::Write(team, request.heroes);
     Player_Monopoly::m_pThis->SetMonopolyRqauestIsNeedTip(true);
