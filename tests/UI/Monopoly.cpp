@@ -280,7 +280,6 @@ TEST_F(Monopoly, OthersMeetTheDefenceThatHeHasSaved) {
     open();
     const int hero = game.player()["heroes"][0]["id"].asInt();
     MSG_REQUEST_MONOPOLY_UPDATE_HERO request{};
-    request.me = u64(GetUserId());
     request.heroes[0] = {u16(hero), 5, 0};
     request.team = 2;
     request.count = 1;
