@@ -94,6 +94,9 @@ bool Host::startGame() {
     return true;
 }
 
+// Boxes under X11 have no Arabic letters.
+static bool writesAllLetters() { return std::string_view("x11") != SDL_GetCurrentVideoDriver(); }
+
 void Host::openServices(const std::string& payments) {
     answer(m_java, m_helper, "ExitGame", "()V", reinterpret_cast<void*>(exitGame));
     m_store.emplace(
@@ -104,7 +107,7 @@ void Host::openServices(const std::string& payments) {
             for (std::string* line : {&title, &question, &no, &yes}) std::getline(lines, *line);
             return ask(title.c_str(), question, no.c_str(), yes.c_str());
         },
-        [this](int text) { helper::onShowClientMsg(text, toJava(m_java, "")); });
+        [this](int text) { helper::onShowClientMsg(text, toJava(m_java, "")); }, !writesAllLetters());
     PhoneStore::serve(m_java, m_helper, &*m_store);
     m_videos.emplace([this] { return ask("Video", "On a phone a short video plays now.", "Close it", "Watch it"); });
     Videos::serve(m_java, m_helper, &*m_videos);

@@ -14,11 +14,12 @@
 constexpr float SecondsToPay = 2;
 enum { OutOfReach = 901240, ComesLater, Refused, NoRoom, HasJoined };
 
-PhoneStore::PhoneStore(std::string service, std::string file, Ask ask, Tell tell)
+PhoneStore::PhoneStore(std::string service, std::string file, Ask ask, Tell tell, bool asksInEnglish)
     : m_service(std::move(service)),
       m_file(std::move(file)),
       m_ask(std::move(ask)),
       m_tell(std::move(tell)),
+      m_asksInEnglish(asksInEnglish),
       m_orders(Json::objectValue) {
     std::istringstream kept(readFile(m_file));
     Json::Value orders;
@@ -72,7 +73,8 @@ void PhoneStore::beforeFrame(float seconds) {
 
 void PhoneStore::buy(const std::string& product, const std::string& user) {
     if (!m_offered.insert(product).second) return;
-    _get("offer?product=" + product + "&user=" + user, [=, this](const std::string& offer) {
+    const std::string reader = m_asksInEnglish ? "" : "&user=" + user;
+    _get("offer?product=" + product + reader, [=, this](const std::string& offer) {
         const bool isWanted = !offer.empty() && m_ask(offer);
         m_offered.erase(product);
         if (offer.empty()) return m_tell(OutOfReach);

@@ -13,7 +13,7 @@ class PhoneStore {
   public:
     using Ask = std::function<bool(const std::string& offer)>;  // four lines: a title, the question, "no" and "yes"
     using Tell = std::function<void(int text)>;                 // by its id, as the game knows the player's language
-    PhoneStore(std::string service, std::string file, Ask ask, Tell tell);
+    PhoneStore(std::string service, std::string file, Ask ask, Tell tell, bool asksInEnglish = false);
 
     void buy(const std::string& product, const std::string& user);
     void subscribe(const std::string& product, const std::string& user);  // refuses while an order of it is open
@@ -40,6 +40,7 @@ class PhoneStore {
     std::string m_service, m_file;
     Ask m_ask;
     Tell m_tell;
+    bool m_asksInEnglish;             // else in the player's language
     std::set<std::string> m_offered;  // products whose question is open, or will be in a moment
     Json::Value m_orders;             // {receipt: {product, user}}
     std::vector<Question> m_questions;

@@ -232,11 +232,11 @@ TEST(GiftVideos, AreAskedForOneAtATime) {
 // ---- the store
 
 struct Store : GiftBag {
-    void openStore() {  // also when the game is started anew
+    void openStore(bool asksInEnglish = false) {  // also when the game is started anew
         store.emplace(
             "http://127.0.0.1:" + std::to_string(game.server->port()), game.folder() + "/data/orders.json",
             [this](const std::string& offer) { return ++asked, question = offer, buys; },
-            [this](int text) { said.push_back(text); });
+            [this](int text) { said.push_back(text); }, asksInEnglish);
     }
     void buy() { store->buy("1", std::to_string(GetUserId())); }
     bool runUntil(const std::function<bool()>& condition) {
@@ -331,6 +331,10 @@ TEST_F(Store, SpeaksThePlayersLanguage) {
     buy();
     ASSERT_TRUE(runUntil([&] { return asked == 2; }));
     EXPECT_TRUE(std::ranges::none_of(question, [](char c) { return std::isalpha(u8(c)); })) << question;
+    openStore(true);  // where boxes have no Arabic letters
+    buy();
+    ASSERT_TRUE(runUntil([&] { return asked == 3; }));
+    EXPECT_EQ(question, "Store (no real money)\n60 diamonds for $0.99?\nCancel\nBuy");
 }
 
 TEST_F(Store, AsksOnceAfterTwoTapsOnAPrice) {
