@@ -88,7 +88,18 @@ void tell(Client& client) {
 // The tasks count from the week's first moment, whether the player has looked at them or not.
 TICK(weekTasks) { state(client); }
 
+// Some tasks ask for what he has from before, such as heroes: they are owed only to whoever did others that week.
+static bool didAnything(Client& client) {
+    bool did = false;
+    eachOpenTask(client, [&](Row row) {
+        const bool isDeed = strchr(row->Attribute("Count"), '.');
+        did |= isDeed && reachedOf(client, row).progress;
+    });
+    return did;
+}
+
 ACTIVITY_LEFTOVERS(119) {
+    if (!didAnything(client)) return;
     for (Row box; canOpen(client, box = nextBox(client)); state(client)["opened"] = box->IntAttribute("Goal"))
         left += box->Attribute("Rewards");
     eachOpenTask(client, [&](Row row) {

@@ -238,6 +238,20 @@ TEST_F(Leftovers, OfAWeeksPurchasesCountForThatWeekAlone) {
     EXPECT_EQ(progress(), 0);
 }
 
+// Else a game that is left open would earn starlight every hour.
+TEST_F(Leftovers, OfAWeeksTasksComeOnlyToWhoeverDidSomethingThatWeek) {
+    at(0);
+    comeBack();
+    game.server->player(user)["signIn"]["signed"][0] = true;  // one of the tasks, in each week anew
+    at(3600);
+    comeBack();
+    EXPECT_TRUE(lettersOf("Lamplighter's week").empty());
+    asPlayer([](Client& client) { did(client, "fight.won"); });
+    at(7200);
+    comeBack();
+    EXPECT_FALSE(lettersOf("Lamplighter's week").empty());
+}
+
 TEST_F(Leftovers, OfADiaryComeAlsoWhenTheClockWasSetBack) {
     at(0);
     comeBack();
