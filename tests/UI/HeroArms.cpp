@@ -377,6 +377,8 @@ TEST_F(HeroArms, ABookBringsItsSkill) {
     HeroSoulArmsSkillFrame::m_pThis->Show(1, true);
     HeroSoulArmsSkillFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Item);
     game.run(1);
+    EXPECT_FALSE(game.control(Screen, "#List_2[0].CanvasCell1.Canvas.Image")->IsGray());
+    EXPECT_TRUE(game.control(Screen, "#List_2[0].CanvasCell2.Canvas.Image")->IsGray()) << "this book isn't there";
     tap(Screen, "#List_2[0].CanvasCell1.CheckBox");
     tap(Screen, "#BtnItem");
     tap("AlertFrame", "CanvasMain.SubMitCanvas");

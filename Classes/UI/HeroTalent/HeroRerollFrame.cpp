@@ -430,7 +430,7 @@ void HeroRerollFrame::_fillBook(D_Canvas& cell, const Book& book) {
     cell.Click("Canvas", [this, id = book.id] { _showDetails(id); });
     cell.Click("CheckBox", [this, book] { _tickBook(book); });
     _setCheckBoxSelected(cell.GetControl("CheckBox"), book.item == m_book.item);
-    Tool_SetGray(&cell, !book.held);
+    cell.SetGray(!book.held);
     cell.Grey("Canvas.ImageSelected", false);
     _mark(cell, book.id);
 }
