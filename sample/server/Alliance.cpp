@@ -16,14 +16,14 @@ constexpr i64 Hour = 3600;
 
 i64 numberOf(const std::string& user) { return strtoll(user.c_str(), nullptr, 10); }
 
-// Members whom nobody plays act hour by hour; after a long absence, only the last day is caught up with.
+// Members whom nobody plays act hour by hour; after a long absence, only the last day is caught up with. Their deeds
+// look alliances up as well, which mustn't begin the next hours before this one is over.
 void catchUp(Server& server, Json::Value& alliance) {
     constexpr i64 Most = 24;
     const i64 now = server.now() / Hour;
-    Json::Value& hour = alliance["hour"];
-    hour = Json::Int64(std::max(hour.asInt64(), now - Most));
-    while (hour.asInt64() < now) {  // announcing a deed may itself go on with the next hours
-        hour = hour.asInt64() + 1;
+    alliance["caughtUp"] = Json::Int64(now);
+    for (i64 hour = std::max(alliance["hour"].asInt64(), now - Most); hour < now;) {
+        alliance["hour"] = Json::Int64(++hour);
         for (const auto& [name, deed] : sample::hourlyDeeds()) deed(server, alliance);
     }
 }
@@ -62,7 +62,7 @@ Json::Value& sample::alliances(Server& server) {
     Json::Value& all = server.state["alliances"];
     if (all.isNull()) foundAlliances(server, all);
     for (Json::Value& alliance : all)
-        if (alliance["hour"].asInt64() < server.now() / Hour) catchUp(server, alliance);
+        if (alliance["caughtUp"].asInt64() < server.now() / Hour) catchUp(server, alliance);
     return all;
 }
 

@@ -441,6 +441,18 @@ TEST_F(AllianceScreens, WhoeverLeadsIsNotVotedOutWhenHeComesBack) {
     EXPECT_GT(std::ranges::min(alliance()["members"], {}, seen)["seen"].asInt64(), now - Day);
 }
 
+// Their hours pass one after the other, also before the eyes of a member who plays.
+TEST_F(AllianceScreens, MembersWhomNobodyPlaysComeByEveryDay) {
+    constexpr i64 Day = 24 * 3600;
+    constexpr int Large = 12;
+    sample::admit(*game.server, *sample::findAlliance(*game.server, Large), me().user);
+    const i64 now = game.server->now() + 8 * Day;
+    game.server->now = [now] { return now; };
+    const Json::Value& members = (*sample::findAlliance(*game.server, Large))["members"];
+    const auto cameBy = [=](const Json::Value& member) { return member["seen"].asInt64() > now - Day; };
+    EXPECT_GT(int(std::ranges::count_if(members, cameBy)), int(members.size()) * 3 / 4);
+}
+
 namespace {
 
 struct AllianceRecommendation : testing::Test {
