@@ -8,15 +8,19 @@
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "engine/Director.h"
@@ -413,6 +417,21 @@ TEST_F(BattlesByTouch, AClosedModeStaysClosedWhenTheHallOpensAgain) {
         EXPECT_TRUE(card->GetControl("CanvasTime")->isVisible()) << look;
         hall->Close(false);
         game.run(1);
+    }
+}
+
+TEST_F(BattlesByTouch, AVictorysStarsBeginWhereReadingBegins) {
+    constexpr u8 Arabic = 15;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    D_Control& banner = *game.control("MainUIStyle1", "#AttackImg");
+    const auto x = [&](size_t star) {
+        return UIEffectPlayer::GetInstance()->getChild(banner.getEffectTag(star))->getPositionX();
+    };
+    const u8 before = g_Lang;
+    for (u8 language : {Arabic, before}) {
+        g_Lang = language;
+        PlayVictory(banner, 2);
+        EXPECT_EQ(x(2) < x(1), language == Arabic);
     }
 }
 
