@@ -39,6 +39,7 @@ void ConsortiaNewRecruitFrame::_initData() {
     Text("#EditBox", "");
     _allowTyping();
     m_notices.BindItemDatas({});  // otherwise its later pages would stay as they were at the last visit
+    Visible("#CanvasEmpty", false);  // whether anybody looks for members isn't known yet
     RequestConsortiaRecruiMentInfo(0);
     Refresh();
 }
