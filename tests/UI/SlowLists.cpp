@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewRecruitFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
@@ -26,11 +27,13 @@ TEST(SlowLists, SayThatTheyAreAwaited) {
              ConsortiaNewSearchFrame::m_pThis->Text("#EditBox", "Nobody is called so");
              game.tap("ConsortiaNewSearchFrame", "#ButtonSearch");
          }},
-        {"FriendFrame", "#Invitation.Noting.Label",
+        {"FriendFrame", "#RecommendFriend.Noting.Label",
          [&] {
              FriendFrame::m_pThis->ShowFriend();
-             game.tap("FriendFrame", "MainCanvas.CanvasMenuList.CanvasTab_3");
+             game.tap("FriendFrame", "MainCanvas.CanvasMenuList.CanvasTab_2");
          }},
+        {"FriendFrame", "#Invitation.Noting.Label",
+         [&] { game.tap("FriendFrame", "MainCanvas.CanvasMenuList.CanvasTab_3"); }},
         {"HolyFireReportFrame", "Tip", [] { static_cast<FormBase*>(HolyFireReportFrame::m_pThis.get())->Show(true); }},
     };
     for (const auto& [screen, sentence, open] : lists) {
@@ -45,4 +48,9 @@ TEST(SlowLists, SayThatTheyAreAwaited) {
         EXPECT_NE(game.text(screen, sentence), GetTextInfo(Phrase::Loading));
         EXPECT_NE(game.text(screen, sentence), "");
     }
+    sample::SlowLine::seconds = 1;
+    ConsortiaNewRecruitFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    sample::SlowLine::seconds = 0;
+    EXPECT_FALSE(game.control("ConsortiaNewRecruitFrame", "#CanvasEmpty")->isVisible());
 }

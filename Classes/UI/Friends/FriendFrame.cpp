@@ -28,7 +28,8 @@
 using namespace engine;
 
 constexpr const char* Panels[] = {"", "#Friend", "#RecommendFriend", "#Invitation", "#BlackList"};
-constexpr const char* Applicants = "#Invitation.Noting.Label";  // read if there are none
+constexpr const char *Applicants = "#Invitation.Noting.Label",
+                     *Strangers = "#RecommendFriend.Noting.Label";  // read if there are none
 constexpr E_ChoosePlayerEntrance FromFriends{14};
 
 FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShadeCloses | Frame_ShownOnTop) {
@@ -82,7 +83,7 @@ void FriendFrame::_setText() {
                           {"#BlackList.Noting.Label", 38071},
                           {"#BlackList.Noting.TipLabel", 38071},
                       });
-    FillTexts(*this, {{Applicants, 38074}});
+    FillTexts(*this, {{Applicants, 38074}, {Strangers, 934843}});
     SetTitle(GetTextInfo(34106));
 }
 
@@ -155,7 +156,7 @@ void FriendFrame::_fillTab() {
     if (m_tab == FriendTab_Recommended) {
         bind(m_recommended, UsersOf(player->GetRecommended()));
         Enable("#RecommendFriend.BottomCanvas.ApplyAll", !player->GetRecommended().empty());
-        TellAwaited(*this, "#RecommendFriend.Noting.Label", Awaited::IsAsked<MSG_RESP_FRIENDLIST>());
+        TellAwaited(*this, Strangers, Awaited::IsAsked<MSG_RESP_FRIENDLIST>());
     }
     if (m_tab == FriendTab_Applicants) {
         std::vector<i64> users;
