@@ -53,7 +53,8 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
     g_GameSrvConnetState = GameSrv_Connected;
     m_waited = 0;
     if (Awaited::HasLost(message->sequence)) {
-        SendRest();  // what the player has done meanwhile counts
+        SendRest();        // what the player has done meanwhile counts
+        Awaited::Clear();  // a sign of life in the same frame isn't their answer
         return _giveUp();
     }
     Awaited::Resume(message->sequence);

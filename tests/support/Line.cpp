@@ -50,6 +50,7 @@ void loseForGood(Game& game, u16 request, const std::function<void()>& tap) {
     tap();
     ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
     game.server->isSilent = false;
+    for (int i = 0; i < 3; ++i) game.step(0.2f);  // a slow frame handles several messages
     tapReconnect(game);
 }
 
