@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "localdata/UserLocalData.h"
@@ -56,6 +57,21 @@ TEST_F(AllianceBoss, IsWornDownByHeroesWhoAreRewardedAsShown) {
     EXPECT_GT(GetDungePlayer()->GetBossAttackHP(), 0);
     EXPECT_EQ(boss()["lost"].asInt() - lost, GetDungePlayer()->GetBossAttackHP());
     EXPECT_EQ(player->GetMeritWealth() - merit, shown.R2.front().amount);
+}
+
+TEST_F(AllianceBoss, IsFoughtWithLentSpellsThatLeaveThePlayersOwnAlone) {
+    constexpr int Own = 1;  // the alliance lends this one, too
+    game.player()["spells"]["made"].append(Own);
+    game.server->player()->send(Message(1606, 8).set<i32>(4, Own));
+    UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO) = {game.player()["heroes"][0]["id"].asInt()};
+    game.tap("ConsortiaBossFrame", "CanvasMain.RightCanvas.CanvasEnter");
+    ASSERT_TRUE(game.enter(State_AllianceBoss));
+    ASSERT_TRUE(game.runUntil([] { return !InterludeFrame::m_pThis->IsShow(); }));
+    ASSERT_NO_FATAL_FAILURE(game.tap("BattleFrame", "CanvasMagic.ListBoxMagic[0].ImgMagic"));
+    ASSERT_TRUE(game.runUntil([this] { return game.player()["fight"]["spells"].isMember("1"); }));
+    game.run(0.5f);
+    EXPECT_EQ(player->GetMagicProps(), std::vector<i32>{Own});
+    EXPECT_EQ(game.player()["spells"]["made"].size(), 1u);
 }
 
 TEST_F(AllianceBoss, IsDueToAllMembersOnceWhenHeFalls) {

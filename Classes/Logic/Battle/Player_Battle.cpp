@@ -15,6 +15,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Guide/GuideFrameFirstBattle.h"
 #include "battle/BattleMode.h"
@@ -141,6 +142,10 @@ bool Player_Battle::AreTroopsSpared() {
 bool Player_Battle::AreSpellsSpared() {
     const auto sparesArmy = BattleMode::Of(state()).sparesArmy;
     return sparesArmy && sparesArmy();
+}
+
+bool Player_Battle::AreSpellsLent() {
+    return BattleParts::Of(state()).isAgainstBoss || BattleMode::Of(state()).isShared;
 }
 
 void Player::BattleLosing(int kind, int id, int building, int extra) {

@@ -33,6 +33,7 @@ class Player_Battle {
     static bool IsLesson();         // the guide has lent all troops, whose numbers the player's own may have, too
     static bool AreTroopsSpared();  // true: troops that fall in the present battle survive it
     static bool AreSpellsSpared();  // true: those that are cast in it can be cast again
+    static bool AreSpellsLent();    // true: the mode has spells for everybody; the player's own stay at home
 
     void UsingMagic(int magic);       // the spell was cast, and can't be cast again
     void SetCastingMagic(int magic);  // the spell whose cast effect still plays; 0: none

@@ -118,6 +118,7 @@ void Player_Magic::Server_RespSoldMagicProps(MSG_RESP_MAGIC* message) {
 }
 
 void Player_Magic::UsingMagicCompleted(int magic) {
+    if (Player_Battle::AreSpellsLent()) return;
     const auto used = std::ranges::find(s_magic.props, magic);
     if (!my<Player_Attack>()->IsBattleBegun() || used == s_magic.props.end()) return;
     if (!Player_Battle::AreSpellsSpared()) {
