@@ -24,7 +24,8 @@ ANSWER(MSG_REQUEST_CLIENTLOGIN) {
         client.send(Filled<MSG_CLIENT_LOGINTOLRESP>({.result = 1}));
         return client.close();
     }
-    const std::string& ticket = sample::sessions()[user].ticket = sample::newKey(24);
+    std::string& ticket = sample::sessions()[user].ticket;
+    if (ticket.empty()) ticket = sample::newKey(24);  // an earlier try may arrive late, on a line that stalled
     Filled<MSG_RESP_LOGINSERVERVALIDATE> answer({.port = u32(client.server.port())});
     answer->address("127.0.0.1");
     answer->ticket(ticket);

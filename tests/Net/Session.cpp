@@ -277,6 +277,17 @@ TEST(Session, WhoPlaysElsewhereReadsItInHisLanguage) {
     EXPECT_EQ(game.text("AlertFrame", "CanvasMain.TipLabel"), GetTextInfo(ConnectionLost)) << "this has another reason";
 }
 
+TEST(Session, AnEarlierTryThatArrivesLateRefusesNoLogin) {
+    constexpr u16 Login = 562;
+    Game game;
+    game.server->answer(Login, [](Client& client, const Message& request) {
+        const auto answer = [&](Client& asking) { sample::answers().at(request.id())(asking, request); };
+        answer(client);
+        client.server.with("", answer);  // from a connection that the game has given up
+    });
+    game.enterCity();
+}
+
 TEST(Session, ALoginWithoutAnAnswerSaysSoAndGoesOn) {
     constexpr u16 Login = 562;
     Game game;
