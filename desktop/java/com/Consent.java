@@ -25,15 +25,15 @@ final class Consent {
 
     private static final Texts ENGLISH = new Texts("Leave", "Accept all", "Confirm", "More", "Save",
             "Let the game note how it is played.## tells more.+This page+%s", "Terms", "Privacy", "Before you enter",
-            "Lantern Vale keeps your city on the game server and your settings on this machine.\n\n"
+            "Lantern Vale keeps your city on the game server and your settings on this machine.\n"
                     + "If you like, it also notes which parts of the game you play, so that its makers can mend what is"
-                    + " dull or broken. No names, keys or messages are among these notes.\n\n"
+                    + " dull or broken. No names, keys or messages are among these notes.\n"
                     + "You can change your mind at any time in the settings.");
     private static final Texts ARABIC = new Texts("خروج", "قبول الكل", "تأكيد", "المزيد", "حفظ",
             "اسمح للعبة بتدوين طريقة لعبك.## تخبرك بالمزيد.+هذه الصفحة+%s", "الشروط", "الخصوصية", "قبل أن تدخل",
-            "يحفظ وادي الفوانيس مدينتك على خادم اللعبة وإعداداتك على هذا الجهاز.\n\n"
+            "يحفظ وادي الفوانيس مدينتك على خادم اللعبة وإعداداتك على هذا الجهاز.\n"
                     + "وإن أحببت، يدوّن أيضًا ما تلعبه من أجزاء اللعبة ليصلح صانعوها ما فيها من خلل."
-                    + " لا أسماء ولا مفاتيح ولا رسائل في هذه الملاحظات.\n\n"
+                    + " لا أسماء ولا مفاتيح ولا رسائل في هذه الملاحظات.\n"
                     + "يمكنك تغيير رأيك في أي وقت من الإعدادات.");
 
     private Consent() {}
