@@ -611,3 +611,24 @@ TEST_F(Chats, TheStripStaysWhenNothingElseLiesOverTheCity) {
     for (int i = 0; i < 2; ++i) FrameManager::m_pThis->PopToMain();
     EXPECT_TRUE(ChatFrame::m_pThis->IsShow());
 }
+
+TEST_F(Chats, FoldToTheSideFromWhichTheyCome) {
+    constexpr u8 Arabic = 15;
+    const u8 before = g_Lang;
+    for (u8 language : {Arabic, before}) {
+        g_Lang = language;
+        ShopFrame::m_pThis->Show();
+        game.run(0.5f);
+        ChatFrame::m_pThis->ShowQuick(ChatTab_World, -1);
+        game.run(1);
+        D_Control* handle = game.control("ChatFrame", "#Handle");
+        const float open = handle->toWorld({}).x;
+        ChatFrame::m_pThis->DoExpand(false);
+        game.run(0.1f);
+        const float folding = handle->toWorld({}).x;
+        EXPECT_EQ(folding > open, language == Arabic) << folding;
+        game.run(1);
+        ShopFrame::m_pThis->Close(false);
+        game.run(0.5f);
+    }
+}

@@ -175,11 +175,20 @@ void ChatFrame::_initData() {
     _updateSnatchGiftChip();
 }
 
+// Only the handle is left at the edge from which the panel comes, in Arabic the right one.
+float ChatFrame::_foldedX() {
+    const D_Control &container = *Get("#Container"), &handle = *Get("#Handle");
+    const float beyond = GetFixedSize(2);
+    if (!IsArial()) return float(m_offsetL) - handle.getPositionX() - beyond;
+    const int edge = container._width() - D_UI::m_pThis->GetScreenOffsetR();
+    return float(edge - handle._width()) - handle.getPositionX() + beyond;
+}
+
 void ChatFrame::_placeFolded() {
     D_Control* container = Get("#Container");
     container->stopAllActions();
     m_offsetL = D_UI::m_pThis->GetScreenOffsetL();
-    container->setPositionX(float(m_offsetL) - Get("#Handle")->getPositionX() - GetFixedSize(2));
+    container->setPositionX(_foldedX());
     Visible({{"CanvasContainer.CanvasBk", false}, {"CanvasContainer.CanvasFrame", false}});
     _showFolded();
 }
@@ -296,9 +305,8 @@ void ChatFrame::_fold() {
     GetRoot()->SetAllEditTouch(false);
     D_Control* container = Get("#Container");
     container->stopAllActions();
-    const float folded = float(m_offsetL) - Get("#Handle")->getPositionX() - GetFixedSize(2);
-    container->runAction(act::sequence(
-        {act::moveTo(SlideSeconds, {folded, container->getPositionY()}), act::call(this, &ChatFrame::_onExpandEnd)}));
+    container->runAction(act::sequence({act::moveTo(SlideSeconds, {_foldedX(), container->getPositionY()}),
+                                        act::call(this, &ChatFrame::_onExpandEnd)}));
     my<Player_Chat>()->SaveChatList();
     StepManager::m_pThis->checkStep(true);
 }

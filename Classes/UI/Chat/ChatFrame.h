@@ -122,6 +122,7 @@ class ChatFrame : public ChatPanel {
     void _initData() override;
 
     // ---- the panel
+    float _foldedX();
     void _placeFolded();
     void _fold();
     void _expand(int tab, i64 partner, bool moves);
