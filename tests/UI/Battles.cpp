@@ -420,6 +420,15 @@ TEST_F(BattlesByTouch, AClosedModeStaysClosedWhenTheHallOpensAgain) {
     }
 }
 
+TEST_F(BattlesByTouch, TheHallSaysWhatTheCampsBossNeeds) {
+    constexpr int CampBoss = 7, NoCamp = 125643;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    BattleEntraceFrame::m_pThis->ShowActivity(CampBoss, EntraceTab_Seasons);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("BattleEntraceFrame", "#CanvasBottom.LabelWants"), GetTextInfo(NoCamp));
+    EXPECT_FALSE(game.control("BattleEntraceFrame", "#CanvasBottom.BtnRank")->isVisible()) << "it would lie over it";
+}
+
 TEST_F(BattlesByTouch, AVictorysStarsBeginWhereReadingBegins) {
     constexpr u8 Arabic = 15;
     ASSERT_NO_FATAL_FAILURE(enter());

@@ -437,11 +437,12 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
     const int function = functionOf(m_selected);
     Grey("#CanvasBottom.BtnEnter", !isOpen);
     if (isOpen) m_wants.clear();  // the mode may have opened since the card was chosen
+    Visible("#CanvasBottom.BtnRank", hasRanking(function, isOpen));
     if (GetControl("#CanvasBottom.LabelWants")) {
         Text("#CanvasBottom.LabelWants", m_wants);
         Visible("#CanvasBottom.CanvasTime", m_wants.empty());
+        if (!m_wants.empty()) Visible("#CanvasBottom.BtnRank", false);  // the reason takes its place
     }
-    Visible("#CanvasBottom.BtnRank", hasRanking(function, isOpen));
     if (GetControl("#CanvasBottom.LabelName"))
         Text("#CanvasBottom.LabelName", m_selected->Get<D_Label>("LabelName")->GetText());
     _updateTimeUI();

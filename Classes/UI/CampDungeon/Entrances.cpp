@@ -35,6 +35,7 @@ static const Entrance s_entrances[] = {
     {CampBoss,
      {.screen = "CampBossFrame",
       .enter = [] { Player_Camp::m_pThis->ShowCampBoss(); },
+      .isBarred = LacksHeroCamp,
       .ranking = [] { CampRankNewFrame::m_pThis->Show(CampRank_Boss, true); },
       .help = LongHelp(125658, Phrase::Rules),
       .main = {.runs =
