@@ -89,6 +89,7 @@ bool Host::startGame() {
                                      jstring(toJava(m_java, service["accountServices"][0].asString())),
                                      jstring(toJava(m_java, service["policiesPage"].asString())));
     if (m_java->ExceptionCheck()) return m_java->ExceptionDescribe(), false;
+    helper::SetScreenOffset(m_options.cutOutLeft, m_options.cutOutRight);
     m_isPaused = false;
     m_store->resume();
     return true;

@@ -39,7 +39,7 @@ const Option Known[] = {
      [](Options& o, const std::string& value) { o.only = value; return right; }},
     {"--share", "I/N", "with --shots: the Ith of N pictures, and so on; otherwise as many games take them as there are cores",
      [](Options& o, const std::string& value) { return sscanf(value.c_str(), "%d/%d", &o.share, &o.shares) == 2 && 0 < o.share && o.share <= o.shares ? right : "not a share like 1/8"; }},
-    {"--cut-out", "L,R", "with --shots: as many pixels are cut out of the display at its left and at its right",
+    {"--cut-out", "L,R", "as many pixels are cut out of the display at its left and at its right",
      [](Options& o, const std::string& value) { return sscanf(value.c_str(), "%d,%d", &o.cutOutLeft, &o.cutOutRight) == 2 ? right : "not two numbers like 80,0"; }},
     {"--film", "SECONDS", "with --shots: ten pictures a second, for that long, of what moves",
      [](Options& o, const std::string& value) { return readNumber(value, o.film) ? right : "not a number"; }},

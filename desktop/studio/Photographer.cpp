@@ -6,7 +6,6 @@
 #include <filesystem>
 #include <thread>
 
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
@@ -16,7 +15,6 @@
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/Gl.h"
-#include "platform/PlatformImpl.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -62,8 +60,6 @@ int Photographer::takeShots() {
     const fs::path folder = fs::absolute(m_options.shots);
     int missing = 0;
     fs::create_directories(folder);
-    g_biPoneSreenOffset = std::max(m_options.cutOutLeft, m_options.cutOutRight);
-    PlatformImpl::getInstance()->SetScreenOffset(m_options.cutOutLeft, m_options.cutOutRight);
     shots::play(OfMessages);  // messages of the start fade out
     const std::vector<std::string> pictures = shots::pictures(m_options.only);
     for (size_t next = m_options.share - 1; next < pictures.size(); next += std::max(m_options.shares, 1)) {

@@ -348,11 +348,12 @@ void sample::war::awardPrizes(Server& server, const World& world) {
             }
             prize["rewards"] = rewards;
             sendUnclaimed(server, user);
-            server.with(user, [&](Client& client) { sendTasks(client, world); });
             server.player(user)["warPrize"] = prize;
             if (world.kind == Nations && campOf(*alliance) == winner) sendShare(server, user);
         }
     }
+    for (const std::string& user : world.entered)  // his own deeds, also if he has left his alliance since
+        if (isPlayed(server, user)) server.with(user, [&](Client& client) { sendTasks(client, world); });
     if (world.kind != Nations) return;
     Json::Value& camps = server.state["warCamps"];
     camps["points"][0] = points[0];

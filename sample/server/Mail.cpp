@@ -280,8 +280,10 @@ ANSWER(MSG_REQUEST_EMAILGOODS) {
 ANSWER(MSG_REQUEST_AUTO_EMAILGOODS) {
     const E_Kind kind = request.kind == Link ? Link : Gift;
     std::vector<i32> opened;
-    for (Json::Value* letter : shown(client, kind))
-        if (open(client, *letter) == Taken) opened.push_back((*letter)["id"].asInt());
+    for (Json::Value* letter : shown(client, kind)) {
+        const bool fits = sample::hasRoom(client, sample::goods((*letter)["goods"].asCString()));  // nobody was asked
+        if (fits && open(client, *letter) == Taken) opened.push_back((*letter)["id"].asInt());
+    }
     tellIds<1133>(client, kind, opened);
 }
 

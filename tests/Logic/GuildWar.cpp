@@ -423,6 +423,17 @@ TEST_F(WarWorld, APrizeIsPaidOnce) {
     EXPECT_EQ(letters("War of Alliances"), 1) << "for tasks whose reward he hadn't claimed";
 }
 
+TEST_F(WarWorld, WhoeverHasFoughtIsPaidForItAlthoughHisAllianceHasRemovedHim) {
+    constexpr i64 ToTheEnd = 1500;
+    enter();
+    sample::Client& client = *game.server->player();
+    sample::war::countDeed(client, *sample::war::present(*game.server), sample::war::Task_Taken, 1000);
+    sample::dismiss(*game.server, *sample::findAlliance(*game.server, 2), client.user, sample::Log_Removed);
+    later += ToTheEnd;
+    sample::war::running(*game.server);
+    EXPECT_EQ(letters("War of Alliances"), 1);
+}
+
 TEST_F(WarWorld, WhoeverStaysAwayHasNoShareInItsPrizes) {
     constexpr i64 ToTheEnd = 1500;
     later += ToTheEnd;

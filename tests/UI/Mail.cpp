@@ -155,9 +155,10 @@ TEST_F(Mail, AsksBeforeGiftsAreLostAndTakesAllAtOnce) {
 
     const int money = GetMainPlayer()->GetMoney();
     for (int i = 0; i < 3; ++i) send({.title = "More", .goods = "1,0,10"});
+    send({.title = "Too much again", .goods = "5,112,3"});
     ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "CanvasMain.NewEmailCanvas.RightCanvs.GetAllBtn"));
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money + 30);
-    EXPECT_EQ(Player_Email::m_pThis->CountUnopened(Email_Goods), 0);
+    EXPECT_EQ(Player_Email::m_pThis->CountUnopened(Email_Goods), 1) << "what doesn't fit waits";
 }
 
 TEST_F(Mail, MakesRoomByItselfBeforeItIsFull) {

@@ -11,7 +11,6 @@ class GiftDailyPage : public GiftListPage {
     GiftDailyPage() : GiftListPage("DailyCanvas") {}
 
   private:
-    void Init() override;
     void ShowOffer(const T_GetGiftTaskCommentInfo& offer) override;
     bool _lists(const Gift& gift) const override { return gift.isBundle != 1 && GiftListPage::_lists(gift); }
     void _fillGift(D_Canvas& row, const Gift& gift) override;
@@ -19,15 +18,11 @@ class GiftDailyPage : public GiftListPage {
 
 const GiftPage::For s_page(GiftTab_Daily, GiftDailyPage::m_pThis);
 
-void GiftDailyPage::Init() {
+void GiftDailyPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     constexpr int AllToday = 2340, ForLess = 2341;
-    GiftListPage::Init();
+    GiftListPage::ShowOffer(offer);
     TextId("T_1", AllToday);
     TextId("T_2", ForLess);
-}
-
-void GiftDailyPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
-    GiftListPage::ShowOffer(offer);
     const auto bundle = std::ranges::find(offer.gifts, 1, &Gift::isBundle);
     const GiftTask* task = bundle == offer.gifts.end() ? nullptr : my<Player_GiftTask>()->GetGiftTask(bundle->task);
     Visible("Btn", task);

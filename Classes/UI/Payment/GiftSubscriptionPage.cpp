@@ -54,8 +54,7 @@ static void browse(const T_TextIdInfo& line) {
 }
 
 void GiftSubscriptionPage::Init() {
-    constexpr int Title = 31335, Help = 607;
-    TextId("SubTitle", Title);
+    constexpr int Help = 607;
     Click("SubFlagCanvas.SubFreeInfoCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Help); });
     Click("SubBtnCanvas", &GiftSubscriptionPage::_claim);
     if (_rowsIn(*Get<D_ListBox>("SubListBox")->GetTemplate())) return;
@@ -64,10 +63,11 @@ void GiftSubscriptionPage::Init() {
 }
 
 void GiftSubscriptionPage::Fill() {
-    constexpr int Subscribe = 575;
+    constexpr int Title = 31335, Subscribe = 575;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offered();
     const GiftTask* task = state();
     if (!gift) return;
+    TextId("SubTitle", Title);
     const bool isRunning = task && task->isOpen == 1;
     Rewards("SubReward", gift->Rewards(), {.gap = 16, .centred = true});
     Visible({{"Time", isRunning},

@@ -68,6 +68,11 @@ final class InvokeHelper {
         return Integer.parseInt(getMobileVersion().split("\\D", 2)[0]);
     }
 
+    /** The display's edges may be cut out, see --cut-out. */
+    static boolean isAboveAndroid15() {
+        return true;
+    }
+
     static String GetGameVersion() {
         return "1.0.0";
     }
@@ -256,7 +261,6 @@ final class InvokeHelper {
     static boolean IsAmazon() { return false; }
     static void IsExpansionFilesExisted(int isMissing) {}
     static boolean IsDownApkExpansion() { return false; }
-    static boolean isAboveAndroid15() { return false; }
     static void onGameStatusChange(int state) {}
 
     static boolean isRUPackage() { return false; }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "desktop/studio/Shots.h"
 #include "engine/Director.h"
@@ -103,6 +104,23 @@ TEST(Screens, GoWhenMemoryRunsShortUnlessTheyHoldWhatTheServerHasTold) {
     EXPECT_FALSE(Screens::Existing(Closed));
     EXPECT_TRUE(FirstChargeFrame::m_pThis->IsOpen()) << "the server tells that at the login";
     show(Closed);
+}
+
+TEST(Screens, KeepThePopUpsOfTheirPagesWhenMemoryRunsShort) {
+    Game game;
+    game.enterCity();
+    const auto hasPages = [](const auto& named) {
+        BaseFrame* screen = named.second.existing();
+        return screen && !screen->GetSubFrames().empty();
+    };
+    const auto told = std::ranges::find_if(Screens::All(), hasPages);  // made before the city was there, so it stays
+    ASSERT_NE(told, Screens::All().end());
+    BaseFrame* page = told->second.existing()->GetSubFrames()[0];
+    page->SetPopFrame(ItemInfoPopFrame::m_pThis);
+    renderer::lowMemory();
+    game.run(5);
+    EXPECT_TRUE(ItemInfoPopFrame::m_pThis.existing());
+    page->Close(false);
 }
 
 // Opening hundreds of screens again and again takes minutes: eight processes share them.
