@@ -17,7 +17,7 @@ void send(sample::Client& client, int kind, int part, const std::string& text) {
                                                             .piece = u8(piece),
                                                             .last = at + Room > text.size(),
                                                             .textLength = 1});
-        told->text(text.substr(at, Room));
+        text.copy(told->letters.data(), Room, at);
         client.send(told);
     }
 }
@@ -29,7 +29,7 @@ ANSWER(MSG_REQUEST_UPDATE_LOCAL_TEAM) {
     constexpr size_t Longest = 16 << 10;
     if (request.kind >= Kinds || request.part > LastPart) return;
     Json::Value& text = client.player()["texts"][key(request.kind, request.part)];
-    const std::string whole = (request.piece == 1 ? "" : text.asString()) + request.text();
+    const std::string whole = (request.piece == 1 ? "" : text.asString()).append(request.text());
     if (whole.size() <= Longest) text = whole;
 }
 

@@ -1,5 +1,6 @@
 #include "localdata/UserLocalData.h"
 
+#include "Classes/Logic/Hero/Player_LocalTeam.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "localdata/LocalFileManager.h"
@@ -130,7 +131,7 @@ TEST_F(LocalData, AChoiceLeavesTheRestOfTheFile) {
 static Message savedTeam(E_UserLocalDataType kind, const std::string& text) {
     sample::Filled<MSG_REQUEST_UPDATE_LOCAL_TEAM> saved(
         {.user = GetUserId(), .kind = u16(kind), .part = 1, .piece = 1, .last = 1, .textLength = u8(text.size() + 1)});
-    saved->text(text);
+    text.copy(saved->letters.data(), saved->letters.size());
     return saved;
 }
 
@@ -146,7 +147,7 @@ TEST(LocalDataOnTheServer, WinsOverTheFile) {
     for (const Message& request : game.requests())
         if (const auto saved = request.as<MSG_REQUEST_UPDATE_LOCAL_TEAM>();
             request.id() == 1086 && saved.kind == ULD_BEST3)
-            sent.push_back(std::to_string(saved.part) + ":" + saved.text());
+            sent.push_back((std::to_string(saved.part) + ":").append(saved.text()));
     EXPECT_EQ(sent,
               (std::vector{"1:" + textOf(lineupOf(11)), "2:" + textOf(lineupOf(12)), "3:" + textOf(lineupOf(13))}));
 
@@ -155,6 +156,20 @@ TEST(LocalDataOnTheServer, WinsOverTheFile) {
     data->ClearData();
     EXPECT_TRUE(data->LoadUserLocalData(ULD_BEST3));
     EXPECT_EQ(textOf(*data->GetLocalLineup(ULD_BEST3, 0)), other);
+}
+
+// It travels in pieces of 999 bytes.
+TEST(LocalDataOnTheServer, KeepsEachLetterOfALongText) {
+    constexpr int Kind = 10;
+    Game game;
+    game.enterCity();
+    std::string names = "1,";
+    for (int i = 0; i < 700; ++i) names += "\u0645\u20ac";
+    RequestUpdateLocalTeam(Kind, 1, names.c_str());
+    RequestLocalTeam(Kind);
+    const auto kept = [] { return my<Player_LocalTeam>()->GetStrTeamData(Kind); };
+    ASSERT_TRUE(game.runUntil([&] { return kept() && !kept()->empty(); }));
+    EXPECT_EQ(*kept(), names);
 }
 
 // The server's copy of the team comes only when the team's screen opens.

@@ -18,7 +18,7 @@ void RequestUpdateLocalTeam(int kind, int part, const char* whole) {
             .piece = u8(piece),
             .last = piece == pieces,
             .textLength = std::max<u8>(u8(text.size() + 1), 1)};  // 0 would mean that the piece has no text
-        request.text(text);
+        text.copy(request.letters.data(), room);
         send(request, unanswered);
     }
 }

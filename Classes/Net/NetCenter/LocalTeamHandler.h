@@ -9,5 +9,6 @@ void RequestUpdateLocalTeam(int kind, int part, const char* text);
 union MSG_REQUEST_UPDATE_LOCAL_TEAM {
     RECORD(1024, 1086);
     AT(8, i64 user; u16 kind; u8 part, piece, last, textLength);
-    TEXT(24, 1000, text);
+    AT(24, std::array<char, 1000> letters);  // a zero follows; a piece may end within a letter
+    std::string_view text() const { return {letters.data(), strnlen(letters.data(), letters.size())}; }
 };
