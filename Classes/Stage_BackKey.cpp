@@ -25,6 +25,7 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 
 namespace {
 
@@ -103,6 +104,7 @@ bool putsDownBuilding() {
 void Stage::onBackKey() {
     if (!GameLogic::m_pThis->IsInitFinished()) return;
     FrameManager* screens = FrameManager::m_pThis;
+    if (VideoLoadingFrame* wait = VideoLoadingFrame::m_pThis.Shown()) return wait->timeOutCloseFrame();
     BaseFrame* top = screens->GetTopFrame(0);
     if (top && top->KeyBackClick()) return;
     if (isAnyShown(Reports) || StepManager::m_pThis->IsGuide() || isAnyShown(Games)) return;

@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Director.h"
 #include "engine/Sprite.h"
 #include "map/NodeManager.h"
@@ -86,8 +87,9 @@ static bool s_isShort = false;  // the device has said so, and the closed screen
 // An open screen may lead back to the closed one from which it came, and an answer may open one.
 static void freeScreens() {
     const GameLogic* game = GameLogic::m_pThis.existing();
-    const bool isCalm =
-        game && game->GetState() == State_HomeCity && !FrameManager::m_pThis->IsFrameShow() && !Awaited::IsAny();
+    const VideoLoadingFrame* video = VideoLoadingFrame::m_pThis.existing();
+    const bool isCalm = game && game->GetState() == State_HomeCity && !FrameManager::m_pThis->IsFrameShow() &&
+                        !Awaited::IsAny() && !(video && video->IsAwaited());
     if (isCalm && std::exchange(s_isShort, false)) deleteScreens(false);
 }
 static const EachSecond s_free([](float) { freeScreens(); });

@@ -33,6 +33,7 @@ void VideoLoadingFrame::showAdsLoadFrame(int placement, std::function<void()> gi
     if (PlatformImpl::checkIsNeedShowUMP()) return timeOutCloseFrame();
     if (PlatformImpl::checkVideoLoad(placement)) return _show();
     Show();
+    SetShadeVisible(true, true);  // whoever left the screen below would watch for nothing
     m_patience = Patience;
     PlatformImpl::loadVideoByAdsScene(placement);
     scheduler().schedule(this, {this, &VideoLoadingFrame::_CheckVideoAlready}, Interval);
@@ -53,6 +54,7 @@ void VideoLoadingFrame::_CheckVideoAlready(float seconds) {
 
 // Some editions give the reward without a video.
 void VideoLoadingFrame::_show() {
+    SetShadeVisible(false, true);  // nobody may ever tell how the video ended
     if (Service::isEdition("editionsRewardingWithoutVideos"))
         PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(m_placement);
     else

@@ -14,6 +14,7 @@ class VideoLoadingFrame : public BaseFrame {
     void showAdsLoadFrame(int placement, std::function<void()> givenUp = {});
     void timeOutCloseFrame();
     void closeFrame();  // after the video was watched
+    bool IsAwaited() const { return bool(m_givenUp); }  // a screen may be called back
 
   private:
     void _initUI() override;
