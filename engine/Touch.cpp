@@ -5,9 +5,8 @@
 namespace engine {
 
 TouchDispatcher::Entry* TouchDispatcher::find(const TouchDelegate* delegate) const {
-    for (auto& entry : m_entries)
-        if (entry->delegate == delegate) return entry.get();
-    return nullptr;
+    const auto place = m_places.find(delegate);
+    return place == m_places.end() ? nullptr : place->second;
 }
 
 TouchDispatcher::Finger* TouchDispatcher::find(int id) {
@@ -23,32 +22,38 @@ void TouchDispatcher::add(TouchDelegate* delegate, int priority, bool swallows) 
         if (!m_unused.empty()) m_unused.pop_back();
         entry = m_entries.emplace_back(std::move(unused)).get();
         *entry = {delegate, dynamic_cast<Ref*>(delegate)};
+        m_places[delegate] = entry;
     }
     entry->priority = priority;
     entry->swallows = swallows;
     entry->order = ++m_order;
+    m_isSorted = false;
 }
 
 void TouchDispatcher::remove(TouchDelegate* delegate) {
     Entry* entry = find(delegate);
     if (!entry) return;
+    m_places.erase(delegate);
     entry->delegate = nullptr;
-    if (!m_running) sweep();
+    if (++m_removed > m_entries.size() / 4 && !m_running) sweep();
 }
 
 bool TouchDispatcher::has(const TouchDelegate* delegate) const { return find(delegate); }
 
 void TouchDispatcher::sweep() {
-    const auto removed =
-        std::partition(m_entries.begin(), m_entries.end(), [](auto& entry) { return entry->delegate; });
-    std::move(removed, m_entries.end(), std::back_inserter(m_unused));
-    m_entries.erase(removed, m_entries.end());
+    if (!std::exchange(m_removed, 0)) return;
+    size_t kept = 0;
+    for (auto& entry : m_entries)
+        if (entry->delegate) std::swap(m_entries[kept++], entry);
+    std::move(m_entries.begin() + std::ptrdiff_t(kept), m_entries.end(), std::back_inserter(m_unused));
+    m_entries.resize(kept);
 }
 
 // Entries aren't removed during an event, so that their places stay valid.
 void TouchDispatcher::tidy() {
     if (m_running) return;
     sweep();
+    if (std::exchange(m_isSorted, true)) return;
     std::sort(m_entries.begin(), m_entries.end(), [](const auto& a, const auto& b) {
         return a->priority != b->priority ? a->priority < b->priority : a->order > b->order;
     });

@@ -56,6 +56,9 @@ class TouchDispatcher {
     void sweep();
 
     std::vector<std::unique_ptr<Entry>> m_entries, m_unused;
+    std::unordered_map<const TouchDelegate*, Entry*> m_places;  // a flying list adds and removes hundreds
+    size_t m_removed = 0;                                       // among the entries
+    bool m_isSorted = false;
     std::array<Finger, 10> m_fingers;
     u64 m_order = 0;
     int m_running = 0;

@@ -1,4 +1,5 @@
 #include "Classes/Logic/Tools/FormatText.h"
+#include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/Log.h"
@@ -87,7 +88,12 @@ void ActionManager::ShowCurFrame(NodeInfo* info, engine::Sprite* sprite, NodeSta
     }
     if (frame < 0 || frame >= static_cast<int>(status->frames.size())) return;
     SpriteFrame* shown = status->frames[frame];
-    if (!shown || status->fallbackFrames.contains(i16(frame))) shown = _loadFrame(info, *status, frame);
+    const auto isMissing = [&] { return status->fallbackFrames.contains(i16(frame)); };
+    const i64 now = engine::Director::instance()->now().seconds;
+    if (!shown || (isMissing() && status->missedAt != now)) {  // looking for files takes long
+        shown = _loadFrame(info, *status, frame);
+        status->missedAt = isMissing() ? now : 0;
+    }
     if (!shown) return;
     sprite->setFrame(shown);
     sprite->setOpacityModifiesColor(true);

@@ -42,6 +42,7 @@ struct NodeStatus {
     // Kept here for the frame animations.
     std::vector<engine::Ptr<engine::SpriteFrame>> frames;
     std::set<i16> fallbackFrames;  // frames that show the placeholder until their pictures have arrived
+    i64 missedAt = 0;              // the second in which a picture was last looked for in vain
     std::optional<engine::Size> frameSize;
     engine::Ptr<engine::Texture> texture;
     bool fromSheet = false;

@@ -23,6 +23,7 @@ constexpr float AtNewest = -2;          // from this offset on, the player reads
 
 void ChatFrame::_initListBoxChat() {
     m_strip.Bind(this, "#ListBoxChat", &ChatFrame::_fillStripLine);
+    m_strip.GetListBox()->SetUseLazyMode(true);  // a new line moves all others
     m_strip.OnClick(this, [](ChatFrame* chat, const MAIN_CHAT_ITEM&) { return chat->_chooseStripLine(); });
     m_strip.SetIgnoreHighlightedClick(false);
     m_stripListHeight = m_strip.GetListBox()->_height();
