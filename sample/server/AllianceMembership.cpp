@@ -151,6 +151,12 @@ void welcome(Client& client, Json::Value& alliance) {
 // Deeds that are allowed once a day or a week, also in another alliance.
 constexpr const char* OfTheDay[] = {"bargain", "tasks", "week", "welfare"};
 
+static void resumeDay(Server& server, const std::string& user, Json::Value& member) {
+    const Json::Value& day = server.player(user)["allianceDay"];
+    for (const char* deeds : OfTheDay) member[deeds] = day[deeds];
+    member["boss"]["full"] = day["boss"];  // attempts against the boss that are left
+}
+
 void sample::admit(Server& server, Json::Value& alliance, const std::string& user) {
     const bool isPlayer = server.state["players"].isMember(user);
     Json::Value& applications = alliance["applicants"];
@@ -159,11 +165,7 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
     member["post"] = Post_Member;
     member["donation"] = 0;
     member["joined"] = member["seen"] = Json::Int64(server.now());
-    if (isPlayer) {
-        const Json::Value& day = server.player(user)["allianceDay"];
-        for (const char* deeds : OfTheDay) member[deeds] = day[deeds];
-        member["boss"]["full"] = day["boss"];  // attempts against the boss that are left
-    }
+    if (isPlayer) resumeDay(server, user, member);
     alliance["members"][user] = member;
     withdrawApplications(server, user);
     writeLog(server, alliance, Log_Joined, member["name"].asString());
@@ -258,6 +260,7 @@ ANSWER(MSG_REQUEST_CREATECONSORTIA) {
     founder["post"] = sample::Post_Leader;
     founder["donation"] = 0;
     founder["joined"] = founder["seen"] = Json::Int64(client.server.now());
+    resumeDay(client.server, client.user, founder);
     client.player()["alliance"] = id;
     withdrawApplications(client.server, client.user);
     Filled<MSG_RESP_CREATECONSORTIA> answer;
@@ -270,6 +273,7 @@ ANSWER(MSG_REQUEST_CREATECONSORTIA) {
     answer->needAudit = alliance["approves"].asBool();
     client.send(answer);
     sample::tellAlliance(client);
+    sample::greetings().at("welfare")(client);
 }
 
 ANSWER(MSG_REQUEST_JOINCONSORTIA) {

@@ -163,11 +163,15 @@ TEST_F(AllianceScreens, WhoeverComesBackWithinADayBargainsNoSecondTime) {
     game.run(0.5f);
     const int credit = me().player()["credit"].asInt();
     ASSERT_LT(credit, before);
-    sample::dismiss(*game.server, alliance(), me().user);
-    sample::admit(*game.server, *sample::findAlliance(*game.server, 2), me().user);
-    for (auto request : {Bargain_Haggle, Bargain_Buy}) RequestConsortiaGuildBargain(request);
-    game.run(0.5f);
-    EXPECT_EQ(me().player()["credit"].asInt(), credit);
+    for (bool founds : {false, true}) {
+        sample::dismiss(*game.server, alliance(), me().user);
+        game.run(0.5f);
+        me().player()["allianceWait"] = 0;
+        founds ? found(false) : sample::admit(*game.server, *sample::findAlliance(*game.server, 2), me().user);
+        for (auto request : {Bargain_Haggle, Bargain_Buy}) RequestConsortiaGuildBargain(request);
+        game.run(0.5f);
+        EXPECT_EQ(me().player()["credit"].asInt(), credit);
+    }
 }
 
 TEST_F(AllianceScreens, ItsLastBattlesAreShown) {

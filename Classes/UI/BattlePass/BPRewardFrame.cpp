@@ -171,7 +171,7 @@ void BPRewardFrame::_claimDay() {
     if (Refuse(!isOwned(1) && !isOwned(2), NeedsTrack) ||
         Refuse(pass().GetBPInfo().isDailyTaken == 1, Phrase::AlreadyCollected))
         return;
-    RequestBPStarReward(1, 0);
+    ClaimPass(StaticDB::GetBPSettings().dailyGift, [] { RequestBPStarReward(1, 0); });
 }
 
 void BPRewardFrame::_claimAll() {
