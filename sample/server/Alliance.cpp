@@ -16,12 +16,10 @@ constexpr i64 Hour = 3600;
 
 i64 numberOf(const std::string& user) { return strtoll(user.c_str(), nullptr, 10); }
 
-// Members whom nobody plays act hour by hour; after a long absence, only the last day is caught up with. Their deeds
-// look alliances up as well, which mustn't begin the next hours before this one is over.
+// Members whom nobody plays act hour by hour; after a long absence, only the last day is caught up with.
 void catchUp(Server& server, Json::Value& alliance) {
     constexpr i64 Most = 24;
     const i64 now = server.now() / Hour;
-    alliance["caughtUp"] = Json::Int64(now);
     for (i64 hour = std::max(alliance["hour"].asInt64(), now - Most); hour < now;) {
         alliance["hour"] = Json::Int64(++hour);
         for (const auto& [name, deed] : sample::hourlyDeeds()) deed(server, alliance);
@@ -58,11 +56,21 @@ std::mt19937 sample::diceOf(const Json::Value& alliance, u32 salt) {
     return std::mt19937(u32(alliance["hour"].asInt64() * 7919 + alliance["id"].asInt64() * 31 + salt));
 }
 
+// The members' deeds look alliances up as well, which mustn't begin the next hour before one is over.
+struct CatchingUp {
+    static inline bool isOn = false;
+    const bool isFirst = !std::exchange(isOn, true);
+    ~CatchingUp() {
+        if (isFirst) isOn = false;
+    }
+};
+
 Json::Value& sample::alliances(Server& server) {
     Json::Value& all = server.state["alliances"];
     if (all.isNull()) foundAlliances(server, all);
-    for (Json::Value& alliance : all)
-        if (alliance["caughtUp"].asInt64() < server.now() / Hour) catchUp(server, alliance);
+    if (const CatchingUp turn; turn.isFirst)
+        for (Json::Value& alliance : all)
+            if (alliance["hour"].asInt64() < server.now() / Hour) catchUp(server, alliance);
     return all;
 }
 

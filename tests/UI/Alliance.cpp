@@ -95,6 +95,7 @@ TEST_F(AllianceScreens, ADonationIsConfirmedAndArrives) {
     found(false);
     me().player()["heroClips"] = 30;
     GetMainPlayer()->SetHeroClip(30);
+    game.run(0.5f);
     const u32 before = own().wealth;
     ConsortiaNewDonateFrame::m_pThis->Show(1, false);
     game.run(0.5f);
