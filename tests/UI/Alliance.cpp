@@ -47,8 +47,8 @@ struct AllianceScreens : testing::Test {
     Client& me() { return *game.server->player(); }
     static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
     Json::Value& alliance() { return *sample::allianceOf(me()); }
-    void found(bool needAudit) {
-        RequestCreateConsortia("Lamp Lighters", "Hello", 1, 0, needAudit);
+    void found(bool needAudit, const char* name = "Lamp Lighters") {
+        RequestCreateConsortia(name, "Hello", 1, 0, needAudit);
         ASSERT_TRUE(game.runUntil([] { return own().IsIn() && (own().needAudit || own().memberCount > 1); }));
     }
     static Message join(int alliance) { return Filled<MSG_REQUEST_JOINCONSORTIA>({.alliance = alliance}); }
@@ -168,7 +168,8 @@ TEST_F(AllianceScreens, WhoeverComesBackWithinADayBargainsNoSecondTime) {
         sample::dismiss(*game.server, alliance(), me().user);
         game.run(0.5f);
         me().player()["allianceWait"] = 0;
-        founds ? found(false) : sample::admit(*game.server, *sample::findAlliance(*game.server, 2), me().user);
+        founds ? found(false, "Wick Trimmers")  // the first alliance goes on without him
+               : sample::admit(*game.server, *sample::findAlliance(*game.server, 2), me().user);
         for (auto request : {Bargain_Haggle, Bargain_Buy}) RequestConsortiaGuildBargain(request);
         game.run(0.5f);
         EXPECT_EQ(me().player()["credit"].asInt(), credit);

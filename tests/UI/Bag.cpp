@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Bag/RewardRoom.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -156,6 +157,14 @@ TEST_F(TheBag, NothingStaysNewThatWasSeen) {
     open();
     search(GetTextInfo(StaticDB::GetItemDBInfo(Egg)->NameId));
     EXPECT_FALSE(CItemMgr::m_pThis->GetNewItems().contains(Egg));
+}
+
+TEST_F(TheBag, LosesNothingUnaskedIfAnItemComesSeveralTimes) {
+    game.enterCity();
+    game.receive(sample::Message(2501, 10).set<u16>(4, Notes).set<u16>(6, 990));
+    const TypeResInfoBig some{GoodsKind::Item, Notes, 5};
+    EXPECT_EQ(CheckRewardRoom({some}), RewardRoom_Enough);
+    EXPECT_EQ(CheckRewardRoom({some, some}), RewardRoom_LosesItems);
 }
 
 TEST_F(TheBag, GrowsForItsPrice) {

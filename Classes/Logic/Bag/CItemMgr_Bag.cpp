@@ -167,6 +167,13 @@ ADDITEM_ERROR CItemMgr::CheckAddBunchRuneToRuneBagValid(const std::vector<ItemIn
     return AddItem_Fits;
 }
 
+// Rewards may list an item several times: what counts is their sum.
+static void add(std::vector<ItemInfo>& items, const ItemInfo& more) {
+    const auto same = std::ranges::find(items, more.id, &ItemInfo::id);
+    if (same == items.end()) return items.push_back(more);
+    same->count = u16(std::min(same->count + more.count, int{UINT16_MAX}));
+}
+
 ADDITEM_ERROR CItemMgr::_checkBunch(const std::vector<ItemInfo>& items, bool strict) const {
     if (items.empty()) return AddItem_Fits;
     std::vector<ItemInfo> runes, others;
@@ -176,9 +183,9 @@ ADDITEM_ERROR CItemMgr::_checkBunch(const std::vector<ItemInfo>& items, bool str
         if (strict && row->kind == ItemKind_Rune && m_runes.size() + runes.size() >= RuneKinds)
             return AddItem_RunesFull;
         if (row->kind == ItemKind_Rune)
-            runes.push_back(item);
+            add(runes, item);
         else if (!strict || !IsSkin(*row))
-            others.push_back(item);
+            add(others, item);
     }
     if (const ADDITEM_ERROR error = CheckAddBunchRuneToRuneBagValid(runes)) return error;
     if (IsBagItemOverFlow()) return AddItem_OverCapacity;

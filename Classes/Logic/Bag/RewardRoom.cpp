@@ -9,11 +9,9 @@
 E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
     constexpr int RunesFull = 128059, BagFull = 38007;
     const CItemMgr* bag = CItemMgr::m_pThis;
-    std::map<u16, int> counts;  // some items come several times
-    for (const TypeResInfoBig& reward : rewards)
-        if (reward.kind == GoodsKind::Item) counts[reward.id] += reward.amount;
     std::vector<ItemInfo> items;
-    for (const auto& [id, count] : counts) items.push_back({id, u16(std::min<int>(count, UINT16_MAX))});
+    for (const TypeResInfoBig& reward : rewards)
+        if (reward.kind == GoodsKind::Item) items.push_back({reward.id, u16(reward.amount)});
     const ADDITEM_ERROR error = bag->CheckAddBunchItemToBagValid(items);
     const bool needsPlaces = error == AddItem_NoSlot || error == AddItem_OverCapacity;
     if (Refuse(error == AddItem_RunesFull, RunesFull) || Refuse(needsPlaces && !bag->GetEmptyItemGridNum(), BagFull))

@@ -154,7 +154,7 @@ int Player_Email::GetMsgErrorTextID() const {
     std::vector<ItemInfo> items;
     bool isHeroesFull = false;
     for (const TypeResInfoBig& goods : oldest->second.goods) {
-        items.push_back({goods.id, u16(goods.amount)});
+        if (goods.kind == GoodsKind::Item) items.push_back({goods.id, u16(goods.amount)});
         if (goods.kind == GoodsKind::Hero)
             isHeroesFull = CItemMgr::m_pThis->CheckHeroPropsIsFull(goods.id, goods.amount);
     }
