@@ -124,11 +124,22 @@ bool mayRob(Client& client, const std::string& user) {
            !areClose(client.server, client.user, user);
 }
 
+// One attack at a time, or a city would lose a share to each. Who only looks around keeps others out for a moment.
+bool isAttacked(Client& client, const std::string& user) {
+    constexpr i64 LookingAround = 45, Fighting = 240;
+    return std::ranges::any_of(client.server.players(), [&](Client* other) {
+        const Json::Value& fight = std::as_const(other->player())["fight"];
+        return other != &client && fight["mode"] == "city" && fight["id"] == std::stoi(user) &&
+               client.server.now() - fight["since"].asInt64() < (fight["begun"].asBool() ? Fighting : LookingAround);
+    });
+}
+
 // The opponent whose strength is nearest, but not the last one again.
 std::string find(Client& client) {
     const std::string last = client.player()["searched"].asString();
-    return sample::nearestNeighbour(client.server, client.user,
-                                    [&](const std::string& user) { return user != last && mayRob(client, user); });
+    return sample::nearestNeighbour(client.server, client.user, [&](const std::string& user) {
+        return user != last && mayRob(client, user) && !isAttacked(client, user);
+    });
 }
 
 int priceOfSearch(Client& client) {
@@ -193,12 +204,13 @@ ANSWER(MSG_REQUEST_CHOOSEPLAYER) {
 }
 
 ANSWER(MSG_REQUEST_BATTLEPLAYER) {
-    enum { Started, Protected = 2, NobodyFound = 3 };
+    enum { Started, Attacked, Protected, NobodyFound };
     const i64 target = request.user;
     const bool isSearch = target == -1;
     const std::string user = isSearch ? find(client) : std::to_string(target);
     const auto refuse = [&](int reason) { client.send(Filled<MSG_RESP_BATTLEPLAYER>({.result = reason})); };
     if (user.empty() || user == client.user || !sample::settle(client.server, user)) return refuse(NobodyFound);
+    if (isAttacked(client, user)) return refuse(Attacked);
     if (!mayRob(client, user)) return refuse(Protected);
     const int price = isSearch ? priceOfSearch(client) : 0;
     const bool revives = request.revives;
@@ -209,6 +221,7 @@ ANSWER(MSG_REQUEST_BATTLEPLAYER) {
 
     client.send(Filled<MSG_RESP_BATTLEPLAYER>({.report = newVideo(client)}));
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
+    client.player()["fight"]["since"] = Json::Int64(client.server.now());
     if (request.usesItem) spareTroops(client);
     const int honour = isSearch ? HonourAStar : 0;  // for those who are chosen the client promises none
     client.player()["honourAStar"] = honour;

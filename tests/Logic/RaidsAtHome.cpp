@@ -6,6 +6,7 @@
 
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "sample/server/Neighbours.h"
@@ -60,7 +61,15 @@ TEST_F(RaidsAtHome, CostWhatTheReportSaysAndAreAvenged) {
     EXPECT_EQ(game.text("EmailFrame", std::string(Row) + "CanvasRes.LabelRes1"), "-" + mail["money"].asString());
     game.tap("EmailFrame", std::string(Row) + "CanvasButtons.ButtonAttack", 0);
     ASSERT_TRUE(game.enter(State_AttackCity));
-    EXPECT_EQ(std::to_string(GetChoosePlayer()->GetUserId()), mail["user"].asString());
+    const i64 robbed = GetChoosePlayer()->GetUserId();
+    EXPECT_EQ(std::to_string(robbed), mail["user"].asString());
+
+    std::string other;
+    game.server->account("Mira", &other);
+    game.server->with(other, [&](sample::Client& mira) {
+        sample::answers().at(1017)(mira, sample::Filled<MSG_REQUEST_BATTLEPLAYER>({.user = robbed}));
+        EXPECT_FALSE(mira.player().isMember("fight")) << "somebody is there already";
+    });
 }
 
 TEST_F(RaidsAtHome, AreWatchedAfterwards) {

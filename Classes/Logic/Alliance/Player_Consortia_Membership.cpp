@@ -51,8 +51,9 @@ HANDLER(2205, RespCreateConsortia, MSG_RESP_CREATECONSORTIA) {
 static void closeView() {
     ConsortiaNewViewFrame* view = ConsortiaNewViewFrame::m_pThis;
     if (!view->IsShow()) return;
-    ShowMsg(view->IsAudit() ? Asked : Welcome);
-    if (view->IsAudit()) return;
+    const bool waits = view->IsAudit() && !GetMainPlayer()->GetConsortiaMySelf()->IsIn();  // the card may be old
+    ShowMsg(waits ? Asked : Welcome);
+    if (waits) return;
     FrameManager::m_pThis->PopFrame(view, false, true);
     my<Player_Invitations>()->RemoveAnsweredConsortiaInvitation();
 }
