@@ -634,12 +634,15 @@ ANSWER(MSG_REQUEST_RANDOMSHOPBUYITEM) {
         if (goods["id"].asInt() != request.goods || goods["sold"].asBool() || !left(client, of(client)["shop"]))
             continue;
         const int count = goods["count"].asInt(), item = goods["item"].asInt();
+        const sample::E_Kind currency = currencies.at(goods["currency"].asInt());
+        const bool isReplaceable = currency == Money || currency == Crystal;  // starlight makes up for what is missing
         if (sample::roomForItem(client, item) < count ||
-            !sample::pay(client, currencies.at(goods["currency"].asInt()), count * goods["price"].asInt(), false))
+            !sample::pay(client, currency, count * goods["price"].asInt(), isReplaceable))
             continue;
         sample::giveItem(client, item, count);
         goods["sold"] = true;
     }
+    for (sample::E_Kind kind : {Money, Crystal, Credit}) sample::change(client, kind, 0);
     tellShop(client);
     tell(client);
 }

@@ -232,8 +232,12 @@ TEST_F(BattlesByTouch, ABattleWhoseResultNeverComesLeadsHome) {
     EXPECT_EQ(game.server->player("9001")["mails"].size(), 1u) << "the battle counts";
 }
 
-// The last troops fall while one spell plays and another spell is left.
-TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
+// The last troops fall while one spell plays, or just before it is cast, and another spell is left.
+struct WithoutTroops : BattlesByTouch, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(Late, WithoutTroops, testing::Bool());
+
+TEST_P(WithoutTroops, ABattleEndsThoughASpellIsLeft) {
+    const bool isLate = GetParam();
     constexpr i64 Strong = 9034;  // whose shells don't hit everybody at once
     game.battles.reset();         // the referee doesn't weaken anybody
     for (int spell : {1, 3}) game.player()["spells"]["made"].append(spell);
@@ -249,12 +253,18 @@ TEST_F(BattlesByTouch, WithoutTroopsABattleEndsThoughASpellIsLeft) {
         for (CBaseObject* object : SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker))
             object->SetCurrHP(object == last ? object->GetMaxHP() : std::min(object->GetCurrHP(), 1));
     };
+    const auto cast = [&] {
+        ASSERT_NO_FATAL_FAILURE(game.tap("BattleFrame", "CanvasMagic.ListBoxMagic[0].ImgMagic"));
+        game.tap(landing());
+    };
     ASSERT_TRUE(game.runUntil([&] { return weaken(), attackers() == 1; }));
     last = nullptr;
-    ASSERT_NO_FATAL_FAILURE(game.tap("BattleFrame", "CanvasMagic.ListBoxMagic[0].ImgMagic"));
-    game.tap(landing());
+    if (!isLate) cast();
     ASSERT_TRUE(game.runUntil([&] { return weaken(), !attackers(); }));
+    if (isLate) cast();
+    if (isLate) game.run(2.2f);
     EXPECT_TRUE(MagicPlayer::GetInstance()->IsPlaying());
+    EXPECT_FALSE(isShown("BattleReportFrame"));
     game.run(12);
     EXPECT_TRUE(isShown("BattleReportFrame"));
 }

@@ -168,6 +168,7 @@ bool Player_Attack::FinishAttack(u8 result) {
         result, isTowerDefence ? TowerDefenceProcessor::Instance()->GetBattleTimeMS() : battles->GetBattleTimeMS());
     s_attack.pending = Pending_None;
     s_attack.isBegun = false;
+    s_attack.finished = {};  // this battle's result may equal the last one's
     if (BattleFrame* frame = BattleFrame::m_pThis.Shown()) frame->AwaitResult();
     return true;
 }

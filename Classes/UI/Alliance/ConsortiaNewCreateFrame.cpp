@@ -19,13 +19,20 @@ constexpr int NoBanner = -1;
 constexpr const char* Cost = "CanvasMain.CanvasBody.CanvasCost";
 
 // The price of the banner is added to that of the missing coins.
+static int creditFor(const T_PayOrder& order) { return order.credit + order[0]; }
+
+static void showWhole(const T_PayOrder& order, T_ShownPrice& price) {
+    price.text = std::to_string(creditFor(order));
+    price.isLacking = GetMainPlayer()->GetCredit() < creditFor(order);
+}
+
 static void found(T_PayOrder& order) {
     AlertFrame::m_pThis->setCloseCallBack({});
-    HasCredit(order.credit + order[0]) ? ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia() : order.Drop();
+    HasCredit(creditFor(order)) ? ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia() : order.Drop();
 }
 
 static const PayTypes s_payments({
-    {PayAlert_FoundAlliance, {.checksCredit = true, .pay = found, .showsCaller = true}},
+    {PayAlert_FoundAlliance, {.price = showWhole, .checksCredit = true, .pay = found, .showsCaller = true}},
     {PayAlert_AllianceBanner, {.pay = [](auto&) { ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia(); }}},
 });
 

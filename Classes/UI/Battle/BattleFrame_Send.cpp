@@ -130,6 +130,8 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
         Player_AllianceAid::m_pThis->UsingBossMagic(id);
     else
         my<Player_Battle>()->UsingMagic(id);
+    if (BattleMode::Of(state()).waitsForSpells)
+        SceneBattleInterface::Instance()->InitFinishFlag(0);  // though the last troops have just fallen
     scene()->AddMagic(id, level, x, y);
     _coolDown(id, false);
     if (list->Count() == 0) _autoSelectNext();
