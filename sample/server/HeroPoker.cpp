@@ -656,9 +656,10 @@ GOODS(80) {
 
 FUNCTION(53) { return {.state = 1, .seconds = MiniGame::season.leftWithRest(client.server)}; }
 
-// A player was away for the whole day of rest: the blinds that he had beaten still count for his rank, which is paid
-// next.
+// The blinds that he had beaten in an open game count for his rank, which is paid next: on the day of rest, and for
+// whoever was away for all of it.
 ENTER(heroPoker) {
+    if (hasBegun(client)) Table{client};  // ends the game if the season is over
     Json::Value& last = client.player()["miniGames"][keyOf(HeroPoker)];
     Json::Value game;
     if (last["season"].asInt64() < MiniGame::season.number(client.server) && last["poker"].removeMember("game", &game))

@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Purchases.h"
@@ -20,7 +21,7 @@ namespace {
 
 enum E_Update : u8 { IsNew = 1, RowsChanged };
 
-// player["packs"]: {id: {until, bought: {part}}}
+// player["packs"]: {id: {until, bought: {part}, isOver}}
 Json::Value& kept(Client& client, Row pack) { return client.player()["packs"][pack->Attribute("Id")]; }
 
 int secondsLeft(Client& client, Row pack) {
@@ -132,6 +133,22 @@ ANSWER(MSG_REQUEST_TRIGGERGIFTLACK) {
 
 ANSWER(MSG_REQUEST_TRIGGERGIFTBUY) { buy(client, request.pack, request.button, false); }
 PURCHASE(26) { buy(client, request.id, request.part, true); }
+
+// What his deeds have earned in a pack that is over comes by letter.
+TICK(limitedPacks) {
+    for (Row pack : sample::table("LimitedPacks")) {
+        if (!client.player()["packs"].isMember(pack->Attribute("Id")) || secondsLeft(client, pack)) continue;
+        if (std::exchange(kept(client, pack)["isOver"], true).asBool()) continue;
+        sample::Heaps left;
+        int part = 0;
+        for (Row row : pack) {
+            const bool isTaken = kept(client, pack)["bought"].isMember(std::to_string(++part));
+            if (!isTaken && row->Attribute("Count") && reached(client, taskOf(pack, part, row)).done)
+                left += row->Attribute("Reward");
+        }
+        sample::sendLeft(client, pack->Attribute("Name"), left);
+    }
+}
 
 HEARS(limitedPacks) {
     eachOnOffer(client, [&](Row pack) {

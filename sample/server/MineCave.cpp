@@ -105,6 +105,7 @@ struct Mine {
     // ---- messages
 
     void tell() const {
+        state["told"] = today();
         Filled<MSG_RESP_AC_TAG_MINECAVE_INFO> told({.seconds = sample::secondsOfActivity(client, Event)});
         told->name(sample::translated(client, settings()->Attribute("Name")));
         told->tools = u16(get("picks"));
@@ -184,6 +185,13 @@ PURCHASE(57) {
     const E_Result result = mine.buyBox();
     client.send(Filled<MSG_RESP_AC_MINECAVE_BOX_BUY>({.result = result, .boxesLeft = u8(mine.boxesLeft())}));
     if (result) mine.tell();
+}
+
+// The event's next day, with its free dig, may begin while the player is in the mine.
+TICK(mineCave) {
+    if (!hasBegun(client)) return;
+    const Mine mine(client);
+    if (const Json::Value told = mine.state["told"]; !told.isNull() && told != mine.today()) mine.tell();
 }
 
 HEARS(mineCave) {

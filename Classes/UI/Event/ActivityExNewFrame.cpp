@@ -151,7 +151,7 @@ bool ActivityExNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void ActivityExNewFrame::_requestAll() {
     m_end = 0;
-    m_nextEnd = std::numeric_limits<i64>::max();
+    m_nextChange = std::numeric_limits<i64>::max();
     Visible("CanvasMain.CanvasCD", false);
     RequestAcInfo();
     // The list doesn't tell whether these two events have news for the player. The chosen event is asked by itself.
@@ -194,7 +194,8 @@ void ActivityExNewFrame::_refreshTypes() {
     constexpr int Order[] = {OwnTitle, 2, 1, 3, 4};
     if (!IsShow() || m_outlines.empty()) return;
     for (const AC_Outline_Info& outline : m_outlines)
-        if (outline.end > EventNow()) m_nextEnd = std::min<i64>(m_nextEnd, outline.end);
+        for (const i64 change : {i64{outline.start} + 1, i64{outline.end}})
+            if (change > EventNow()) m_nextChange = std::min(m_nextChange, change);
     std::vector<int> types;
     for (int type : Order)
         if (std::ranges::any_of(m_outlines,
@@ -364,7 +365,7 @@ void ActivityExNewFrame::_explain() {
 // Nothing is updated while an event's screen covers the hub, because new lists wouldn't be shown.
 void ActivityExNewFrame::_update(float seconds) {
     if (!IsShow()) return;
-    bool isAnyOver = EventNow() >= m_nextEnd;
+    bool isAnyOver = EventNow() >= m_nextChange;
     if (m_end) {
         if (m_page) m_page->Update(seconds);
         Text("CanvasMain.CanvasCD.LabelCD", FormatTimeOf(m_activity, m_end));

@@ -58,7 +58,7 @@ class ActivityExNewFrame : public FormBase2 {
     int m_type = 0, m_activity = 0;
     u8 m_theme = 0;
     u32 m_end = 0;          // end of the chosen event, in server time; 0: no end
-    i64 m_nextEnd = 0;      // when the next listed event ends, in event time
+    i64 m_nextChange = 0;   // when the next listed event begins or ends, in event time
     std::string m_content;  // what the server tells of the chosen event
     std::set<int> m_ended;  // events that ended since the hub was opened
     ActivityExBaseSubFrame* m_page = nullptr;

@@ -33,7 +33,7 @@ static void show(const Node& node) {
 
 bool IsHomeFree() {
     return GameLogic::m_pThis->GetState() == State_HomeCity && !FrameManager::m_pThis->IsShowPop() &&
-           !ChatFrame::m_pThis->IsExpanded();
+           !ChatFrame::m_pThis->IsExpanded() && !city()->IsOnBuilding();
 }
 
 E_GuideStart WhenFree(bool isKnown) {

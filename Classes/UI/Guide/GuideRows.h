@@ -7,8 +7,8 @@
 class Building;
 
 // ---- when a story begins
-bool IsHomeFree();                    // true if the player is in his city, and neither a window nor the chat is open
-E_GuideStart WhenFree(bool isKnown);  // begins in the player's city, with no screen over it
+bool IsHomeFree();  // true if the player is in his city, places no building, and neither a window nor the chat is open
+E_GuideStart WhenFree(bool isKnown);                       // begins in the player's city, with no screen over it
 E_GuideStart WhenShown(const char* screen, bool isKnown);  // begins over a screen that has just opened
 
 // ---- buildings
