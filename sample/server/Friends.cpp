@@ -60,6 +60,7 @@ void befriend(Server& server, const std::string& a, const std::string& b) {
     forgetRequests(server, a, b);
     for (const auto& [user, other] : {std::pair(a, b), std::pair(b, a)}) {
         server.player(user)["friends"][other] = Json::Int64(server.now());
+        server.player(user)["blocked"].removeMember(other);  // or his lines would never arrive
         Client* client = server.online(user);
         if (!client) continue;
         tellFriends(*client, FriendList_Added, {other});

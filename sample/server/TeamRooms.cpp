@@ -283,7 +283,7 @@ void TeamRooms::invite(Client& client, const std::string& user) {
     for (const std::string& guest : guests) {
         if (guest == client.user || blocks(client.server, guest, client.user)) continue;
         if (Client* other = client.server.online(guest)) {
-            (*room)["asked"][guest] = true;
+            (*room)["asked"][guest] = Json::Int64(client.server.now());
             tellInvitation(*other, client.user, *room);
         } else if (!isPlayed(client.server, guest) && !roomOf(client.server, guest)) {
             Json::Value coming;
@@ -298,8 +298,10 @@ void TeamRooms::invite(Client& client, const std::string& user) {
 // themselves, so that friends find a place.
 void TeamRooms::fill(Server& server, Json::Value& room) {
     constexpr Json::ArrayIndex Wanderers = 3;
+    constexpr i64 Shown = 180;  // seconds that an invitation can be seen
     const bool isAwaited = std::ranges::any_of(room["asked"].getMemberNames(), [&](const std::string& user) {
-        return server.online(user) && roomOf(server, user) != &room;
+        return server.online(user) && roomOf(server, user) != &room &&
+               server.now() < room["asked"][user].asInt64() + Shown;
     });
     const Json::ArrayIndex places = isAwaited ? Wanderers : Places;
     if (!room["begins"].isNull() || room["members"].size() >= places) return;

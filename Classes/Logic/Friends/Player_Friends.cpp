@@ -220,6 +220,7 @@ void Player_Friends::Server_RespAddBlackList(MSG_RESP_ADDBLACKLIST* answer) {
         answer->name().copy(blocked.name.data(), blocked.name.size() - 1);
         if (!GetBlackUserInfo(blocked.user)) s_people.blocked.push_back(blocked);
         s_people.applicants.erase(blocked.user);
+        std::erase_if(s_people.recommended, [&](const auto& entry) { return entry.user == blocked.user; });
         _removeFriend(blocked.user);
         my<Player_Chat>()->DelUserChatData(blocked.user);
         NC::Notify(TalksChanged, false);

@@ -34,6 +34,7 @@ void PushConfigFrame::_fill(D_Canvas& cell, const PushConfigInfo& kind) {
     button->OnClick([button, type = E_PushConfigType(kind.nType)](D_Control*) {
         const bool isOn = !PushConfig::GetPushConfigInfo(type)->bOpen;
         PushConfig::UpdatePushConfigOpen(type, isOn);
+        LocalFileManager::s_pInstance->SavePushConfigData();  // the game may end before the window closes
         showState(*button, isOn);
     });
 }

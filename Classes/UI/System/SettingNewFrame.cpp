@@ -174,6 +174,7 @@ void SettingNewFrame::_fillPush(D_Canvas& cell, const PushConfigInfo& kind) {
         cell.GetControl("CheckBox"),
         [type = E_PushConfigType(kind.nType)](D_Control*, bool on) {
             PushConfig::UpdatePushConfigOpen(type, on);
+            LocalFileManager::s_pInstance->SavePushConfigData();  // the game may end before the window closes
             if (on && !PlatformImpl::hasPostNotificationsPermission())
                 PlatformImpl::requestPostNotificationsPermission();
         },
