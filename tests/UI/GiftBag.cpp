@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GiftPage.h"
 #include "Classes/UI/Payment/GiftVideoPage.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PriceText.h"
@@ -57,6 +58,21 @@ class GiftBag : public testing::Test {
     }
     Game game;
 };
+
+TEST_F(GiftBag, ItsPagesNeverLieOverEachOther) {
+    my<Player_GiftTask>()->DoRequestGiftTaskInfo(0);
+    ASSERT_TRUE(game.runUntil([] { return my<Player_GiftTask>()->IsGiftInfoComplete(); }));
+    const auto countShown = [] {
+        std::set<GiftPage*> shown;  // some have several tabs
+        for (const auto& [tab, page] : GiftPage::All())
+            if (page()->IsShown()) shown.insert(page());
+        return shown.size();
+    };
+    GiftBagFrame::m_pThis->Show(0);
+    EXPECT_LE(countShown(), 1u) << "its tabs are there with the next frame";
+    game.run(0.5f);
+    EXPECT_EQ(countShown(), 1u);
+}
 
 TEST_F(GiftBag, EachGiftCostsAndGivesWhatItShows) {
     open();

@@ -68,6 +68,7 @@ void GiftBagFrame::_initUI() {
 
 void GiftBagFrame::_bindPage(GiftPage& page) {
     page.Bind(*this, Content);
+    page.SetVisible(false);  // until its tab is chosen, a frame after the window is shown
     D_ListBox_Binder<int>& menu = m_menus[&page];
     if (!page.Has(GiftPage::WithOffers)) return;
     page.Click("Info", [this] { _info(); });
