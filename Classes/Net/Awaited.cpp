@@ -105,9 +105,10 @@ bool Awaited::IsRepeated(const MsgHead& message, int sequenceAt, const Answers& 
 }
 
 void Awaited::Sent(const MsgHead& message, int sequenceAt, const Answers& answers, bool isQuestion) {
-    constexpr u16 AskAlive = 1003, FinishBattle = 1019;  // a battle ends without a click, too
+    constexpr u16 AskAlive = 1003, AttackCity = 1017, FinishBattle = 1019;
     s_signsAsked += message.id == AskAlive;
-    const bool isAwaited = s_clicked || answers.isFree || message.id == FinishBattle;
+    const bool isBattle = message.id == AttackCity || message.id == FinishBattle;  // needs no click to begin or end
+    const bool isAwaited = s_clicked || answers.isFree || isBattle;
     Wait wait{{message, sequenceAt, answers}, answers.isFree ? nullptr : s_clicked, isQuestion};
     if (isQuestion) s_questions.push_back(wait);
     if (isAwaited && !wait.answers.empty()) s_waits.push_back(std::move(wait));

@@ -232,6 +232,16 @@ TEST_F(BattlesByTouch, ABattleWhoseResultNeverComesLeadsHome) {
     EXPECT_EQ(game.server->player("9001")["mails"].size(), 1u) << "the battle counts";
 }
 
+// The search begins after its effect, without a click.
+TEST_F(BattlesByTouch, ASearchWhoseAnswerNeverComesShowsWhatItHasCost) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const int before = GetMainPlayer()->GetMoney();
+    ASSERT_TRUE(player->CheckBattle());
+    loseForGood(game, 1017, [this] { player->AttackPlayer(-1, Entrance_None, false, false); });
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_LT(GetMainPlayer()->GetMoney(), before);
+}
+
 // The last troops fall while one spell plays, or just before it is cast, and another spell is left.
 struct WithoutTroops : BattlesByTouch, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(Late, WithoutTroops, testing::Bool());
