@@ -29,8 +29,7 @@ void PushConfig::LoadPushConfiData() {
         insert(0, {Push_GuildWarSeason, Push_GuildWarBattle, Push_ThornsSeason, Push_ThornsBattle, Push_Territory,
                    Push_WorldBoss, Push_FreeRecruitment, Push_RedChallenge, Push_TowerDefence, Push_BuildingFinished,
                    Push_DungeonEntries, Push_StoreFull, Push_SoldierUpgraded, Push_SpellUpgraded});
-        UpdatePushConfigOpen(Push_FreeRecruitment, true);
-        return save();
+        return UpdatePushConfigOpen(Push_FreeRecruitment, true);
     }
     s_kinds = stored->vecInfo;
     const bool hasThorns = GetPushConfigInfo(Push_ThornsSeason), hasUpgrades = GetPushConfigInfo(Push_SoldierUpgraded);
@@ -58,7 +57,7 @@ bool PushConfig::GetPushConfigState(E_PushConfigType kind) {
 
 void PushConfig::UpdatePushConfigOpen(E_PushConfigType kind, bool wanted) {
     if (PushConfigInfo* info = GetPushConfigInfo(kind)) info->bOpen = wanted;
-    handOver();
+    save();
 }
 
 void PushConfig::UpdatePushConfigPush(E_PushConfigType kind, bool pending) {

@@ -27,7 +27,7 @@ struct PushConfig {
     static PushConfigInfo* GetPushConfigInfo(E_PushConfigType kind);  // null: there is no such kind
     // True if the notice is wanted, and none of this kind is pending.
     static bool GetPushConfigState(E_PushConfigType kind);
-    static void UpdatePushConfigOpen(E_PushConfigType kind, bool wanted);  // LocalFileManager's caller saves the change
+    static void UpdatePushConfigOpen(E_PushConfigType kind, bool wanted);
     static void UpdatePushConfigPush(E_PushConfigType kind, bool pending);
     static void AskForPermission();  // asks for permission to show notices, once on this device
 };

@@ -124,12 +124,14 @@ bool mayRob(Client& client, const std::string& user) {
            !areClose(client.server, client.user, user);
 }
 
-// One attack at a time, or a city would lose a share to each. Who only looks around keeps others out for a moment.
+// One attack at a time, or a city would lose a share to each. Who only looks around keeps others out for a moment, and
+// whose line is lost for a moment fights on.
 bool isAttacked(Client& client, const std::string& user) {
     constexpr i64 LookingAround = 45, Fighting = 240;
-    return std::ranges::any_of(client.server.players(), [&](Client* other) {
-        const Json::Value& fight = std::as_const(other->player())["fight"];
-        return other != &client && fight["mode"] == "city" && fight["id"] == std::stoi(user) &&
+    const Json::Value& players = std::as_const(client.server.state)["players"];
+    return std::ranges::any_of(players, [&](const Json::Value& other) {
+        const Json::Value& fight = other["fight"];
+        return &other != &client.player() && fight["mode"] == "city" && fight["id"] == std::stoi(user) &&
                client.server.now() - fight["since"].asInt64() < (fight["begun"].asBool() ? Fighting : LookingAround);
     });
 }

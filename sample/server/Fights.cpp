@@ -59,7 +59,7 @@ enum E_Loss {
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: fallen troops come home,
 //                   isHome: he defends his own city, seen: how the referee saw the last attack on it,
 //                   cards: {id: level}, where these are all that he may play,
-//                   spent: an item that was used for it,
+//                   spent: an item that was used for it, since: when an attack on a city began,
 //                   team: [heroes], where only some may fight, refunds: a defeat costs no troops, and the mode has its
 //                   own message for the result, seed}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }

@@ -32,7 +32,8 @@ void fillItems(Items& items, u8& count, Row row) {
         items.at(count++) = {.amount = u16(one.amount), .id = u16(one.id)};
 }
 
-// {picks, digs, claimed: so many goals, boxes: so many bought, freeDay: of the last free dig}
+// {picks, digs, claimed: so many goals, boxes: so many bought, freeDay: of the last free dig, told: the day he was
+// told}
 struct Mine {
     explicit Mine(Client& client) : client(client), state(sample::stateOfActivity(client, Event)) {
         if (!state.isMember("picks")) state["picks"] = number(settings(), "Picks");

@@ -133,6 +133,7 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
     if (BattleMode::Of(state()).waitsForSpells)
         SceneBattleInterface::Instance()->InitFinishFlag(0);  // though the last troops have just fallen
     scene()->AddMagic(id, level, x, y);
+    MagicPlayEnd();  // a spell that doesn't play holds up nothing
     _coolDown(id, false);
     if (list->Count() == 0) _autoSelectNext();
     return m_battle.kind;

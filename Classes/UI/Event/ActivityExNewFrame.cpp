@@ -365,15 +365,15 @@ void ActivityExNewFrame::_explain() {
 // Nothing is updated while an event's screen covers the hub, because new lists wouldn't be shown.
 void ActivityExNewFrame::_update(float seconds) {
     if (!IsShow()) return;
-    bool isAnyOver = EventNow() >= m_nextChange;
+    bool hasChanged = EventNow() >= m_nextChange;
     if (m_end) {
         if (m_page) m_page->Update(seconds);
         Text("CanvasMain.CanvasCD.LabelCD", FormatTimeOf(m_activity, m_end));
         const bool isOver = !TimeLeft(m_end);
         if (isOver) m_activity = 0;
-        isAnyOver |= isOver;
+        hasChanged |= isOver;
     }
-    if (isAnyOver) _requestAll();
+    if (hasChanged) _requestAll();
 }
 
 // ---- answers

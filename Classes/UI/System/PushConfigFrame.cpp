@@ -1,15 +1,9 @@
 #include "Classes/UI/System/PushConfigFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "localdata/LocalFileManager.h"
 #include "localdata/PushConfig.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
-
-void PushConfigFrame::Close(bool animated) {
-    if (IsShow()) LocalFileManager::s_pInstance->SavePushConfigData();
-    FormBase::Close(animated);
-}
 
 void PushConfigFrame::_initUI() {
     Click("CloseCanvas", [this] { Close(true); });
@@ -34,7 +28,6 @@ void PushConfigFrame::_fill(D_Canvas& cell, const PushConfigInfo& kind) {
     button->OnClick([button, type = E_PushConfigType(kind.nType)](D_Control*) {
         const bool isOn = !PushConfig::GetPushConfigInfo(type)->bOpen;
         PushConfig::UpdatePushConfigOpen(type, isOn);
-        LocalFileManager::s_pInstance->SavePushConfigData();  // the game may end before the window closes
         showState(*button, isOn);
     });
 }

@@ -8,7 +8,6 @@ class PushConfigFrame : public FormBase {
   public:
     static inline Single<PushConfigFrame> m_pThis;
     PushConfigFrame() : FormBase("PushConfig.xml", Frame_Centred | Frame_Mutex) {}
-    void Close(bool animated) override;
 
   private:
     void _initUI() override;

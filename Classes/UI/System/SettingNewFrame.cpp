@@ -15,7 +15,6 @@
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/UpdateWays.h"
 #include "engine/Director.h"
-#include "localdata/LocalFileManager.h"
 #include "localdata/PushConfig.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
@@ -25,11 +24,6 @@ constexpr int LogsInAgain = 1740;
 static AudioManager* audio() { return AudioManager::m_pThis; }
 
 // ---- the window
-
-void SettingNewFrame::Close(bool animated) {
-    if (IsShow()) LocalFileManager::s_pInstance->SavePushConfigData();
-    FormBase2::Close(animated);
-}
 
 // The player may have changed the account in the dialog that has closed.
 bool SettingNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
@@ -174,7 +168,6 @@ void SettingNewFrame::_fillPush(D_Canvas& cell, const PushConfigInfo& kind) {
         cell.GetControl("CheckBox"),
         [type = E_PushConfigType(kind.nType)](D_Control*, bool on) {
             PushConfig::UpdatePushConfigOpen(type, on);
-            LocalFileManager::s_pInstance->SavePushConfigData();  // the game may end before the window closes
             if (on && !PlatformImpl::hasPostNotificationsPermission())
                 PlatformImpl::requestPostNotificationsPermission();
         },

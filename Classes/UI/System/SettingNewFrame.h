@@ -12,7 +12,6 @@ class SettingNewFrame : public FormBase2 {
     static inline Single<SettingNewFrame> m_pThis;
     SettingNewFrame() : FormBase2("SettingNewFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     // ---- called by the platform
