@@ -518,7 +518,7 @@ void ArenaFrame::_playEnding(bool won) {
 }
 
 void ArenaFrame::RespFestivalBattleItem() {
-    D_Control* banner = GetControl(WonBanner);
+    D_Control* banner = Get(WonBanner);
     if (IsShow() && m_status == Arena_Result && !m_isReplay && banner->IsVisibleEx())
         PlayerFestival::m_pThis->PlayFestivalItemEffect(banner);
 }
