@@ -78,12 +78,14 @@ class Offers : public testing::Test {
     void confirm() {
         if (PayAlertFrame::m_pThis.Shown()) game.click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     }
-    void openStall() {
-        ActivityExNewFrame::m_pThis->Show(2, 70, false);
-        game.run(0.1f);
-        D_Control* go = ActivityExBaseSubFrame::Of(70)->GetControl("CanvasMain.ButtonGo");
-        ASSERT_TRUE(game.runUntil([=] { return go->IsEnabled(); }));
-        go->TriggerClick();
+    // An event's page leads to its screen once the server has told what that shows.
+    void enter(int event, ActivityExBaseSubFrame* page) {
+        ActivityExNewFrame::m_pThis->Show(2, event, false);
+        ASSERT_TRUE(game.runUntil([=] {
+            D_Control* go = page->GetControl("CanvasMain.ButtonGo");
+            if (go && go->IsEnabled()) go->TriggerClick();
+            return FrameManager::m_pThis->GetTopFrame(0) != ActivityExNewFrame::m_pThis;
+        }));
         game.run(0.3f);
     }
     void beginGroups() { now += sample::secondsOfActivity(*game.server->player(), 182); }  // new groups form every hour
@@ -332,10 +334,7 @@ TEST(Privileges, EndOnTimeThoughNobodyLooksAtThem) {
 // ---- events
 
 TEST_F(Offers, AHornHoldsTheMoreTheMoreWasDone) {
-    ActivityExNewFrame::m_pThis->Show(2, 176, false);
-    game.run(0.5f);
-    ActivityExBaseSubFrame::Of(176)->GetControl("CanvasMain.ButtonGo")->TriggerClick();
-    game.run(0.3f);
+    ASSERT_NO_FATAL_FAILURE(enter(176, ActivityExBaseSubFrame::Of(176)));
     const auto number = [&](const char* path) { return atoi(game.text("CornucopiaFrame", path).c_str()); };
     const int price = number("#R3.Num"), before = has("credit");
     game.click("CornucopiaFrame", "#Buy");
@@ -466,7 +465,7 @@ TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
 }
 
 TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
-    openStall();
+    ASSERT_NO_FATAL_FAILURE(enter(70, ActivityExBaseSubFrame::Of(70)));
     const auto number = [&](const std::string& path) { return atoi(game.text("LuckMallFrame", path).c_str()); };
     const std::string right = "FormCanvas.RightCanvas.", left = "FormCanvas.LeftCanvas.";
     RequestAcLuckMallReflash(70, LuckMall_FreeDiscount);
@@ -496,7 +495,7 @@ TEST_F(Offers, InALayoutThePicturesOfTheStallsGoodsMayTakeTheTaps) {
     other.write(Cell, std::regex_replace(read(Cell), std::regex(R"((Name="Item" X=[^>]*)><Custom[^>]*>)"),
                                          R"($1 Touch="1"><Image Name="Img" W="100" H="100"/>)"));
     engine::Files::instance()->addSearchPath(other.path());
-    openStall();
+    ASSERT_NO_FATAL_FAILURE(enter(70, ActivityExBaseSubFrame::Of(70)));
     engine::Files::instance()->removeSearchPath(other.path());
     game.tap("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1.Item", 0.3f);
     EXPECT_TRUE(ItemInfoPopFrame::m_pThis->GetControl("CanvasCommon.ComfirmBtn")->IsVisibleEx()) << "it can be bought";
@@ -506,10 +505,7 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
     ActivityExOptionalSubFrame* packs = ActivityExOptionalSubFrame::m_pThis;
     for (int activity : {101, 102}) {
         SCOPED_TRACE(activity);
-        ActivityExNewFrame::m_pThis->Show(2, activity, false);
-        game.run(0.5f);
-        packs->GetControl("CanvasMain.ButtonGo")->TriggerClick();
-        game.run(0.3f);
+        ASSERT_NO_FATAL_FAILURE(enter(activity, packs));
         const char* screen = activity == 101 ? "OptionalFrame" : "OptionalDiscounFrame";
         OptionalOfferFrame* frame = OptionalFrame::m_pThis;
         if (activity == 102) frame = OptionalDiscounFrame::m_pThis;
@@ -529,10 +525,7 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
 }
 
 TEST_F(Offers, APackStillHoldsWhatWasChosenAfterAnotherScreen) {
-    ActivityExNewFrame::m_pThis->Show(2, 101, false);
-    game.run(0.5f);
-    ActivityExOptionalSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo")->TriggerClick();
-    game.run(0.3f);
+    ASSERT_NO_FATAL_FAILURE(enter(101, ActivityExOptionalSubFrame::m_pThis));
     OptionalFrame::m_pThis->SelReward({0, 1});
     coverForAMoment(game);
     game.click("OptionalFrame", "FormCanvas.Btn");
@@ -550,10 +543,7 @@ TEST_F(Offers, APackThatWaitsCanBeBoughtOnceItsTimeHasPassed) {
 }
 
 TEST_F(Offers, APackThatWasOpenWhenItsEventBeganAnewIsStillWhole) {
-    ActivityExNewFrame::m_pThis->Show(2, 102, false);
-    game.run(1);
-    ActivityExOptionalSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo")->TriggerClick();
-    game.run(0.3f);
+    ASSERT_NO_FATAL_FAILURE(enter(102, ActivityExOptionalSubFrame::m_pThis));
     now += Week;
     const int diamonds = has("diamonds");
     OptionalDiscounFrame::m_pThis->SelReward({0, 1});
