@@ -9,9 +9,6 @@
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 
-template class PetSkillPage<HeroSkillExpUpgradeSubFrame>;
-template class PetSkillPage<HeroSkillHeroUpgradeSubFrame>;
-
 template <class Page>
 void PetSkillPage<Page>::_beginUI() {
     Page::_beginUI();
@@ -77,6 +74,9 @@ void PetSkillPage<Page>::_playTargetEffect(u16 effect) {
     this->_stopUIEffect("#CanvasSkill.ImageFrame");
     this->_playUIEffect(Light, "#CanvasSkill.ImageFrame");
 }
+
+template class PetSkillPage<HeroSkillExpUpgradeSubFrame>;
+template class PetSkillPage<HeroSkillHeroUpgradeSubFrame>;
 
 // ---- raising the skill with items
 
