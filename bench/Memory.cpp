@@ -43,6 +43,7 @@ void evening(benchmark::State& state) {
         }
         tell("3 after 100 screens");
         renderer::lowMemory();
+        game.run(5);  // closed screens go in a quiet moment
         tell("4 when memory runs short");
     }
 }

@@ -4,7 +4,7 @@
 // sender fills it; the head, the sequence id and the player's own id, `me`, are set here.
 //   void RequestArtifactFormal(int id) { send(MSG_REQUEST_ARTIFACTFORMAL{.artifact = id}); }
 // The message with the next number answers, unless the sender names another, or none:
-//   void RequestFreeRelics(int id) { send(MSG_REQUEST_FREERELICS{.pool = id}, answeredBy<2536>); }
+//   void RequestSpeedSoldier(int barracks) { send(MSG_REQUEST_SPEEDSOLDIER{.barracks = barracks}, answeredBy<1401>); }
 //
 // A handler is one line too, which also enters it into the dispatch table:
 //   RESP(2384, ConsortiaTechInfo, Player_Consortia);   // RespConsortiaTechInfo gives the record to
@@ -51,6 +51,15 @@ template <class Record>
 bool send(Record request, const Answers& answers = {}, Way way = Way::Queued) {
     static_assert(Record::kIds[0] && !Record::kIds[1], "which message?");
     return send<Record::kIds[0]>(request, answers, way);
+}
+
+// A few requests have their sequence id at a place of its own.
+template <class Record>
+void sendWithSequenceAt(int place, Record request, const Answers& answers = {}, Way way = Way::Queued) {
+    request.head = {Record::kLength, Record::kIds[0]};
+    request.me = myUserId();
+    request.sequence = nextSequence();
+    sendMessage(request.head, way, place, answers);
 }
 
 // Without fields, or with the player's own id alone:

@@ -249,6 +249,8 @@ TEST_F(AllianceScreens, WhoIsAwayFindsItsNewsInHisMailbox) {
     EXPECT_EQ(news(), "Lamp Lighters has taken you in. Welcome!");
     sample::lead(*game.server, alliance(), user);
     EXPECT_EQ(news(), "From now on you lead Lamp Lighters.");
+    sample::lead(*game.server, alliance(), user, sample::Log_Elected);
+    EXPECT_EQ(news(), "From now on you lead Lamp Lighters.") << "he still does";
     sample::lead(*game.server, alliance(), me().user, sample::Log_Elected);
     EXPECT_EQ(news(), "The members of Lamp Lighters have elected another leader.");
     sample::dismiss(*game.server, alliance(), user);

@@ -20,50 +20,13 @@
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/Awaited.h"
-#include "Classes/Net/NetCenter/BuildingHandler.h"
-#include "Classes/Net/NetCenter/CampBossHandler.h"
-#include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/Net/NetCenter/CornucopiaHandler.h"
-#include "Classes/Net/NetCenter/DomainHandler.h"
-#include "Classes/Net/NetCenter/EmergencyBossHandler.h"
-#include "Classes/Net/NetCenter/EquipmentHandler.h"
-#include "Classes/Net/NetCenter/EvolutionHandler.h"
-#include "Classes/Net/NetCenter/ForgeEventHandler.h"
-#include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
-#include "Classes/Net/NetCenter/GoblinHandler.h"
-#include "Classes/Net/NetCenter/GpurchaseHandler.h"
-#include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
-#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
-#include "Classes/Net/NetCenter/InfinityRealmHandler.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
-#include "Classes/Net/NetCenter/LuckMallHandler.h"
-#include "Classes/Net/NetCenter/MagicHandler.h"
-#include "Classes/Net/NetCenter/MiniGameHandler.h"
-#include "Classes/Net/NetCenter/NpActivityHandler.h"
-#include "Classes/Net/NetCenter/OpTagHandler.h"
-#include "Classes/Net/NetCenter/PetHandler.h"
-#include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "Classes/Net/NetCenter/PrivilegeHandler.h"
-#include "Classes/Net/NetCenter/PvpHandler.h"
-#include "Classes/Net/NetCenter/RacingHandler.h"
-#include "Classes/Net/NetCenter/RedChallengeHandler.h"
-#include "Classes/Net/NetCenter/ResourceHandler.h"
-#include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
-#include "Classes/Net/NetCenter/RuneHandler.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
-#include "Classes/Net/NetCenter/SlotMachineHandler.h"
-#include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
-#include "Classes/Net/NetCenter/TeamDefendHandler.h"
-#include "Classes/Net/NetCenter/TerritoryHandler.h"
-#include "Classes/Net/NetCenter/TreasureHandler.h"
-#include "Classes/Net/NetCenter/UpgradePlanHandler.h"
-#include "Classes/Net/NetCenter/WishTreeHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -73,7 +36,6 @@
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 
-using sample::Filled;
 using sample::Message;
 
 namespace {
@@ -204,76 +166,71 @@ std::vector<Payment> all(World& world) {
     int founded = 1;  // the first id that no alliance has
     while (sample::alliances(*world.server).isMember(std::to_string(founded))) ++founded;
     const auto operation = [](int number, int first, int second = 0) {
-        return Filled<MSG_REQUEST_OPERATION>({.operation = u32(number), .numbers = {first, second}});
+        return Message(1072, 40).set<i32>(16, number).set<i32>(20, first).set<i32>(24, second);
     };
-    const auto spell = [](int id) { return Filled<MSG_REQUEST_BUYMAGICPROPS>({.magic = id, .paid = 1}); };
-    const auto draw = [](int heroes) { return Filled<MSG_REQUEST_CREATEHERO>({.draws = u8(heroes)}); };
-    const auto diamonds = [](int kind, int id, int part) {
-        return Filled<MSG_REQUEST_CRYSTALDIAMONDBUY>({.kind = kind, .id = id, .part = part});
-    };
-    const auto walls = [](const std::vector<int>& all) {
-        Filled<MSG_REQUEST_UPGRADEWALL> request({.paid = 1});
-        request->walls(all);
-        return request;
+    const auto spell = [](int id) { return Message(1605, 16).set<i32>(8, id).set<u8>(12, 1); };
+    const auto draw = [](int heroes) { return Message(1502, 13).set<u8>(12, u8(heroes)); };
+    const auto diamonds = [](int kind, int first, int second) {
+        return Message(6526, 36).set<i32>(16, kind).set<i32>(20, first).set<i32>(24, second);
     };
     // clang-format off
     return {
         {1, {Tower, 0, 5, 5}, Stays,
-         {Filled<MSG_REQUEST_CREATEBUILDING>({.baseId = Tower, .building = -1, .x = 5, .y = 5, .paid = 1})},
+         {Message(1300, 24).set<i32>(8, Tower).set<i32>(12, -1).set<u16>(16, 5).set<u16>(18, 5).set<i32>(20, 1)},
          [](World& w) { return Price(w->GetPayInfoBuilding(Tower, 1)); }},
-        {2, {Altar, 0}, Stays, {Filled<MSG_REQUEST_CREATEBUILDING>({.building = Altar, .paid = 1})},
+        {2, {Altar, 0}, Stays, {Message(1300, 24).set<i32>(12, Altar).set<i32>(20, 1)},
          [](World& w) { return Price(w->GetPayInfoBuilding(Altar, 6)); }},
-        {3, {Tree, 0}, Stays, {Filled<MSG_REQUEST_DELBUILDING>({.building = Tree, .paid = 1})},
+        {3, {Tree, 0}, Stays, {Message(1325, 16).set<i32>(8, Tree).set<i32>(12, 1)},
          [](World& w) { return Price(w->GetPayInfoBuilding(101, 1)); }},
-        {4, {Tower, Spyglass}, Stays, {Filled<MSG_REQUEST_CHANGEBUILDING>({.building = Tower, .baseId = Spyglass})},
+        {4, {Tower, Spyglass}, Stays, {Message(1321, 16).set<i32>(8, Tower).set<i32>(12, Spyglass)},
          [](World&) { return coins(StaticDB::GetBuildLvlInfo(Spyglass, 4)->Upgrade_Gold); }},
         {5, {Swarm}, Returns, {spell(Swarm)}, [](World&) { return coins(StaticDB::GetMagicLvlInfo(Swarm, 1)->Gold); }},
-        {6, {Swarm}, Returns, {Filled<MSG_REQUEST_UPGRADEMAGIC>({.magic = Swarm, .paid = 1})},
+        {6, {Swarm}, Returns, {Message(1600, 16).set<i32>(8, Swarm).set<u8>(12, 1)},
          [](World&) { return coins(StaticDB::GetMagicLvlInfo(Swarm, 1)->UpgradeGold); }},
         {7, {Barracks, Militia, 3}, Returns,
-         {Filled<MSG_REQUEST_CREATESOLDIER>({.barracks = Barracks, .soldier = Militia, .count = 3, .paid = 1})},
+         {Message(1403, 18).set<i32>(8, Barracks).set<i32>(12, Militia).set<u8>(16, 3).set<u8>(17, 1)},
          [](World&) { return crystal(3 * StaticDB::GetSoldierLvlInfo(Militia, 1)->BuildCrystal); }},
-        {8, {Militia}, Returns, {Filled<MSG_REQUEST_UPGRADESOLDIER>({.soldier = Militia})},
+        {8, {Militia}, Returns, {Message(1411, 12).set<i32>(8, Militia)},
          [](World&) { return coins(StaticDB::GetSoldierLvlInfo(Militia, 1)->UpgradeMoney); }},
         {9, {}, Stays, {Message(1328, 8)}, [](World& w) { return credit(w->GetAddQueueCredit()); }},
-        {10, {Altar}, Stays, {Filled<MSG_REQUEST_SPEEDBUILD>({.building = Altar})},
+        {10, {Altar}, Stays, {Message(1311, 12).set<i32>(8, Altar)},
          [](World& w) { return credit(w->BuildingTimeExchange(w->GetBuilding(Altar))); }},
-        {11, {Barracks}, Stays, {Filled<MSG_REQUEST_SPEEDSOLDIER>({.barracks = Barracks})},
+        {11, {Barracks}, Stays, {Message(1414, 12).set<i32>(8, Barracks)},
          [](World& w) { return credit(w->SoldierTimeExchange(int(w->GetBuildSoldierList(Barracks)->front().time))); }},
         {12, {}, Returns, {Message(1415, 8)},
          [](World& w) { return credit(w->TimeExchange(int(w->GetUpgradeSoldierTime()))); }},
         {13, {0}, Returns, {Message(1607, 8)},
          [](World& w) { return credit(w->TimeExchange(int(w->GetUpgradeMagicTime()))); }},
-        {14, {}, Returns, {Filled<MSG_REQUEST_ADDHEROGRID>({.count = 1})},
+        {14, {}, Returns, {Message(1512, 12).set<u8>(8, 1)},
          [](World&) { return credit(StaticDB::GetHeroSettings().TakeHeroCash); }},
-        {15, {0, 500, 0}, Returns, {Filled<MSG_REQUEST_FILLSTORAGECREDIT>({.amount = 500})},
+        {15, {0, 500, 0}, Returns, {Message(1323, 16).set<i32>(12, 500)},
          [](World& w) { return credit(w->ProduceExchange(500, Pay_Money)); }},
-        {16, {1, 24}, Returns, {Filled<MSG_REQUEST_BUILDINGSHOPING>({.entry = 1})},
+        {16, {1, 24}, Returns, {Message(1331, 16).set<i32>(12, 1)},
          [](World&) { return credit(int(ShopFrame::m_pThis->GetShopData(Shop_Protection)->PayList[1].price)); }},
         {17, {}, Returns, {Message(1807, 8)}, [](World& w) {
              w.player()["campaign"]["left"] = 0;
              return credit(StaticDB::GetDungenSettings().Cash); }},
-        {18, {Wall, 35}, Stays, {walls({Wall, 35})},
+        {18, {Wall, 35}, Stays, {Message(1333, 216).set<i32>(8, 2).set<u16>(12, Wall).set<u16>(14, 35).set<u8>(212, 1)},
          [](World& w) { return coins(2 * w->GetPayInfoBuilding(Wall, 2).amount); }},
         {19, {1}, Returns, {}},
-        {20, {Singer}, Returns, {Filled<MSG_REQUEST_EXCHANGEHEROCHIP>({.baseId = Singer})},
+        {20, {Singer}, Returns, {Message(1510, 12).set<i32>(8, Singer)},
          [](World&) { return Price(Pay_HeroClip, int(StaticDB::GetHeroClipNum(Singer))); }},
-        {23, {2}, Stays, {Filled<MSG_REQUEST_REVIVEHERO>({.hero = 2})},
+        {23, {2}, Stays, {Message(1518, 12).set<i32>(8, 2)},
          [](World&) { return credit(StaticDB::GetHeroRevivCash()); }},
-        {29, {}, Stays, {Filled<MSG_REQUEST_RACINGINFO>({.me = u64(me), .kind = 1})}},
-        {31, {1, 0, 5}, Stays, {Filled<MSG_REQUEST_SPEEDBATTLETASK>({.task = 1})}, [](World& w) {
+        {29, {}, Stays, {Message(1750, 64).set<i64>(8, me).set<u8>(56, 1)}},
+        {31, {1, 0, 5}, Stays, {Message(1920, 10).set<u16>(8, 1)}, [](World& w) {
              w.set(sample::Money, 10000);
              RequestBattletaskguide();
              w.run(0.3f);
              return credit(StaticDB::GetRTQuickFinishCost(1)); }},
         {32, {4}, Stays, {Message(1921, 8)}},
-        {33, {4, 1, 1, 0}, Stays, {Filled<MSG_REQUEST_DONATERESOURCETASK>({.task = 4})}},
+        {33, {4, 1, 1, 0}, Stays, {Message(1923, 10).set<u16>(8, 4)}},
         {34, {}, Stays, {Message(1926, 8), Message(1921, 8)}, [](World& w) {
              w.player()["board"] = Json::objectValue;
              return coins(10000); }},
-        {35, {4}, Stays, {Filled<MSG_REQUEST_ITEMLOTTERY>({.kind = 4})}},
+        {35, {4}, Stays, {Message(2508, 12).set<i32>(8, 4)}},
         {36, {1, 5, 11}, Returns, {Message(2512, 8)}},
-        {37, {}, Returns, {Filled<MSG_REQUEST_ADDITEMGRID>({.slots = 5})},
+        {37, {}, Returns, {Message(2518, 12).set<u16>(8, 5)},
          [](World&) { return credit(CItemMgr::m_pThis->GetUnlockedItemGridCost()); }},
         {38, {}, Stays, {Message(2123, 8)}},
         {39, {10, 3}, Stays, {Message(2114, 8)}},
@@ -287,44 +244,45 @@ std::vector<Payment> all(World& world) {
         {47, {}, Returns, {draw(1)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(1)); }},
         {48, {}, Returns, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
         {49, {}, Stays, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
-        {50, {}, Returns, {Filled<MSG_REQUEST_CREATEHERO>({.kind = 1, .draws = 1})}},
-        {51, {}, Returns, {Filled<MSG_REQUEST_CREATEHERO>({.kind = 1, .draws = 1})}},
-        {52, {51}, Returns, {Filled<MSG_REQUEST_BUYGIFT>({.gift = 51})}, [](World& w) {
+        {50, {}, Returns, {Message(1502, 13).set<i32>(8, 1).set<u8>(12, 1)}},
+        {51, {}, Returns, {Message(1502, 13).set<i32>(8, 1).set<u8>(12, 1)}},
+        {52, {51}, Returns, {Message(1934, 10).set<u16>(8, 51)}, [](World& w) {
              w->DoRequestGiftTaskInfo(0);
              w.runUntil([&w] { return w->IsGiftInfoComplete(); });
              return credit(int(w->GetSubConmmentByTaskId(51)->value)); }},
-        {53, {Ram}, Returns, {Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(Ram), .withCredit = 1})},
+        {53, {Ram}, Returns, {Message(3409, 12).set<u16>(8, u16(Ram)).set<u8>(10, 1)},
          [](World&) { return crystal(StaticDB::GetPetLvlItem(3)->Mana); }},
         {54, {NoNest, 2, PetOpen_Credit}, Stays,
-         {Filled<MSG_REQUEST_PETOPENEGG>({.slot = NoNest, .kind = 2, .way = PetOpen_Credit})},
+         {Message(3407, 13).set<u16>(8, NoNest).set<u16>(10, 2).set<u8>(12, PetOpen_Credit)},
          [](World&) { return credit(Player_Pet::GetHatchPrice(Player_Pet::m_pThis->GetHatchTime(2))); }},
-        {55, {4, 5, 12, 14}, Stays, {Filled<MSG_REQUEST_DOMAINCREATEBUILD>({.me = u64(me), .alliance = alliance, .kind = 4, .building = 5, .x = 12, .y = 14})}},
+        {55, {4, 5, 12, 14}, Stays, {Message(3505, 40).set<i64>(8, me).set<i32>(16, alliance).set<i32>(24, 4)
+              .set<i32>(28, 5).set<u16>(32, 12).set<u16>(34, 14)}},
         {57, {4}, Returns, {Message(3654, 12)}},
-        {58, {4}, Stays, {Filled<MSG_REQUEST_HEROCHAMPIONSHIPBUYNUM>({.attempts = 4})}},
+        {58, {4}, Stays, {Message(3654, 12).set<u8>(8, 4)}},
         {59, {0}, Replies, {}},
         {60, {1}, Replies, {}},
         {61, {1, 3, 2}, Replies, {}},
         {62, {2}, Replies, {}},
         {63, {}, Stays, {}},
-        {64, {300}, Stays, {Filled<MSG_REQUEST_SLOTMACHINEBUYCOINS>({.count = 300, .paid = 1})}},
+        {64, {300}, Stays, {Message(3852, 19).set<u16>(16, 300).set<u8>(18, 1)}},
         {65, {}, Returns, {}},
         {66, {}, Returns, {}},
-        {67, {Tent, 2}, Stays, {Filled<MSG_REQUEST_GOBLINRECEIVE>({.building = Tent, .times = 2, .isHut = 1})},
+        {67, {Tent, 2}, Stays, {Message(1346, 16).set<i32>(8, Tent).set<u8>(12, 2).set<u8>(14, 1)},
          [](World&) { return credit(StaticDB::GetGoblinEventInfo(1)->DoubleCash); }},
         {68, {1}, Returns, {}},
-        {69, {4, 10}, Returns, {Filled<MSG_REQUEST_ACTREASUREBEGIN>({.activity = 4, .count = 10})}},
-        {70, {0}, Returns, {Filled<MSG_REQUEST_GETRESOURCERECOVERY>({.mode = 1})},
+        {69, {4, 10}, Returns, {Message(6092, 28).set<u8>(26, 4).set<u8>(27, 10)}},
+        {70, {0}, Returns, {Message(1672, 12).set<u8>(8, 1)},
          [](World& w) { return credit(w->GetResRecoveryPrice(0)); }},
-        {71, {0, 5}, Stays, {Filled<MSG_REQUEST_FRDLOVEDIALINFO>({.refreshes = 1})},
+        {71, {0, 5}, Stays, {Message(1234, 12).set<u8>(8, 1)},
          [](World&) { return credit(Player_Frd::m_pThis->GetFLReGemCost()); }},
-        {72, {4}, Returns, {Filled<MSG_REQUEST_BUYNOBILITYGIFT>({.gift = 4})}},
+        {72, {4}, Returns, {Message(1065, 9).set<u8>(8, 4)}},
         {73, {20, 21, -1, -1}, Stays, {diamonds(21, -1, -1)},
          [](World& w) { return Price(Pay_Diamond, w->GetHeroACInfo().coinPrice); }},
-        {74, {101, 2}, Returns, {Filled<MSG_REQUEST_TRIGGERGIFTBUY>({.pack = 101, .button = 2})}, [](World& w) {
+        {74, {101, 2}, Returns, {Message(1952, 11).set<u16>(8, 101).set<u8>(10, 2)}, [](World& w) {
              RequestTriggerGiftLack(0, Lack_Heroes);
              w.run(0.5f);
              return credit(Player_TriggerGift::m_pThis->GetOffers()[0].pack.Rows()[1].creditPrice); }},
-        {75, {101, 2}, Stays, {Filled<MSG_REQUEST_TRIGGERGIFTBUY>({.pack = 101, .button = 2})}},
+        {75, {101, 2}, Stays, {Message(1952, 11).set<u16>(8, 101).set<u8>(10, 2)}},
         {76, {1}, Returns, {}},
         {77, {1}, Returns, {}},
         {78, {}, Returns, {draw(1)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(1)); }},
@@ -332,98 +290,98 @@ std::vector<Payment> all(World& world) {
         {80, {}, Returns, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
         {81, {}, Returns, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
         {82, {}, Returns, {}},
-        {83, {5, 4, 7}, Returns, {Filled<MSG_REQUEST_ACLUCKMALLBUY>({.activity = 4, .goods = 7})}},
+        {83, {5, 4, 7}, Returns, {Message(6102, 26).set<u8>(24, 4).set<u8>(25, 7)}},
         {84, {1, 0, Unknown}, Replies, {}},
         {85, {}, Returns, {}},
-        {86, {5, 9}, Returns, {Filled<MSG_REQUEST_HEROACGET>({.draw = 2})}},
-        {87, {5, 9}, Returns, {Filled<MSG_REQUEST_HEROACGET>({.draw = 2})}},
-        {88, {5, 9}, Returns, {Filled<MSG_REQUEST_HEROACGET>({.draw = 2})}},
-        {89, {5, 9}, Returns, {Filled<MSG_REQUEST_HEROACGET>({.draw = 2})}},
-        {90, {5, 9}, Returns, {Filled<MSG_REQUEST_HEROACGET>({.draw = 2})}},
-        {91, {5, 9}, Returns, {Filled<MSG_REQUEST_HEROACGET>({.draw = 2})}},
-        {92, {4}, Returns, {Filled<MSG_REQUEST_CAMPBOSSBUYINFO>({.buff = 4, .trade = Trade_BuyBuff})}},
-        {93, {4}, Returns, {Filled<MSG_REQUEST_CAMPBOSSBUYINFO>()}},
-        {94, {601}, Returns, {Filled<MSG_REQUEST_GUILDHEROCHANGE>({.mark = 60})}},
-        {95, {1}, Stays, {Filled<MSG_REQUEST_CREATESOLDIER_BATCH>({.paid = 1})}},
-        {96, {1}, Stays, {Filled<MSG_REQUEST_CREATESOLDIER_BATCH>({.paid = 1, .barracksOnly = 1})}},
+        {86, {5, 9}, Returns, {Message(6096, 9).set<u8>(8, 2)}},
+        {87, {5, 9}, Returns, {Message(6096, 9).set<u8>(8, 2)}},
+        {88, {5, 9}, Returns, {Message(6096, 9).set<u8>(8, 2)}},
+        {89, {5, 9}, Returns, {Message(6096, 9).set<u8>(8, 2)}},
+        {90, {5, 9}, Returns, {Message(6096, 9).set<u8>(8, 2)}},
+        {91, {5, 9}, Returns, {Message(6096, 9).set<u8>(8, 2)}},
+        {92, {4}, Returns, {Message(1867, 13).set<i32>(8, 4).set<u8>(12, 1)}},
+        {93, {4}, Returns, {Message(1867, 13)}},
+        {94, {601}, Returns, {Message(3544, 24).set<u16>(20, 60)}},
+        {95, {1}, Stays, {Message(1420, 1003).set<u8>(1001, 1)}},
+        {96, {1}, Stays, {Message(1420, 1003).set<u8>(1001, 1).set<u8>(1002, 1)}},
         {97, {}, Replies, {}},
-        {98, {7, 0}, Returns, {Filled<MSG_REQUEST_BUYPRIVILEGEITEM>({.privilege = 7})},
+        {98, {7, 0}, Returns, {Message(2528, 10).set<u8>(8, 7)},
          [](World&) { return credit(StaticDB::GetPrivilegeList(2)[1].Gem); }},
         {99, {}, Stays, {}},
         {100, {1, 2, 3}, Stays, {}},
-        {101, {4, 5}, Returns, {Filled<MSG_REQUEST_OPTAGGEMBUY>({.activity = 4, .offer = 5})}},
-        {102, {4}, Returns, {Filled<MSG_REQUEST_WISHTREEREFRESH>({.activity = 4})}},
-        {103, {4}, Returns, {Filled<MSG_REQUEST_WISHTREEGET>({.activity = 4})}},
-        {104, {}, Returns, {Filled<MSG_REQUEST_REDCHALLENGEREFRESH>({.operation = 1})}},
+        {101, {4, 5}, Returns, {Message(6148, 28).set<u8>(26, 4).set<u8>(27, 5)}},
+        {102, {4}, Returns, {Message(6158, 21).set<u8>(20, 4)}},
+        {103, {4}, Returns, {Message(6156, 27).set<u8>(26, 4)}},
+        {104, {}, Returns, {Message(3633, 9).set<u8>(8, 1)}},
         {105, {}, Returns, {Message(3633, 9)}},
-        {106, {4}, Returns, {Filled<MSG_REQUEST_NPGIFTBUY>({.gift = 4})}},
+        {106, {4}, Returns, {Message(1974, 9).set<u8>(8, 4)}},
         {107, {TargetAward_Task, offer().TaskId}, Returns,
-         {Filled<MSG_REQUEST_GAINTARGETTASKAWARD>({.kind = 1, .id = u8(offer().TaskId)})},
+         {Message(1947, 10).set<u8>(8, 1).set<u8>(9, u8(offer().TaskId))},
          [](World&) { return credit(offer().TaskNum2); }},
-        {108, {4}, Returns, {Filled<MSG_REQUEST_HEROINFINITEGEMGIFBUY>({.pool = 4})}},
+        {108, {4}, Returns, {Message(6179, 9).set<u8>(8, 4)}},
         {109, {}, Returns, {}},
-        {110, {4}, Returns, {Filled<MSG_REQUEST_UPGRADEPOSY>({.hero = 4, .paid = 1})}},
-        {111, {4}, Returns, {Filled<MSG_REQUEST_TEAMDEFENDBUILDINGLEVELUP>({.baseId = 4, .paid = 1})}},
+        {110, {4}, Returns, {Message(1533, 428).set<i32>(8, 4).set<u8>(425, 1)}},
+        {111, {4}, Returns, {Message(2734, 21).set<u8>(16, 4).set<u8>(17, 1)}},
         {112, {}, Stays, {}},
         {113, {1, 2, 3, 4}, Returns,
-         {Filled<MSG_REQUEST_EQUIPMENTSTARUP>({.piece = 4, .pay = 1, .material = {3, 1, 2}})}},
+         {Message(6307, 20).set<u16>(8, 4).set<u8>(10, 1).set<i32>(12, 3).set<u16>(16, 1).set<u16>(18, 2)}},
         {114, {1, 2, 3, 4}, Returns,
-         {Filled<MSG_REQUEST_EQUIPMENTSYNTHESIS>({.second = 4, .pay = 1, .first = {3, 1, 2}})}},
-        {115, {}, Returns, {Filled<MSG_REQUEST_GOBLINSPEED>({.building = -2, .slot = NoGoblin})}},
-        {116, {}, Returns, {Filled<MSG_REQUEST_GOBLINRECEIVE>({.building = -2, .times = 1, .slot = NoGoblin})}},
-        {117, {4, 68}, Returns, {Filled<MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP>({.operation = PvpApply_Change, .session = 4})}},
-        {118, {4, 5}, Returns, {Filled<MSG_REQUEST_EQUIPMENTREFINE>({.piece = 4, .refine = 5, .pay = 1})}},
-        {119, {4}, Returns, {Filled<MSG_REQUEST_TERRITORYBUYRESPAWN>({.me = u64(me), .count = 4})}},
-        {120, {4}, Returns, {Filled<MSG_REQUEST_TERRITORYRESPAWNHERO>({.me = u64(me), .hero = 4, .paid = 1})}},
-        {121, {4}, Returns, {Filled<MSG_REQUEST_EQUIPMENTCAST>({.piece = 4, .pay = 1})}},
+         {Message(6309, 20).set<u16>(8, 4).set<u8>(10, 1).set<i32>(12, 3).set<u16>(16, 1).set<u16>(18, 2)}},
+        {115, {}, Returns, {Message(1350, 13).set<i32>(8, -2).set<u8>(12, NoGoblin)}},
+        {116, {}, Returns, {Message(1346, 16).set<i32>(8, -2).set<u8>(12, 1).set<u8>(13, NoGoblin)}},
+        {117, {4, 68}, Returns, {Message(4372, 84).set<u8>(80, 4).set<u8>(82, 4)}},
+        {118, {4, 5}, Returns, {Message(6354, 12).set<u16>(8, 4).set<u8>(10, 5).set<u8>(11, 1)}},
+        {119, {4}, Returns, {Message(3245, 20).set<i64>(8, me).set<u8>(16, 4)}},
+        {120, {4}, Returns, {Message(3243, 20).set<i64>(8, me).set<u8>(16, 4).set<u8>(17, 1)}},
+        {121, {4}, Returns, {Message(6358, 12).set<u16>(8, 4).set<u8>(10, 1)}},
         {122, {20, 26, 101, 3}, Stays, {diamonds(26, 101, 3)},
          [](World&) { return Price(Pay_Diamond, int(Player_TriggerGift::m_pThis->Find(101)->pack.Rows()[2].price)); }},
         {123, {0}, Stays, {}},
         {124, {}, Returns, {operation(15, 0)}},
-        {125, {159, 4}, Stays, {Filled<MSG_REQUEST_ACFORGEBUILDING>({.place = 4, .work = 1})}},
-        {126, {158, 0, 9}, Stays, {Filled<MSG_REQUEST_ACFORGEWEAPONINFO>({.refreshes = 1, .paysWithToken = 1})}},
+        {125, {159, 4}, Stays, {Message(6535, 20).set<u8>(17, 4).set<u8>(18, 1)}},
+        {126, {158, 0, 9}, Stays, {Message(6531, 19).set<u8>(17, 1).set<u8>(18, 1)}},
         {127, {4}, Stays, {}},  // no enrolment is open
-        {128, {Stag}, Returns, {Filled<MSG_REQUEST_PETUPGRADE>({.pet = u16(Stag), .kind = 3})},
+        {128, {Stag}, Returns, {Message(3409, 12).set<u16>(8, u16(Stag)).set<u8>(11, 3)},
          [](World&) { return credit(StaticDB::GetPetTalentSettings().Cash); }},
-        {129, {3, 300, 4}, Stays, {Filled<MSG_REQUEST_EMERGENCYBOSSSELECT>({.boss = 300, .kind = 4, .paid = 1})}},
-        {130, {}, Stays, {Filled<MSG_REQUEST_PETEGGUPGRADE>({.withCredit = 1})}},
+        {129, {3, 300, 4}, Stays, {Message(6604, 24).set<i32>(16, 300).set<u8>(20, 4).set<u8>(21, 1)}},
+        {130, {}, Stays, {Message(3436, 16).set<u8>(12, 1)}},
         {131, {0}, Stays, {}},
         {132, {4, 2}, Stays, {operation(39, 4, 2)}},
-        {133, {4}, Stays, {Filled<MSG_REQUEST_UPGRADESTART>({.me = u64(me), .plan = 4})}},
+        {133, {4}, Stays, {Message(6205, 40).set<i64>(8, me).set<u8>(36, 4)}},
         {134, {}, Stays, {Message(2171, 8)}},
         {135, {Unknown, 61}, Stays, {Message(6569, 8)}},
-        {136, {Unknown, 62, 4}, Stays, {Filled<MSG_REQUEST_EVOLUTIONBUYGIFT>({.gift = 4})}},
-        {137, {3, 4, 5}, Stays, {Filled<MSG_REQUEST_CORNUCOPIABUY>({.activity = 4, .box = 5})}},
-        {138, {Unknown, 4}, Stays, {Filled<MSG_REQUEST_MINIGAMECOMMONBPVIPBUY>({.me = u64(me), .activity = 4})}},
-        {139, {Unknown, 4, 2, 4}, Stays, {Filled<MSG_REQUEST_MINIGAMECOMMONGIFTBUY>({.me = u64(me), .activity = 4, .gift = 2})}},
-        {140, {Unknown, 4, 2}, Stays, {Filled<MSG_REQUEST_GPURCHASEBUY>({.me = u64(me), .pack = 2, .activity = 4})}},
-        {141, {3, Unknown, 14, 2}, Stays, {Filled<MSG_REQUEST_INFINITYREALMOPERATE>({.operation = Realm_Buy, .goods = 2})}},
+        {136, {Unknown, 62, 4}, Stays, {Message(6571, 9).set<u8>(8, 4)}},
+        {137, {3, 4, 5}, Stays, {Message(6574, 28).set<u8>(16, 4).set<u8>(18, 5)}},
+        {138, {Unknown, 4}, Stays, {Message(6584, 24).set<i64>(8, me).set<u8>(16, 4)}},
+        {139, {Unknown, 4, 2, 4}, Stays, {Message(6582, 28).set<i64>(8, me).set<u8>(16, 4).set<u8>(17, 2)}},
+        {140, {Unknown, 4, 2}, Stays, {Message(6624, 24).set<i64>(8, me).set<u8>(20, 2).set<u8>(22, 4)}},
+        {141, {3, Unknown, 14, 2}, Stays, {Message(4243, 256).set<u8>(243, 14).set<u8>(248, 2)}},
         {143, {}, Replies, {}},
         // First an alliance is founded. Then its members can pay.
         {27, {0}, Returns, {Message(2204, 310).text(16, 31, "Lamp Lighters").set<u8>(308, 2)}, [](World& w) {
              w.chooseBanner("#ListBoxFree[0].CanvasCell2");
              return coins(StaticDB::GetCorpsSettings().CreateMoney); }},
-        {28, {}, Stays, {Filled<MSG_REQUEST_EDITCONSORTIA>({.banner = u8(pricedBanner().ID)})}, [](World& w) {
+        {28, {}, Stays, {Message(2210, 278).set<u8>(20, u8(pricedBanner().ID))}, [](World& w) {
              w.chooseBanner("#ListBox[0].CanvasCell1");
              return credit(pricedBanner().Cash); }},
-        {24, {5}, Returns, {Filled<MSG_REQUEST_CONSORTIAPRESENT>({.kind = 1, .amount = 5})},
+        {24, {5}, Returns, {Message(2212, 24).set<i32>(16, 1).set<i32>(20, 5)},
          [](World&) { return Price(Pay_HeroClip, 5); }},
-        {25, {Eraser, 2}, Returns, {Filled<MSG_REQUEST_CONSORTIAPRESENT>({.kind = 2, .amount = 2})},
+        {25, {Eraser, 2}, Returns, {Message(2212, 24).set<i32>(16, 2).set<i32>(20, 2)},
          [](World&) { return Price(Pay_Item, 2); }},
-        {26, {4}, Returns, {Filled<MSG_REQUEST_CONSORTIAPRESENT>({.amount = 4})}},
-        {30, {}, Stays, {Filled<MSG_REQUEST_SOCIAL_CHAT>({.alliance = founded, .channel = Chat_Invitation})}, [](World& w) {
+        {26, {4}, Returns, {Message(2212, 24).set<i32>(20, 4)}},
+        {30, {}, Stays, {Message(1121, 204).set<i32>(24, founded).set<u8>(28, 3)}, [](World& w) {
              (*sample::allianceOf(*w.server->player()))["wealth"] = Plenty;
              sample::tellAlliance(*w.server->player());
              w.run(0.2f);
              return Price(Pay_ConsortiaWealth, StaticDB::GetCorpsSettings().InviteMoney); }},
-        {56, {4, 1}, Returns, {Filled<MSG_REQUEST_DOMAINBUYBUFFER>({.me = u64(me), .alliance = founded, .buff = 4, .operation = 1})}},
+        {56, {4, 1}, Returns, {Message(3512, 24).set<i64>(8, me).set<i32>(16, founded).set<u16>(20, 4).set<u8>(22, 1)}},
         {142, {}, Stays, {operation(53, 2)}, [](World& w) {
              RequestConsortiaGuildBargain(Bargain_Haggle);
              w.run(0.3f);
              return credit(int(w->GetConsortiaMySelf()->bargain.price)); }},
         // These actions lead out of the city, so they come last.
-        {21, {-1, 2, 1}, Stays, {Filled<MSG_REQUEST_BATTLEPLAYER>({.user = -1, .revives = 1})}},
-        {22, {}, Stays, {Filled<MSG_REQUEST_BATTLEPLAYER>({.user = -1})}},
+        {21, {-1, 2, 1}, Stays, {Message(1017, 34).set<i64>(16, -1).set<u8>(32, 1)}},
+        {22, {}, Stays, {Message(1017, 34).set<i64>(16, -1)}},
     };
     // clang-format on
 }

@@ -21,7 +21,7 @@ void RequestChat(int channel, const std::string& line, i64 partner, u8 kind) {
                                     .channel = u8(channel),
                                     .kind = E_ChatLine(kind)};
     request.text(whole);
-    send(request, channel == Chat_AskNew ? Answers(unanswered) : Heard);
+    send(request, channel == Chat_AskNew ? unanswered : Heard);
 }
 
 void RequestInvite(i32 alliance) {

@@ -20,13 +20,9 @@ void ResquestInstanceInfo(u16 battle, bool continues) {
     send(MSG_REQUEST_INSTANCEINFO{.battle = battle, .continues = continues}, answeredBy<1832, 1833>);
 }
 void RequestInstanceReward(u8 card) { send(MSG_REQUEST_INSTANCEREWARD{.card = card}); }
-// The sequence id has a place of its own here.
 void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page) {
-    constexpr int Sequence = 16;
-    MSG_REQUEST_INSTANCERANK request{
-        .me = myUserId(), .sequence = nextSequence(), .battle = battle, .page = page, .ranking = ranking};
-    request.head = {request.kLength, request.kIds[0]};
-    sendMessage(request.head, Way::Question, Sequence);
+    sendWithSequenceAt(16, MSG_REQUEST_INSTANCERANK{.battle = battle, .page = page, .ranking = ranking}, {},
+                       Way::Question);
 }
 
 void RequestInstanceClean(u16 battle) {

@@ -16,14 +16,6 @@ void RequestPetEggUpGrade(int kind, int count, int withCredit) {
     send(MSG_REQUEST_PETEGGUPGRADE{.kind = u16(kind), .count = u16(count), .withCredit = u8(withCredit)});
 }
 
-// Requests for help have their sequence ids at places of their own.
-template <class Record>
-static void sendWithSequenceAt(int place, Record request, const Answers& answers = {}, Way way = Way::Queued) {
-    request.head = {Record::kLength, Record::kIds[0]};
-    request.me = myUserId();
-    request.sequence = nextSequence();
-    sendMessage(request.head, way, place, answers);
-}
 void RequestPetEggPublishSpeedHelp(u16 egg) {
     sendWithSequenceAt(16, MSG_REQUEST_PETEGGPUBLISHSPEEDHELP{.egg = u8(egg)});
 }

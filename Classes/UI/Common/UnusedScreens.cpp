@@ -84,20 +84,26 @@ void DeleteUnusedScreens() { deleteScreens(true); }
 
 static bool s_isShort = false;  // the device has said so, and the closed screens are still there
 
+static void freePictures() {
+    NodeManager::GetInstance()->ReleaseUnusedTexture(true);
+    engine::SpriteFrameCache::instance()->removeUnused();
+    engine::TextureCache::instance()->removeUnused();
+}
+
 // An open screen may lead back to the closed one from which it came, and an answer may open one.
 static void freeScreens() {
     const GameLogic* game = GameLogic::m_pThis.existing();
     const VideoLoadingFrame* video = VideoLoadingFrame::m_pThis.existing();
     const bool isCalm = game && game->GetState() == State_HomeCity && !FrameManager::m_pThis->IsFrameShow() &&
                         !Awaited::IsAny() && !(video && video->IsAwaited());
-    if (isCalm && std::exchange(s_isShort, false)) deleteScreens(false);
+    if (!isCalm || !std::exchange(s_isShort, false)) return;
+    deleteScreens(false);
+    freePictures();
 }
 static const EachSecond s_free([](float) { freeScreens(); });
 
 void FreeMemory() {
     s_isShort = true;
+    freePictures();
     freeScreens();
-    NodeManager::GetInstance()->ReleaseUnusedTexture(true);
-    engine::SpriteFrameCache::instance()->removeUnused();
-    engine::TextureCache::instance()->removeUnused();
 }

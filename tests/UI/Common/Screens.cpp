@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "desktop/studio/Shots.h"
 #include "engine/Director.h"
@@ -117,8 +118,10 @@ TEST(Screens, KeepThePopUpsOfTheirPagesWhenMemoryRunsShort) {
     ASSERT_NE(told, Screens::All().end());
     BaseFrame* page = told->second.existing()->GetSubFrames()[0];
     page->SetPopFrame(ItemInfoPopFrame::m_pThis);
+    Screens::Get("BagFrameNew");  // nobody needs it
+    FrameManager::m_pThis->PopToMain();
     renderer::lowMemory();
-    game.run(5);
+    EXPECT_TRUE(game.runUntil([] { return !Screens::Existing("BagFrameNew"); }));
     EXPECT_TRUE(ItemInfoPopFrame::m_pThis.existing());
     page->Close(false);
 }
