@@ -357,10 +357,11 @@ TEST_F(Store, AsksOnceAfterTwoTapsOnAPrice) {
     openStore();
     for (int purchase = 1; purchase <= 2; ++purchase) {
         for (int tap = 0; tap < 2; ++tap) buy();
-        ASSERT_TRUE(runUntil([&] { return asked == purchase; }));
+        const auto paid = [&] { return int(game.server->state["store"].size()); };
+        ASSERT_TRUE(runUntil([&] { return paid() == purchase; }));
         run(90);
         EXPECT_EQ(asked, purchase);
-        EXPECT_EQ(int(game.server->state["store"].size()), purchase);
+        EXPECT_EQ(paid(), purchase);
     }
 }
 
