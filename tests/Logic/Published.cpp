@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/Game/Cm.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "engine/Director.h"
@@ -101,6 +102,31 @@ TEST(Published, ActivitiesAndOffersAreRead) {
     engine::Director::instance()->setClock([] { return engine::TimeStamp{1'500'000'000}; });
     GameLogic::m_pThis->CheckShopInfoInfo();
     EXPECT_TRUE(game.runUntil([] { return StaticDB::GetCashShopInfo(9); })) << "the device's clock was set back";
+}
+
+// On a weak line the answer may take longer than a change of account.
+TEST(Published, AFormerAccountsOffersArentThePresentOnes) {
+    Game game;
+    game.enterCity();
+    ASSERT_TRUE(game.runUntil([] { return !StaticDB::GetCashShopInfos().empty(); }));
+    StaticDB::ClearCashShopInfo();
+    static bool s_isAnswered = false;
+    sample::sitePages()["/former"] = [](sample::Server&, const std::string&) -> std::string {
+        s_isAnswered = true;
+        return R"([{"pc_id": "11", "pc_name": "The other's"}])";
+    };
+    const std::string site = "http://127.0.0.1:" + std::to_string(game.server->port());
+    const std::string shop = std::exchange(g_strCashShopUrl, site + "/former?");
+    game.step(61);
+    GameLogic::m_pThis->CheckShopInfoInfo();
+    g_strCashShopUrl = site + "/nowhere?";
+    GetMainPlayer()->SetUserId(GetUserId() + 1);
+    GameLogic::m_pThis->CheckShopInfoInfo();
+    EXPECT_TRUE(game.runUntil([] { return s_isAnswered; }));
+    game.runUntil([frames = 300]() mutable { return !frames--; });  // the answer is on its way
+    EXPECT_TRUE(StaticDB::GetCashShopInfos().empty());
+    g_strCashShopUrl = shop;
+    sample::sitePages().erase("/former");
 }
 
 TEST(Published, NoFileHasANameOfAnyLength) {

@@ -180,6 +180,8 @@ void GameLogic::_completeActivityInfoEx(engine::HttpResponse& response) {
     });
 }
 
+static std::string s_askedOffers;  // address of the last request; an earlier one may have been a former account's
+
 void GameLogic::CheckShopInfoInfo() {
     static i64 s_user;  // whose offers were asked for last
     if (std::exchange(s_user, GetUserId()) == GetUserId() && !HasPassed(60'000, m_shopRequestTime)) return;
@@ -187,9 +189,11 @@ void GameLogic::CheckShopInfoInfo() {
     std::string url = g_strCashShopUrl + "&rnd_t=" + std::to_string(ServerNow());
     UrlAddQueryParam(url, "m_id", std::to_string(GetMainPlayer()->GetUserId()));
     _get(url, &GameLogic::_completeShopInfo);
+    s_askedOffers = url;
 }
 
 void GameLogic::_completeShopInfo(engine::HttpResponse& response) {
+    if (response.request->url != s_askedOffers) return;
     Json::Value offers;
     if (!response.succeeded || !CreateJsonValue(response.body, offers)) return;
     std::vector<T_CashShopInfo> read;
