@@ -104,8 +104,9 @@ ROLE(store) {
 }
 
 ENTER(store) { thank(client); }
-RESUME(store) {  // a payment's page often costs the line
+RESUME(store) {  // a payment's page often costs the line, and what was told meanwhile
     change(client, Diamonds, 0);
+    tellDiamonds(client, 0, 0, true);  // which packs were bought before
     thank(client);
 }
 

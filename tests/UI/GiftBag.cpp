@@ -7,9 +7,11 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Payment/Player_Fund.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -403,6 +405,16 @@ TEST_F(Store, TellsAtTheNextLoginWhatHasComeMeanwhile) {
     EXPECT_EQ(told[0].get<i32>(4), 120);
     EXPECT_EQ(told[0].get<u32>(20), 1u) << "it was bought before";
     EXPECT_TRUE(game.server->greeting(user, {"store"}).empty());
+}
+
+// Otherwise the shop would promise a first purchase's bonus once more.
+TEST_F(Store, TellsOnTheNextLineWhichPacksWereBought) {
+    constexpr int Bought = 1 << 1;
+    game.player()["diamondShopMarks"] = Bought;  // the line has lost the news
+    takeUpLine(game);
+    EXPECT_TRUE(game.runUntil([] { return Player_Role::GetRole().diamondShopMarks == Bought; }));
+    game.run(1);
+    EXPECT_FALSE(AlertFrame::m_pThis->IsShown(Alert_Notice)) << "nobody is thanked for nothing";
 }
 
 // ---- pictures of offers

@@ -158,7 +158,7 @@ HANDLER(1006, RespUpdateMoney, MSG_RESP_UPDATEMONEY) { setResource(m->kind, m->v
 
 HANDLER(1007, RespChargeSucceedToPlayer, MSG_RESP_CHARGESUCCEED) {
     Player_Role::GetRole().diamondShopMarks = m->shopMarks;
-    Player_Charge::m_pThis->Add(m->second, int(m->silent));
+    if (m->second) Player_Charge::m_pThis->Add(m->second, int(m->silent));  // 0: only the marks are told
     if (m->silent != 1) NC::Notify(Track::FbPurchase, m->first, m->second);
     NpActivityFrame::m_pThis->refreshDiamondShop();
     GiftDiamondPage::m_pThis->Refresh();
