@@ -578,6 +578,18 @@ TEST_F(WarWorld, ItsScreensComeAgain) {
     }
 }
 
+TEST_F(WarWorld, ATapBesideAWindowClosesIt) {
+    enter();
+    for (const char* window :
+         {"GVGBattleReportPopFrame", "GVGInfoPopFrame", "GVGTeamSelectFrame", "Nobility_TalentFrame"}) {
+        OpenScreen(window);
+        game.run(0.5f);
+        ASSERT_TRUE(FrameManager::m_pThis->GetShown(window)) << window;
+        game.tap({1200, 360});
+        EXPECT_FALSE(FrameManager::m_pThis->GetShown(window)) << window;
+    }
+}
+
 // The war's screens list its heroes and plots, which are gone once the player is home.
 TEST_F(WarWorld, ItsScreensCloseOnEveryWayHome) {
     enter();
