@@ -595,6 +595,12 @@ TEST(ChatVoices, GiveTheMusicBackUnlessItWasToEnd) {
         audio->PlayBackground(Fanfare, false);
         SilenceForVoice();
     })) << "it would begin again";
+    EXPECT_FALSE(plays([=] {
+        audio->SetPlayBackgroundAudio(false, false);
+        audio->PlayBackground(Fanfare, false);
+        audio->SetPlayBackgroundAudio(true, false);
+        SilenceForVoice();
+    })) << "nor does it go round when music is switched on";
 }
 
 TEST(ClosedChat, IsNobodysOwnChoice) {

@@ -55,10 +55,10 @@ void AudioManager::PlayBackground(u16 id, bool loop) {
 }
 
 void AudioManager::PlayBackground(const std::string& path, bool loop) {
+    m_loops = loop;
     if (!m_musicOn) return;
     Audio::instance()->playMusic(path, loop);
     m_musicPlaying = true;
-    m_loops = loop;
     m_isSilenced = false;
 }
 
@@ -89,7 +89,7 @@ void AudioManager::RestoreBackground() {
 void AudioManager::SetPlayBackgroundAudio(bool on, bool save) {
     m_musicOn = on;
     if (on)
-        PlayBackground(std::exchange(m_background, 0), true);
+        PlayBackground(std::exchange(m_background, 0), m_loops);
     else if (m_background)
         StopBackground();
     if (save) SaveLocalFile();
