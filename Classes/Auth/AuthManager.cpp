@@ -80,7 +80,7 @@ void AuthManager::RequestKVOIDByGuest(Callback done) {
     g_ScreenMarks.userType = Guest;
     showTip(502);
     if (_useStoredAccount()) return CheckBind(false);
-    if (!m_mail.empty()) m_lostMail = std::exchange(m_mail, "");
+    if (!m_mail.empty()) m_lostSignIn = std::exchange(m_mail, "");
     _requestKvoID(false);
 }
 
@@ -140,7 +140,17 @@ void AuthManager::_url_kvo_id_IOS(HttpResponse& response) {
     response.succeeded ? _finishLogin(AccountReply(response)) : _requestKvoIDByIOS(true);
 }
 
+// A passport leaves no mail address behind, but its account's record still names it as the present sign-in.
+static bool isPassportLost(i64 account) {
+    return std::ranges::any_of(g_UserThirdBindAllState, [=](const auto& known) {
+        const auto& [user, states] = known;
+        const auto passport = states.find(Bind_Passport);
+        return user != account && passport != states.end() && passport->second == Bind_Current;
+    });
+}
+
 void AuthManager::_finishLogin(const AccountReply& reply) {
+    constexpr int Passport = 38945;
     const i64 account = reply.number("kvoid");
     if (reply.errorCode() != 0 || !account) {
         showTip(521);
@@ -151,7 +161,9 @@ void AuthManager::_finishLogin(const AccountReply& reply) {
     showTip(522);
     SetAccessKey(reply.text("access_key"), false);
     m_bound = reply.number("hasbind") > 0;
+    if (m_lostSignIn.empty() && isPassportLost(account)) m_lostSignIn = GetTextInfo(Passport);
     m_done();
+    clearOtherUseIdThirdAccountLoginState();
     PlatformImpl::getInstance()->QuickCreate(std::to_string(account), m_accessKey);
     _registerForPush();
     _announceNewAccount();

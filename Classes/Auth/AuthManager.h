@@ -36,7 +36,7 @@ class AuthManager : public engine::Ref {
     bool m_bound = false;     // to an account of another service
     std::string m_mail, m_gameCenterId, m_deviceGuestId;
     std::string m_boundDeviceKeys;  // each after a comma
-    std::string m_lostMail;         // of a sign-in that has run out; the device's guest plays in its place
+    std::string m_lostSignIn;       // a mail address or the passport; the device's guest plays in its place
 
     std::string m_ssoToken;  // a secret
     E_AccountOperation m_operation = Account_Idle;

@@ -48,6 +48,12 @@ struct SystemScreens : testing::Test {
         GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
         GameLogic::m_pThis->ConnectLoginSrv();
     }
+    void signInAgain() {
+        game.enterCity();
+        ASSERT_TRUE(game.runUntil([&] { return isShown("AlertSimpleFrame"); }));
+        tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+        EXPECT_TRUE(isShown("NewSettingConfirmFrame"));
+    }
     std::string saved() { return engine::Files::instance()->read("user.tp").value_or(""); }
     Game game;
 };
@@ -158,10 +164,14 @@ TEST_F(SystemScreens, ABoundAccountOpensTheCityElsewhere) {
 
 TEST_F(SystemScreens, WhoseSignInHasRunOutIsToldInTheGuestsCity) {
     AuthManager::m_pThis->m_mail = "wick@vale";  // kept, but the key beside it was too old
-    game.enterCity();
-    ASSERT_TRUE(game.runUntil([&] { return isShown("AlertSimpleFrame"); }));
-    tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
-    EXPECT_TRUE(isShown("NewSettingConfirmFrame"));
+    signInAgain();
+}
+
+TEST_F(SystemScreens, WhosePassportHasRunOutIsToldOnce) {
+    constexpr i64 Left = 77;
+    g_UserThirdBindAllState[Left][Bind_Passport] = Bind_Current;
+    signInAgain();
+    EXPECT_EQ(g_UserThirdBindAllState[Left][Bind_Passport], Bind_Other);
 }
 
 TEST_F(SystemScreens, AnAccountsAnswerLeavesTheWayBackFromALostLine) {

@@ -31,10 +31,11 @@ static const HomeNotice s_terms{HomeNotice::Version, [] {
 // Who has bound his account on this device is its guest, so nothing has changed for him.
 static const HomeNotice s_signedOut{HomeNotice::Version, [] {
                                         constexpr int HasRunOut = 900311;
-                                        const std::string mail = std::exchange(AuthManager::m_pThis->m_lostMail, "");
-                                        if (mail.empty() || AuthManager::m_pThis->m_bound) return false;
+                                        AuthManager* account = AuthManager::m_pThis;
+                                        const std::string signIn = std::exchange(account->m_lostSignIn, "");
+                                        if (signIn.empty() || account->m_bound) return false;
                                         AlertSimpleFrame::m_pThis->Show(
-                                            Phrase::Notice, FormatText(GetTextInfo(HasRunOut), {mail}),
+                                            Phrase::Notice, FormatText(GetTextInfo(HasRunOut), {signIn}),
                                             [] { NewSettingConfirmFrame::m_pThis->Show(Account_Change); });
                                         return true;
                                     }};
