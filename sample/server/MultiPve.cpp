@@ -3,12 +3,12 @@
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceFolk.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Nearest.h"
-#include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Pace.h"
@@ -422,7 +422,7 @@ void finish(Server& server, Room& room, u8 end) {
         if (member.hasLeft) continue;
         if (Client* client = server.online(member.user))
             tellEnd(*client, member, end);
-        else if (!sample::isNeighbour(server, member.user))
+        else if (sample::isPlayed(server, member.user))
             member.missed = end;
     }
     room.battle = nullptr;
@@ -493,12 +493,12 @@ void run(Server& server, Room& room) {
     play(server, room);
 }
 
-// Neighbours who are invited come and get ready; a neighbour who leads begins.
+// Neighbours and allies whom nobody plays come when they are invited, and get ready; a neighbour who leads begins.
 void visit(Server& server, Room& room) {
     constexpr double Pause = 1, Patience = 60;
     if (room.isOver) return;
     for (Member& member : room.members) {
-        if (server.online(member.user) || sample::isNeighbour(server, member.user)) member.seen = now();
+        if (server.online(member.user) || !sample::isPlayed(server, member.user)) member.seen = now();
         if (now() <= member.seen + Patience) continue;
         keepShare(server, member);
         return leave(server, std::string(member.user), false);
@@ -518,11 +518,11 @@ void visit(Server& server, Room& room) {
     if (room.members.size() < 2) return;
     if (room.isMatched) return begin(server, room);
     for (Member& member : room.members)
-        if (sample::isNeighbour(server, member.user) && !std::exchange(member.isBack, true))
+        if (!sample::isPlayed(server, member.user) && !std::exchange(member.isBack, true))
             return tellJoined(server, room, member);
     Member &leader = room.members[0], &guest = room.members[1];
-    if (sample::isNeighbour(server, leader.user) && guest.isReady) return begin(server, room);
-    if (!sample::isNeighbour(server, guest.user) || guest.isReady) return;
+    if (!sample::isPlayed(server, leader.user) && guest.isReady) return begin(server, room);
+    if (sample::isPlayed(server, guest.user) || guest.isReady) return;
     guest.isReady = true;
     tellAll(server, room, Filled<MSG_RESP_MPVE_READY>({.user = idOf(guest.user), .isReady = true}));
 }
@@ -665,7 +665,7 @@ ANSWER(MSG_REQUEST_MPVE_INVITE_FRIEND) {
     if (sample::blocks(client.server, user, client.user)) return;
     if (Client* guest = client.server.online(user))
         invite(*guest, *room);
-    else if (sample::isNeighbour(client.server, user))
+    else if (!sample::isPlayed(client.server, user) && sample::settle(client.server, user))
         room->coming.emplace_back(user, now() + 2);
 }
 

@@ -11,6 +11,7 @@
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "engine/Director.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
@@ -121,6 +122,16 @@ TEST_F(MultiPve, ARoomFillsWithWhomHeInvitesAndBegins) {
     game.run(8);
     tap("InviteMultiPveFrame", "#StartCanvas");
     ASSERT_TRUE(game.enter(State_MultiPve));
+}
+
+TEST_F(MultiPve, AnAllyWhomNobodyPlaysComesWhenHeIsInvited) {
+    const std::vector<std::string> allies = sample::alliances(*game.server)["1"]["members"].getMemberNames();
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", MakeRoom);
+    ASSERT_TRUE(game.runUntil([&] { return isShown("InviteMultiPveFrame"); }));
+    MultiPve_RequestInviteFriend(MultiBattleFrame::m_pThis->GetRoomId(), std::stoll(allies.back()), "", 0, 1);
+    EXPECT_TRUE(
+        game.runUntil([&] { return game.control("InviteMultiPveFrame", "#CanvasRightButtomInfo")->isVisible(); }));
 }
 
 TEST_F(MultiPve, WhoeverClosesARoomsLineUpHasLeftTheRoom) {
