@@ -1,5 +1,5 @@
 // The night alarm: bosses that turn up unannounced. The player who finds one may make the boss stronger and call
-// others. A boss keeps all wounds, and leaves a box with something for everybody who was there.
+// others. A boss keeps all wounds, and leaves a box with something for the finder and everybody who has fought.
 #include "sample/server/Emergency.h"
 
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
@@ -36,7 +36,7 @@ Row event() { return root()->FirstChildElement(); }
 Row gradeRow(const Json::Value& boss) { return sample::findRow(event(), boss["grade"].asInt(), "Type"); }
 
 // server.state["alarms"]: {count, all: {id: {owner, grade, end, hp, open, published: when, ticked: when,
-// members: [{user, damage, taken, rewards}]}}}; player["alarm"]: {next, told, today: {own, joined}}
+// members: [{user, damage, fought, taken, rewards}]}}}; player["alarm"]: {next, told, today: {own, joined}}
 Json::Value& all(Server& server) { return server.state["alarms"]["all"]; }
 Json::Value* find(Server& server, u32 id) {
     const std::string key = std::to_string(id);
@@ -50,6 +50,9 @@ Json::Value* memberOf(Json::Value& boss, const std::string& user) {
     return nullptr;
 }
 bool isOwn(const Json::Value& boss, const std::string& user) { return boss["owner"] == user; }
+bool hasShare(const Json::Value& boss, const Json::Value& member) {
+    return isOwn(boss, member["user"].asString()) || member["damage"].asInt() || member["fought"].asBool();
+}
 bool isLive(const Server& server, const Json::Value& boss) { return boss["end"].asInt64() > server.now(); }
 int most(Client& client, const Json::Value& boss) {
     return event()->IntAttribute(isOwn(boss, client.user) ? "HomeownerRW" : "TenantRW");
@@ -101,7 +104,7 @@ void tell(Client& client, u32 id, E_Operation operation, u8 result = Done, u8 de
     told->maxHP = u32(gradeRow(*boss)->IntAttribute("HP"));
     for (const Json::Value& member : (*boss)["members"]) told->members(memberEntry(client.server, member));
     const Json::Value* own = memberOf(*boss, client.user);
-    told->isTaken = own && own->isMember("taken");
+    told->isTaken = own && (own->isMember("taken") || !hasShare(*boss, *own));
     client.send(told);
 }
 
@@ -135,9 +138,10 @@ u32 raise(Server& server, const std::string& owner) {
 }
 
 void hurt(Server& server, Json::Value& boss, const std::string& user, int damage) {
+    Json::Value& member = *memberOf(boss, user);
+    member["fought"] = damage > 0;  // also if others have brought him down meanwhile
     damage = std::clamp(damage, 0, boss["hp"].asInt());
     boss["hp"] = boss["hp"].asInt() - damage;
-    Json::Value& member = *memberOf(boss, user);
     sample::addTo(member["damage"], damage);
     if (damage && !boss["hp"].asInt())
         boss["end"] = Json::Int64(std::max(boss["end"].asInt64(), server.now() + ForBox));
@@ -217,7 +221,7 @@ std::vector<Goods> rewardsOf(const Json::Value& boss, const std::string& user) {
 
 E_Result claim(Client& client, Json::Value& boss) {
     Json::Value* own = memberOf(boss, client.user);
-    if (!own || boss["hp"].asInt() || own->isMember("taken")) return Gone;
+    if (!own || boss["hp"].asInt() || own->isMember("taken") || !hasShare(boss, *own)) return Gone;
     if (taken(client, boss).asInt() >= most(client, boss)) return NoMore;
     const std::vector<Goods> rewards = rewardsOf(boss, client.user);
     if (!deliver(client, rewards)) return FullMailbox;
@@ -235,12 +239,22 @@ bool isFought(Server& server, const std::string& id) {
     });
 }
 
+// Until a battle's damage is known, whoever has sent heroes counts as a fighter: the line may break.
+void noteFighter(Client& client) {
+    const Json::Value& fight = std::as_const(client.player())["fight"];
+    if (!sample::isFighting(client, "emergency") || fight["sent"].empty()) return;
+    Json::Value* boss = find(client.server, fight["id"].asUInt());
+    if (Json::Value* own = boss ? memberOf(*boss, client.user) : nullptr) (*own)["fought"] = true;
+}
+
 // Rewards that members have left in the box come by letter.
 void sendBoxes(Server& server, const Json::Value& boss) {
     constexpr int Letter = 74;
     for (const Json::Value& member : boss["members"]) {
         const std::string user = member["user"].asString();
-        if (boss["hp"].asInt() || member.isMember("taken") || sample::isNeighbour(server, user)) continue;
+        if (boss["hp"].asInt() || member.isMember("taken") || !hasShare(boss, member) ||
+            sample::isNeighbour(server, user))
+            continue;
         server.with(user, [&](Client& client) {
             if (taken(client, boss).asInt() >= most(client, boss)) return;
             sample::addTo(taken(client, boss));
@@ -278,6 +292,7 @@ ENTER(alarms) {
 TICK(alarms) {
     constexpr i64 AfterFirstSteps = 120;
     Server& server = client.server;
+    noteFighter(client);
     for (const std::string& id : all(server).getMemberNames())
         isLive(server, all(server)[id]) ? letNeighboursFight(server, id) : leave(server, id);
     Json::Value& next = client.player()["alarm"]["next"];

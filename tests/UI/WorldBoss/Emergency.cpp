@@ -210,6 +210,32 @@ TEST_F(Emergency, HeIsFoughtToTheEndAndWhatNobodyFetchesComesByLetter) {
     }
 }
 
+TEST_F(Emergency, WhoFoughtHasAShareAlsoIfHisLineBrokeAndWhoOnlyJoinedHasNone) {
+    constexpr int Letter = 74;
+    ASSERT_NO_FATAL_FAILURE(raise());
+    Friend fighter(game, "fighter"), onlooker(game, "onlooker");
+    for (Friend* one : {&fighter, &onlooker}) {
+        for (const char* what : {"heroes", "buildings"}) one->client().player()[what] = game.player()[what];
+        one->asks(sample::Filled<MSG_REQUEST_EMERGENCYBOSSINFO>({.boss = number(), .joins = true}));
+    }
+    ASSERT_EQ(boss()["members"].size(), 3u);
+    Json::Value& fight = fighter.client().player()["fight"];
+    fight["mode"] = "emergency";
+    fight["id"] = int(number());
+    fight["sent"].append(1);
+    sample::ticks().at("alarms")(fighter.client());
+    sample::greetings().at("fights")(fighter.client());  // he logs in anew
+    boss()["hp"] = 0;
+    now += 900;
+    game.run(1);
+    const auto isPaid = [](Friend& one) {
+        return std::ranges::any_of(one.client().player()["letters"],
+                                   [](const Json::Value& letter) { return letter["type"].asInt() == Letter; });
+    };
+    EXPECT_TRUE(isPaid(fighter));
+    EXPECT_FALSE(isPaid(onlooker));
+}
+
 TEST_F(Emergency, WhoHasNoLineUpChoosesItOnTheWayToTheFight) {
     ASSERT_NO_FATAL_FAILURE(raise());
     click(Screen, "#Btn_2");
