@@ -5,6 +5,7 @@
 #include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "sample/server/SlowLine.h"
+#include "sample/server/Table.h"
 #include "tests/support/Game.h"
 
 static void hang(Game& game, std::initializer_list<int> bounties) {
@@ -137,4 +138,16 @@ TEST(Notices, OnlyPagesOfTheWebOpen) {
     game.tap(Screen, "CanvasInfo.CanvasLeft.ActivityListBox[1].CanvasCell1.ItemCanvas");
     game.run(1);
     EXPECT_TRUE(game.control(Screen, Go)->isVisible());
+}
+
+TEST(Notices, TheWholeBoardIsInTheLanguageOfTheLastLogin) {
+    constexpr int Arabic = 15;
+    Game game;
+    game.player()["language"] = Arabic;
+    game.server->greeting("1001", {"board"});
+    const std::string page = sample::sitePages().at("/events")(*game.server, "/events");
+    ASSERT_NE(page.find("<Comment>"), page.npos);
+    for (sample::Row row : sample::table("ActivityNotices"))
+        for (const char* text : {"Name", "Time", "Comment", "RewardComment"})
+            EXPECT_EQ(page.find(row->Attribute(text)), page.npos) << row->Attribute(text);
 }
