@@ -120,7 +120,7 @@ void D_Label::SetStaticTextId(int id, bool force) {
 
 void D_Label::_build() {
     if (m_text.empty() && !_shown()) return;
-    if (IsArial() && m_multiline && m_horizontal == Text_Left) m_horizontal = Text_Right;
+    if (IsArial() && m_multiline && m_horizontal == Text_Left) SetHorizontalAlignment(Text_Right);
     IsBmpFont() && BitmapLabel::canShow(m_text, _fontFile()) ? _useBitmap() : _useOutline();
     _resetPos();
 }

@@ -1,3 +1,4 @@
+#include "Classes/Logic/Game/Configuration.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_EditBox.h"
@@ -169,4 +170,25 @@ TEST(Layout, FilesThatCannotBeReadGiveNoFrame) {
     }
     EXPECT_TRUE(ui.showFile("ui/Circle.xml").GetControl("A"));
     EXPECT_EQ(ui.logged().size(), 1u);
+}
+
+// Chats measure a text in one line before they wrap it.
+TEST(Layout, ATextThatWrapsLaterAlsoBeginsAtTheRightInArabic) {
+    constexpr int Width = 200, Height = 60;
+    g_Lang = 15;
+    Canvas canvas(Width, Height);
+    auto* label = autorelease(new D_Label(Width, Height));
+    label->SetHorizontalAlignment(Text_Left);
+    label->SetFontSize(20);
+    canvas.scene()->addChild(label);
+    for (bool wraps : {false, true}) {
+        label->SetMultline(wraps);
+        label->SetText("xxx\nx", true);
+    }
+    const Image drawn = seen();
+    int left = Width;
+    for (size_t i = 0; i < drawn.pixels.size(); i += 4)
+        if (drawn.pixels[i]) left = std::min(left, int(i / 4) % drawn.width);
+    EXPECT_GT(left, Width / 2);
+    EXPECT_LT(left, Width) << "nothing was drawn";
 }
