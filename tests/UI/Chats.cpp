@@ -28,6 +28,7 @@
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/D_UI.h"
 
 namespace {
 
@@ -637,4 +638,13 @@ TEST_F(Chats, FoldToTheSideFromWhichTheyCome) {
         ShopFrame::m_pThis->Close(false);
         game.run(0.5f);
     }
+}
+
+TEST_F(Chats, DarkenTheDisplayAlsoBesideItsCutOut) {
+    constexpr int CutOut = 80;
+    D_UI::m_pThis->SetScreenOffset(CutOut, 0);
+    open(game, ChatTab_World);
+    const D_Control* shade = game.control("ChatFrame", "CanvasContainer.CanvasBk.ImgBkg");
+    EXPECT_LE(shade->toWorld({}).x, 0);
+    EXPECT_GE(shade->toWorld({float(shade->_width()), 0}).x, D_UI::GetScreenSize().width);
 }
