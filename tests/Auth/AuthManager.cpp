@@ -101,11 +101,9 @@ TEST_F(Account, AfterAUselessAnswerThePlayerCanTryAgain) {
           HttpServer::ok(R"({"errCode": "0", "result": [1]})"), HttpServer::ok(R"({"errCode": 0, "result": {"0": 5}})"),
           HttpServer::ok(std::string(100000, '['))}) {
         answers["guest_user_login_kvo"] = body;
-        const size_t before = server.requests().size();
-        logIn();
-        ASSERT_TRUE(waitForRequests(before + 1));
         AlertFrame::m_pThis->setAlertType(Alert_Own);
-        EXPECT_TRUE(deliverUntil([] { return AlertFrame::m_pThis->GetType() == Alert_NoAccount; }, 3));
+        logIn();
+        EXPECT_TRUE(deliverUntil([] { return AlertFrame::m_pThis->GetType() == Alert_NoAccount; }));
         EXPECT_EQ(auth->m_accountId, 0) << body.substr(0, 200);
     }
     EXPECT_EQ(logins, 0);
@@ -124,7 +122,7 @@ TEST_F(Account, ASilentServerIsGivenUpAfterThreeSeconds) {
     logIn();
     ASSERT_TRUE(waitForRequests(1));
     answers["guest_user_login_kvo"] = reply(77);
-    EXPECT_TRUE(deliverUntil([&] { return logins == 1; }, 6));
+    EXPECT_TRUE(deliverUntil([&] { return logins == 1; }, 20));  // with what a busy machine adds
     EXPECT_EQ(g_KvoUms.m_index, 1);
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/System/AnnounceFrame.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
 
@@ -38,8 +39,7 @@ static void publish(Game& game, const std::string& update) {
 TEST(Published, AnUpdateIsAskedForByTheDocumentAtHand) {
     Game game;
     publish(game, "<version_prompt>99.0.0</version_prompt>");
-    ASSERT_TRUE(game.enter(State_Login));
-    game.run(1);
+    ASSERT_TRUE(game.runUntil([] { return AnnounceFrame::m_pThis->IsShow(); }));
     EXPECT_EQ(game.sent(), std::vector<u16>{});
     publish(game, "<isUpdate>1</isUpdate>");
     GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
@@ -51,8 +51,7 @@ TEST(Published, TheTenthVersionIsNewerThanTheNinth) {
     Game game;
     game.platform.answers["GetGameVersion"] = std::string("1.9.0");
     publish(game, "<version_prompt>1.10.0</version_prompt>");
-    ASSERT_TRUE(game.enter(State_Login));
-    game.run(1);
+    ASSERT_TRUE(game.runUntil([] { return AnnounceFrame::m_pThis->IsShow(); }));
     EXPECT_EQ(game.sent(), std::vector<u16>{});
     game.platform.answers["GetGameVersion"] = std::string("1.10.0");
     publish(game, "<version_prompt>1.9.0</version_prompt>");

@@ -139,12 +139,12 @@ TEST(CNetClient, WaitsForASilentServerWithoutHoldingUpTheGame) {
     CNetClient client;
     client.SetHost("127.0.0.1", server.port());
     const auto start = Clock::now();
-    EXPECT_TRUE(client.Connect(1));
+    EXPECT_TRUE(client.Connect(3));
     EXPECT_FALSE(client.SendMsg("1234", 4));
     client.Process();
     EXPECT_TRUE(client.IsConnecting());
-    EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(900));
-    while (client.IsConnecting() && Clock::now() < start + std::chrono::seconds(5)) client.Process();
+    EXPECT_LT(Clock::now() - start, std::chrono::milliseconds(2900));
+    for (; client.IsConnecting() && Clock::now() < start + std::chrono::seconds(30); usleep(1000)) client.Process();
     EXPECT_FALSE(client.IsConnecting()) << "its time is over";
     EXPECT_EQ(client.GetStatus(), CNetClient::Created);
 }

@@ -89,8 +89,7 @@ TEST_F(Transfers, AnswersInOrderOneAFrame) {
     frame();
     ASSERT_EQ(caller->responses.size(), 1);
     EXPECT_EQ(caller->responses[0].body.find("GET /1 "), 0);
-    frame();
-    EXPECT_EQ(caller->responses.size(), 2);
+    EXPECT_TRUE(deliverUntil([&] { return frame(), caller->responses.size() == 2; }));
 }
 
 }  // namespace

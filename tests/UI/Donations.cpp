@@ -1,4 +1,5 @@
 // A bounty that is paid in soldiers, and the board of notices.
+#include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Event/Notices/NewActivityFrame.h"
 #include "Classes/UI/Task/DraughtFrame.h"
@@ -130,6 +131,7 @@ TEST(Notices, OnlyPagesOfTheWebOpen) {
         "<R><ActivityReport><array><Name>100%s</Name><TaskID>2</TaskID><Url>file:///etc/passwd</Url></array>"
         "<array><Name>B</Name><TaskID>2</TaskID><Url>https://example.org/</Url></array></ActivityReport></R>";
     game.enterCity();
+    ASSERT_TRUE(game.runUntil([] { return StaticDB::GetActivityInfos().size() == 2; }));
     game.run(1);
     NewActivityFrame::m_pThis->Show(true);
     game.run(1);

@@ -466,8 +466,8 @@ TEST(CashShop, AProductKeepsTheNameThatTheStoreGaveIt) {
 }
 
 TEST_F(GiftBag, TheDiamondShopNamesTheStoresProducts) {
-    open(GiftTab_DiamondShop);
     ASSERT_TRUE(game.runUntil([] { return !StaticDB::GetCashShopInfos().empty(); }));
+    open(GiftTab_DiamondShop);
     const T_ShopData* shop = ShopFrame::m_pThis->GetShopData(Shop_Diamonds);
     ASSERT_TRUE(shop && !shop->PayList.empty());
     for (const T_PayData& pack : shop->PayList) {

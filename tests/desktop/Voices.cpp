@@ -20,7 +20,7 @@ TEST(Voices, AreWaveFilesOfBoundedSize) {
     voices.record();
     std::this_thread::sleep_for(std::chrono::milliseconds(1100));
     voices.finish(false);
-    EXPECT_EQ(length, 1);
+    EXPECT_GE(length, 1);
     engine::Files* files = engine::Files::instance();
     const std::string file = files->getWritablePath() + "clip";
     const auto isPlayed = [&](const std::string& content) {

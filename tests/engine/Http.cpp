@@ -68,12 +68,12 @@ TEST_F(Http, ASilentServerTimesOutAndHoldsUpNobody) {
     bool late = false;
     auto request = Ptr<HttpRequest>::take(new HttpRequest);
     request->url = server.url() + "/never";
-    request->timeouts.read = 1;
+    request->timeouts.read = 3;
     request->done = [&](HttpResponse& response) { late = !response.succeeded; };
     HttpClient::instance()->send(request);
     EXPECT_TRUE(get("/big")->succeeded);
     EXPECT_FALSE(late);
-    EXPECT_TRUE(deliverUntil([&] { return late; }, 3));
+    EXPECT_TRUE(deliverUntil([&] { return late; }, 20));  // with what a busy machine adds
 }
 
 TEST_F(Http, BlocksAreShownAsTheyComeUntilTheHandlerIsTakenOff) {

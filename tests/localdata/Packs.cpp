@@ -39,11 +39,11 @@ struct Downloaded : testing::Test {
         package.write("xml/ResMD5.xml", "<Packs>" + entries + "</Packs>");
     }
 
-    engine::Ptr<PackDownloads> pictures() {
+    engine::Ptr<PackDownloads> pictures(size_t atOnce = 2) {
         package.write("xml/SystemConfig.xml", R"(<Config DownloadRoleVersion0="1"/>)");
         package.write("service.json", R"({"contentServers":[")" + server.url() + R"("]})");
         return engine::Ptr<PackDownloads>::take(
-            new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2, 0}));
+            new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", atOnce, 0}));
     }
     static bool update(PackDownloads& downloads, const std::function<bool()>& condition) {
         return deliverUntil([&] {
@@ -76,11 +76,10 @@ struct Listener : AssetsManagerExDelegateProtocol {
 };
 
 bool runUntil(const std::function<bool()>& condition) {
-    for (int i = 0; i < 5000 && !condition(); ++i) {
+    return deliverUntil([&] {
         engine::Director::instance()->scheduler().step(0.1f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return condition();
+        return condition();
+    });
 }
 
 }  // namespace
@@ -162,22 +161,21 @@ TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
     files["/Resources/1.0.0/icon/b.zip"].back() ^= 1;  // the file isn't the announced one
 
     std::vector<std::string> arrived;
-    const auto load = [&] {
-        auto downloads = pictures();
+    const auto load = [&](size_t atOnce) {
+        auto downloads = pictures(atOnce);
         downloads->arrived = [&](const std::string& pack) { arrived.push_back(pack); };
         downloads->Load("1.0.0");
         downloads->SetOn(true);
         return downloads;
     };
     {
-        const auto downloads = load();
+        const auto downloads = load(1);
         downloads->Hurry("icon/d.zip");
         ASSERT_TRUE(update(*downloads, [&] { return arrived.size() == 3; }));
         EXPECT_EQ(folder.read("icon/d/1.png"), "d");
         EXPECT_TRUE(downloads->IsMissing("icon/b.zip"));
         EXPECT_EQ(folder.read("icon/b/1.png"), "") << "nothing of a damaged pack is used";
-        const std::vector<std::string> asked = server.requests();  // the first two requests are sent together
-        EXPECT_TRUE(std::ranges::count(std::span(asked).first(2), "/Resources/1.0.0/icon/d.zip"));
+        EXPECT_EQ(server.requests().front(), "/Resources/1.0.0/icon/d.zip");
     }
     // The next start downloads what is missing, and what has changed.
     const std::string newer = zipOf({{"1.png", "newer"}});
@@ -188,7 +186,7 @@ TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
         for (const auto& [name, bytes] : packs) files["/Resources/1.0.0/" + name] = bytes;
     }
     arrived.clear();
-    const auto downloads = load();
+    const auto downloads = load(2);
     ASSERT_TRUE(update(*downloads, [&] { return arrived.size() == 2; }));
     EXPECT_EQ(folder.read("icon/b/1.png"), "b");
     EXPECT_EQ(folder.read("icon/c/1.png"), "newer");
@@ -202,12 +200,12 @@ TEST_F(Downloaded, APackThatTheServerLacksHoldsNoOtherUp) {
     list(packs);
     for (const auto& [name, bytes] : packs)
         if (name != "icon/a.zip") files["/Resources/1.0.0/" + name] = bytes;
-    const auto downloads = pictures();
+    const auto downloads = pictures(1);
     downloads->Load("1.0.0");
     downloads->SetOn(true);
     ASSERT_TRUE(update(*downloads, [&] { return folder.read("icon/d/1.png") == "d"; }));
     const auto tries = [&] { return std::ranges::count(server.requests(), "/Resources/1.0.0/icon/a.zip"); };
-    EXPECT_LE(tries(), 2) << "the others come first";
+    EXPECT_EQ(server.requests().at(3), "/Resources/1.0.0/icon/d.zip") << "the others come first";
     deliverUntil([&] { return downloads->Update(), false; }, 2);
     EXPECT_LE(tries(), 5) << "it has to wait";
     EXPECT_TRUE(downloads->IsOn());

@@ -85,6 +85,9 @@ Game::~Game() {
 }
 
 void Game::step(float seconds) {
+    // A visitor's server runs in another process, with a clock of its own. If the visitor's game ran a minute in a
+    // moment, answers would come too late for it, and the line would seem silent.
+    if (!server) std::this_thread::sleep_for(std::chrono::milliseconds(5));
     if (server) server->step();
     advance(seconds);
     Director::instance()->frame(seconds);
@@ -110,9 +113,7 @@ bool Game::runUntil(const std::function<bool()>& condition) {
         if (std::chrono::steady_clock::now() - start > std::chrono::seconds(100))
             return false;  // long enough for a busy machine
         step();
-        // A visitor's server has a clock of its own. If the visitor's game ran a minute in a moment, the line would
-        // seem silent to it.
-        std::this_thread::sleep_for(std::chrono::microseconds(server ? 100 : 5000));
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
     return true;
 }

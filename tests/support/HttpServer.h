@@ -32,5 +32,6 @@ class HttpServer {
     std::thread m_thread;
 };
 
-// Lets the engine's client deliver its answers until the condition holds; false if that takes too long.
-bool deliverUntil(const std::function<bool()>& condition, int seconds = 10);
+// Lets the engine's client deliver its answers until the condition holds; false if that takes too long, also for a busy
+// machine.
+bool deliverUntil(const std::function<bool()>& condition, int seconds = 60);

@@ -1,4 +1,6 @@
 // Two players at one server: each fights the heroes that the other player has set up last.
+#include <filesystem>
+
 #include "Classes/Logic/Arena/Player_Best3.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -58,14 +60,21 @@ void climb(Game& game) {
     racing->RacingBattle(racing->GetRacingInfo().enemies()[0].user);
     ASSERT_NO_FATAL_FAILURE(fight(game, Arena_Attack));
     EXPECT_TRUE(game.runUntil([&] { return racing->GetRacingRank() == rank - 1; }));
+    const auto isUploaded = [&] { return std::filesystem::is_empty(game.folder() + "/data/UP"); };
+    EXPECT_TRUE(game.runUntil(isUploaded)) << "the video";
 }
 
 // Opens the duel from the list of friends.
 void play(Game& game) {
     game.enterCity();
     FriendFrame::m_pThis->ShowFriend();
+    constexpr const char* Battle = "#Friend.ListBox[0].CanvasCell1.CanvasBattle";  // once the server has told of him
+    ASSERT_TRUE(game.runUntil([&] {
+        const D_Control* button = game.control("FriendFrame", Battle);
+        return button && button->IsVisibleEx();
+    }));
     game.run(0.5f);
-    game.tap("FriendFrame", "#Friend.ListBox[0].CanvasCell1.CanvasBattle");
+    game.tap("FriendFrame", Battle);
     game.run(0.5f);
     chooseAll();
     game.tap("FriendFrame", "BattleChoose.BtnArena");
