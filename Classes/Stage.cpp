@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
@@ -24,7 +25,7 @@ engine::TimeStamp TimeNow;
 static constexpr int LineUpKinds[] = {3, 4, 5, 1, 7, 19, 21, 22, 24, 28, 31, 33, 2, 13, 38};
 
 Stage::Stage() {
-    TimeNow = Director::instance()->now();
+    TimeNow = Uptime();
     _resetAllTime();
     Director::instance()->keys().add(this);
 }
@@ -33,7 +34,7 @@ void Stage::onEnter() {
     Node::onEnter();
     constexpr int BeforeAllScreens = -999;
     Director::instance()->touches().add(this, BeforeAllScreens, false);
-    TimeNow = Director::instance()->now();
+    TimeNow = Uptime();
     _resetAllTime();
     if (m_loading) schedule({this, &Stage::_loadGame});
     if (m_updating) schedule({this, &Stage::_updateGame});
@@ -105,7 +106,7 @@ void Stage::_updateGame(float) {
 }
 
 bool Stage::onTouchBegan(engine::Touch* touch) {
-    m_touchTime = Director::instance()->now();
+    m_touchTime = Uptime();
     if (!GameLogic::m_pThis->IsInitFinished() || StaticDB::GetSystemConfig()->TouchViewGridding != 1) return false;
     ActionPlayer::GetInstance()->PlayViewEffect(this, touch->location.x, touch->location.y);
     return true;

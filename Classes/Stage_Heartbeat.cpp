@@ -45,7 +45,7 @@ bool isAlertShown(std::initializer_list<E_AlertType> types) {
 }  // namespace
 
 void Stage::SetConnected(bool connected) {
-    if (connected) m_connectTime = TimeNow = Director::instance()->now();
+    if (connected) m_connectTime = TimeNow = Uptime();
     m_loginPending = connected;
     ReSetBattleFrameCount();
 }
@@ -70,7 +70,7 @@ void Stage::_repositionSprite(float dt) {
     }
     if (_waitsForMakerLogin()) return;
 
-    TimeNow = Director::instance()->now();
+    TimeNow = Uptime();
     if (_isBlockedByAlert() || _logsInAgain()) return _restartTimers();
     if (!Kq_SAME_NAME::ActionManager::GetInstance()->DoLoadingHeroAction()) return _finishFrame(dt);
 
@@ -170,8 +170,6 @@ double Stage::_updateEachSecond() {
     if (randomBetweenInt(100, 1) >= 95) DownloadRoleResources::m_pThis->Update();
 
     const double since = TimeNow - m_playerTime;
-    // the device's clock was set back; otherwise all timers would wait until it has caught up
-    if (since < 0) _resetAllTime();
     if (since < Second) return 0;
     const int seconds = static_cast<int>(since / Second);
     m_playerTime.seconds += seconds;
@@ -226,7 +224,6 @@ void Stage::_checkGuide() {
 
 bool Stage::_isLoginStuck() {
     const double gap = TimeNow - m_frameTime;  // after a pause, the answers that have come meanwhile are still unread
-    if (gap < 0) m_connectTime = TimeNow;      // the device's clock was set back
     _resetAllTime();
     if (!m_loginPending || AlertFrame::m_pThis->IsShow() || TimeNow - m_connectTime <= gap + LongestLogin) return false;
     m_loginPending = false;

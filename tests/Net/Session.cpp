@@ -4,6 +4,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -245,6 +246,18 @@ TEST(Session, AGameThatWasAwayForLongLogsInAgain) {
     EXPECT_EQ(Game::state(), State_Login);
     EXPECT_EQ(std::ranges::count(game.sent(), Reward), 1) << "he has watched a video meanwhile";
     game.enterCity();
+}
+
+TEST(Session, AClockThatTheNetworkSetsIsNoAbsence) {
+    Game game;
+    game.enterCity();
+    engine::Director::instance()->setClock([] {
+        engine::TimeStamp time = Uptime();
+        time.seconds += 600;
+        return time;
+    });
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
 TEST(Session, WhoPlaysElsewhereReadsItInHisLanguage) {

@@ -7,6 +7,7 @@
 #include "Classes/AppDelegate.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/Message.h"
@@ -71,6 +72,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
     engine::Files::instance()->setWritable(m_folder + "/data");
 
     Director::instance()->setClock([] { return s_now; });
+    Uptime = [] { return s_now; };
     Director::instance()->setSurface({1280, 720}, false);
     (new AppDelegate)->applicationDidFinishLaunching();
     g_bFileUtilsInit = true;
