@@ -43,7 +43,7 @@ int taken(const Json::Value& boss, const Json::Value& member) {
 std::string treasure(const Json::Value& boss, const Json::Value& member) {
     std::string all;
     for (int id = taken(boss, member) + 1; id <= fallen(boss); ++id)
-        all += (all.empty() ? "" : ";") + std::string(rowOf(id)->Attribute("R0"));
+        if (Row row = rowOf(id)) all += (all.empty() ? "" : ";") + std::string(row->Attribute("R0"));
     return all;
 }
 
@@ -60,6 +60,10 @@ void startAgain(Server& server, Json::Value& alliance) {
 Json::Value& bossOf(Server& server, Json::Value& alliance) {
     Json::Value& boss = alliance["boss"];
     if (boss.isNull()) boss["id"] = 1;
+    if (!rowOf(boss["id"].asInt())) {  // a new table has fewer bosses
+        startAgain(server, alliance);
+        boss["lost"] = 0;
+    }
     if (!hasNewDay(server, boss)) return boss;
     boss["lost"] = 0;
     if (!isBeaten(boss)) return boss;

@@ -62,10 +62,9 @@ bool isFree(Server& server, const std::string& name) {
     });
 }
 
-bool isName(const std::string& name) {
-    const auto isControl = [](char letter) { return u8(letter) < ' '; };
-    return !name.empty() && name.size() <= sample::LongestName && name.front() != ' ' && name.back() != ' ' &&
-           std::ranges::none_of(name, isControl);
+bool isName(Client& client, const std::string& name) {
+    const sample::E_Name problem = sample::checkName(client.server, client.user, name);
+    return problem != sample::Name_Empty && problem != sample::Name_Odd;  // a player may be called so
 }
 
 sample::Row bannerOf(int id) {
@@ -236,7 +235,7 @@ ANSWER(MSG_REQUEST_CREATECONSORTIA) {
     const auto banner = bannerOf(request.banner);
     if (sample::allianceOf(client)) return refuse(client, HasAlliance);
     if (secondsToWait(client)) return answerApplication(client, 3);
-    if (!isName(name) || !banner) return refuse(client, NameRefused);
+    if (!isName(client, name) || !banner) return refuse(client, NameRefused);
     if (!isFree(client.server, name)) return refuse(client, NameTaken);
     const int price = sample::table("Corps")->IntAttribute("CreateMoney"), credit = banner->IntAttribute("Cash");
     const int missing = std::max(price - amount(client, sample::Money), 0);
@@ -381,8 +380,10 @@ ANSWER(MSG_REQUEST_EDITCONSORTIANAME) {
     const auto answer = [&](u32 result) { tellResult<2308>(client, result); };
     const std::string name = request.name();
     Json::Value& alliance = *sample::allianceOf(client);
-    if (!isName(name)) return answer(Refused);
-    if (!isFree(client.server, name)) return answer(Taken);
+    if (!isName(client, name)) return answer(Refused);
+    const std::string before = alliance["name"].asString();
+    const bool isRespelt = name != before && sample::lower(name) == sample::lower(before);
+    if (!isRespelt && !isFree(client.server, name)) return answer(Taken);
     if (alliance["erasers"].asInt() < Rules::ErasersForName) return answer(TooFewErasers);
     alliance["erasers"] = alliance["erasers"].asInt() - Rules::ErasersForName;
     alliance["name"] = name;

@@ -37,7 +37,7 @@ Row chestRow(int level) { return sample::findRow(group(Chests), level, "ChestsID
 
 Json::Value& ofAll(Json::Value& alliance) {
     Json::Value& welfare = alliance["welfare"];
-    if (welfare["level"].asInt() < 1) welfare["level"] = 1;
+    if (!chestRow(welfare["level"].asInt())) welfare["level"] = 1;
     return welfare;
 }
 

@@ -58,7 +58,7 @@ Row rowOf(int id) {
 Task taskOf(Row row) {
     const auto& task = as<T_RewardTaskInfo>(row);
     const int goal = task.Client_Num ? task.Client_Num : task.Condition_Num;
-    return {List, std::to_string(task.TaskId), row->Attribute("Count"), std::max(goal, 1)};
+    return {List, std::to_string(task.TaskId), row ? row->Attribute("Count") : nullptr, std::max(goal, 1)};
 }
 
 std::vector<Goods> rewardsOf(const T_RewardTaskInfo& task) {
@@ -114,7 +114,8 @@ void tell(Client& client) {
     told->seconds = int(std::max<i64>(board(client)["until"].asInt64() - client.server.now(), 0));
     told->power = u32(sample::battlePower(client.player()));
     if (stateOf(client) == Hanging) {
-        for (const Json::Value& id : board(client)["tasks"]) told->tasks(taskEntry(client, id.asInt()));
+        for (const Json::Value& id : board(client)["tasks"])
+            if (rowOf(id.asInt())) told->tasks(taskEntry(client, id.asInt()));
         told->tasks(taskEntry(client, chests().TaskId));
     }
     client.send(told);

@@ -88,7 +88,7 @@ ANSWER(MSG_REQUEST_CORNUCOPIABUY) {
 // Deeds fill all boxes that are bought.
 HEARS(cornucopia) {
     const auto* task = std::ranges::find(Tasks, deed, [](const auto& task) { return std::string(task.second); });
-    if (task == std::end(Tasks)) return;
+    if (task == std::end(Tasks) || !sample::activity(Boxes)) return;
     Row row = sample::findRow(sample::table("CornucopiaTask"), task->first, "Type");
     const int share = sample::as<T_CornucopiaTask>(row).Exp * count;
     for (Row box : sample::activity(Boxes))

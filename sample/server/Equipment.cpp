@@ -193,7 +193,7 @@ ANSWER(MSG_REQUEST_EQUIPMENTPUTOR) {
     const bool takesOff = request.takeOff;
     const Json::Value* hero = sample::findHero(client, id);
     Filled<MSG_RESP_EQUIPMENT_PUTOROFF> answer({.hero = id, .takesOff = takesOff, .result = 1});
-    if (!hero || sample::infoOfHero(*hero)->IntAttribute("UnFight")) return client.send(answer);
+    if (!hero || sample::number(sample::infoOfHero(*hero), "UnFight")) return client.send(answer);
     for (u16 number : request.pieces()) {
         Json::Value* piece = find(client, number);
         if (!piece || (takesOff && (*piece)["hero"].asInt() != id)) continue;

@@ -98,7 +98,7 @@ ANSWER(MSG_REQUEST_FLASHSALEBUY) {
 }
 
 HEARS(flashSale) {
-    if (deed != "fight.won") return;
+    if (deed != "fight.won" || !sample::activity(Sale)) return;
     sample::addTo(state(client)["tokens"], count);
     tellBalance(client);
 }

@@ -24,7 +24,7 @@ Json::Value* find(Client& client, int id, E_Type type) {
 // Whether the player has the hero, and the hero is free
 bool canGo(Client& client, int hero) {
     const Json::Value* kept = sample::findHero(client, hero);
-    return kept && !sample::infoOfHero(*kept)->IntAttribute("UnFight") && !sample::serves(client, hero);
+    return kept && !sample::number(sample::infoOfHero(*kept), "UnFight") && !sample::serves(client, hero);
 }
 
 template <u16 Id>
@@ -85,12 +85,12 @@ ANSWER(MSG_REQUEST_STATIONEDHERO) {
     constexpr int Red = 3;
     const int id = request.station;
     Json::Value* host = sample::findHero(client, id);
-    if (!host || sample::infoOfHero(*host)->IntAttribute("Quality") != Red) return;
+    if (!host || sample::number(sample::infoOfHero(*host), "Quality") != Red) return;
     (*host)["helpers"] = Json::Value(Json::arrayValue);
     std::set<int> camps;
     for (const int hero : request.heroes()) {
         if (hero == id || !canGo(client, hero)) continue;
-        const int camp = sample::infoOfHero(*sample::findHero(client, hero))->IntAttribute("Race");
+        const int camp = sample::number(sample::infoOfHero(*sample::findHero(client, hero)), "Race");
         if (camp <= int(Most) && camps.insert(camp).second) (*host)["helpers"].append(hero);
     }
     Filled<MSG_RESP_HERO_STATIONED> told({.host = u16(id)});

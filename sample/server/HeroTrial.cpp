@@ -152,8 +152,8 @@ ANSWER(MSG_REQUEST_STARTHEROBATTLE) {
     const Json::Value& waiting = board(client, level > LastPlain);
     const auto has = [&](const char* list) { return std::ranges::count(waiting[list], Json::Value(hero)) > 0; };
     Row row = levelRow(level);
-    if (!row || level > passed(client) + 1 || !has("heroes") || has("beaten") || attempts(client) < 1 ||
-        sample::battlePower(client.player()) < number(row, "NeedPower")) {
+    if (!sample::findRow(row, hero) || level > passed(client) + 1 || !has("heroes") || has("beaten") ||
+        attempts(client) < 1 || sample::battlePower(client.player()) < number(row, "NeedPower")) {
         tell(client);
         return client.send(Filled<MSG_RESP_HERO_INVADE_START>({.result = 1}));
     }

@@ -1,8 +1,10 @@
 // How players present themselves: their names, heads and frames, their cards, and the heroes on them.
 #include "sample/server/Profiles.h"
 
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
+#include "engine/Label.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/Chats.h"
@@ -76,23 +78,17 @@ std::string sample::lower(std::string text) {
     return text;
 }
 
-// Letters that can't be seen, odd blanks, or letters that turn the others around would make two names look the same.
-static bool hasHidden(std::string_view name) {
-    constexpr std::pair<u32, u32> Hidden[] = {{0xC280, 0xC2A0},     {0xC2AD, 0xC2AD},     {0xE28080, 0xE2808B},
-                                              {0xE2808E, 0xE2808F}, {0xE280A8, 0xE280AE}, {0xE281A0, 0xE281AF},
-                                              {0xE38080, 0xE38080}, {0xEFBBBF, 0xEFBBBF}};
-    u32 letter = 0;
-    return std::ranges::any_of(name, [&](unsigned char byte) {
-        letter = byte >> 6 == 2 ? letter << 8 | byte : byte;
-        return std::ranges::any_of(Hidden, [&](auto range) { return letter >= range.first && letter <= range.second; });
-    });
+// Blanks that look like the usual one, or like none
+static bool isOddBlank(char32_t c) {
+    return c == 0xA0 || (c >= 0x2000 && c <= 0x200A) || c == 0x202F || c == 0x205F || c == 0x2800 || c == 0x3000;
 }
 
+// Others read a name as a plain text. What this changes, or an odd blank, would make two names look the same.
 sample::E_Name sample::checkName(Server& server, const std::string& user, const std::string& name) {
-    const auto isOdd = [](unsigned char c) { return c < ' ' || c == 127; };
     if (name.find_first_not_of(' ') == std::string::npos) return Name_Empty;
     if (name.front() == ' ' || name.back() == ' ' || name.find("  ") != std::string::npos) return Name_Odd;
-    if (name.size() > LongestName || std::ranges::any_of(name, isOdd) || hasHidden(name)) return Name_Odd;
+    if (name.size() > LongestName || PlainText(name) != name) return Name_Odd;
+    if (std::ranges::any_of(engine::utf32(name), isOddBlank)) return Name_Odd;
     for (const std::string& other : server.state["players"].getMemberNames())
         if (other != user && lower(server.player(other).get("name", "").asString()) == lower(name)) return Name_Taken;
     return Name_Fine;

@@ -1,4 +1,5 @@
 // A new player's name, the answers to the first questions, and the gifts for rating and updating the game.
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/Version.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
@@ -25,7 +26,7 @@ ANSWER(MSG_REQUEST_CREATEROLE) {
     enum { Named, Refused, Taken = 4 };
     const std::string name = request.name();
     const sample::E_Name problem = sample::checkName(client.server, client.user, name);
-    const bool isFine = !problem && client.player()["name"].isNull();
+    const bool isFine = !problem && PlainText(client.player()["name"].asString()).empty();
     if (isFine) client.player()["name"] = name;
     const u8 result = isFine ? Named : problem == sample::Name_Taken ? Taken : Refused;
     Filled<MSG_RESP_CREATEROLE> told({.result = result});

@@ -71,14 +71,14 @@ void dress(Client& client) {
 
 void wear(Client& client, int mark, const std::string& worn) {
     for (const std::string& id : skins(client).getMemberNames())
-        if (skinRow(std::stoi(id))->IntAttribute("Mark") == mark) skins(client)[id]["worn"] = id == worn;
+        if (sample::number(skinRow(std::stoi(id)), "Mark") == mark) skins(client)[id]["worn"] = id == worn;
     dress(client);
 }
 
 // The look for good that a hero wears, or wore before he tried others on
 std::string ownLook(Client& client, int mark) {
     for (const std::string& id : skins(client).getMemberNames())
-        if (skins(client)[id]["worn"].asBool() && skinRow(std::stoi(id))->IntAttribute("Mark") == mark)
+        if (skins(client)[id]["worn"].asBool() && sample::number(skinRow(std::stoi(id)), "Mark") == mark)
             return owns(client, std::stoi(id)) ? id : skins(client)[id]["before"].asString();
     return "";
 }

@@ -396,6 +396,18 @@ TEST_F(AllianceScreens, TasksAreHandedInAllAtOnceAndCountedAsTheyWere) {
     EXPECT_EQ(my<Player_Consortia>()->GetConsortiaTechSkillInfo(0, 1)->level, 1);
 }
 
+TEST_F(AllianceScreens, ANameHidesNothingAndCanBeSpeltAnew) {
+    found(false);
+    alliance()["erasers"] = 1000;
+    const auto rename = [&](const char* name) {
+        RequestEditConsortiaName(name);
+        game.run(0.3f);
+        return alliance()["name"].asString();
+    };
+    EXPECT_EQ(rename("Lamp\u200B Lighters"), "Lamp Lighters");
+    EXPECT_EQ(rename("lamp lighters"), "lamp lighters");
+}
+
 TEST_F(AllianceScreens, MembersElectAnotherLeaderWhenTheirsStaysAway) {
     constexpr i64 Hour = 3600, Day = 24 * Hour;
     i64 now = game.server->now();

@@ -198,7 +198,7 @@ TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
         dynamic_cast<D_EditBox*>(game.control("CreateRoleFrame", "CanvasMain.NameEditBox"))->SetText(name);
         tap("CreateRoleFrame", "CanvasMain.CanvsOK");
     };
-    for (const char* refused : {"", "taken"}) {
+    for (const char* refused : {"", "taken", "\u3164", "Mira\u2800"}) {  // the last ones hide letters
         give(refused);
         EXPECT_TRUE(isShown("CreateRoleFrame")) << refused;
     }

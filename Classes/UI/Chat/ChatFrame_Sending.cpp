@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Timers.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Chat/ChatTabs.h"
@@ -58,7 +59,7 @@ bool ChatFrame::CheckSend() {
 std::string ChatFrame::_input(E_ChatFrameTab tab) {
     auto* box =
         *InfoOf(tab).edit ? Get<D_EditBox>(std::string("#CanvasTop.CanvasEditChat.") + InfoOf(tab).edit) : nullptr;
-    return box ? box->GetText() : "";
+    return box ? PlainText(box->GetText()) : "";  // blanks alone say nothing
 }
 
 void ChatFrame::_clearInput(E_ChatFrameTab tab) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -66,7 +67,7 @@ void CreateRoleFrame::ReqChangeName(const std::string& name) { RequestRename(nam
 // A new player's window stays open until the server has accepted the name.
 void CreateRoleFrame::_clickEvt() {
     constexpr int NoName = 71;
-    const std::string name = Get<D_EditBox>(Name)->GetText();
+    const std::string name = PlainText(Get<D_EditBox>(Name)->GetText());  // as others will read it
     if (Refuse(name.empty(), NoName)) return;
     if (!m_renames) return RequestCreateRole(name);
     AlertFrame::m_pThis->Show(Alert_RoleName, {}, this, name);
