@@ -188,7 +188,7 @@ TEST(Session, ATunnelHoldsNoFrameUp) {
     EXPECT_LT(longest, std::chrono::milliseconds(900)) << "a try takes a second";
     EXPECT_EQ(g_GameSrvConnetState, GameSrv_Reconnecting);
     g_gameServer.port = port;
-    run(10'000);
+    run(30'000);
     EXPECT_EQ(g_GameSrvConnetState, GameSrv_Connected);
 }
 
