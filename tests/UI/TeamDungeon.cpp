@@ -24,6 +24,7 @@
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/UI/CoveredRoom.h"
 #include "tests/UI/NightWatchPlan.h"
+#include "tests/support/Cover.h"
 #include "tests/support/Friend.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Package.h"
@@ -149,6 +150,16 @@ TEST_F(TeamDungeon, ARoomIsUpToDateAfterAnotherScreenHasCoveredIt) {
     DungenMainNewFrame::m_pThis->Close(false);
     game.run(0.5f);
     EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
+}
+
+TEST_F(TeamDungeon, TheRingOfStagesIsThereAgainAfterAnotherScreen) {
+    open();
+    const auto isThere = [this] {
+        return game.control("TeamDungeonFrame", "#DungeonGroupListCanvas")->getEffectTag(0) != -1;
+    };
+    ASSERT_TRUE(isThere());
+    coverForAMoment(game);
+    EXPECT_TRUE(isThere());
 }
 
 TEST_F(TeamDungeon, TheQueueFillsWithinSecondsAndCanBeLeft) {

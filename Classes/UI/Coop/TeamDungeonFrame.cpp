@@ -88,6 +88,11 @@ void TeamDungeonFrame::_initData() {
     map->runAction(forever(sequence({moveBy(Breath, {0, Rise}), moveBy(Breath, {0, -Rise})})));
 }
 
+void TeamDungeonFrame::ShowFrame() {
+    TeamStagesFrame::ShowFrame();
+    if (IsShow()) _initData();
+}
+
 void TeamDungeonFrame::_showTab(Tab tab) { Visible("LookPlayerCanvas", tab == Tab_Third); }
 
 void TeamDungeonFrame::ShowFrameEx() { Show(); }

@@ -16,6 +16,7 @@ class TeamDungeonFrame : public TeamStagesFrame {
   public:
     static inline Single<TeamDungeonFrame> m_pThis;
     TeamDungeonFrame();
+    void ShowFrame() override;
     void ShowFrameEx();         // shows the screen after a battle
     void RefreshHeroTeamNum();  // the player has chosen another of his three teams
     bool CheckCreatJion(int dungeon) override;

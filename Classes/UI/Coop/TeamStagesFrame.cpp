@@ -97,10 +97,14 @@ void TeamStagesFrame::_refreshInvitations() {
         button->setVisible(!player->GetRoomInvitations().empty() || !player->GetTeamDefendInvitations().empty());
 }
 
-// While another screen covered the room, its members came and went, or the player was sent out.
+// The screen above has stopped the effects. Meanwhile members of the room came and went, or the player was sent out.
 void TeamStagesFrame::ShowFrame() {
+    const bool wasShown = IsShow();
     BaseFrame2::ShowFrame();
-    if (!IsShow() || m_tab != Tab_Room) return;
+    if (!IsShow()) return;
+    _refreshInvitations();
+    if (m_tab == Tab_Stages && !wasShown) _showStages();
+    if (m_tab != Tab_Room) return;
     Get("RoomCanvas")->runAction(engine::act::call([this] { m_roomStage ? _refreshHeads() : _changeTab(Tab_Stages); }));
 }
 
@@ -128,12 +132,20 @@ void TeamStagesFrame::_changeTab(Tab tab) {
     }
     Visible(
         {{"DungeonSelectCanvas", tab == Tab_Stages}, {"RoomCanvas", tab == Tab_Room}, {"#CanvasTip", tab == Tab_Room}});
-    constexpr int Drift = 66;
-    tab == Tab_Stages ? void(_playUIEffect(Drift, "ImgBkg")) : _stopUIEffect("ImgBkg");
-    if (tab != Tab_Stages) _stopRing();
-    if (tab == Tab_Stages) _showGroup(m_group ? m_group : m_mode.stages().FirstGroup(false));
+    if (tab == Tab_Stages) {
+        _showStages();
+    } else {
+        _stopUIEffect("ImgBkg");
+        _stopRing();
+    }
     if (tab == Tab_Room) _refreshHeads();
     _showTab(tab);
+}
+
+void TeamStagesFrame::_showStages() {
+    constexpr int Drift = 66;
+    _playUIEffect(Drift, "ImgBkg");
+    _showGroup(m_group ? m_group : m_mode.stages().FirstGroup(false));
 }
 
 void TeamStagesFrame::DoCloseClick() {

@@ -98,6 +98,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void _clickTab(D_Control* tab);
     void _lightTab();  // that of the shown group
     void _turnGroup(int step);
+    void _showStages();
     void _refreshStage();
     void _refreshRewards();
     void _refreshEntries();
