@@ -2,10 +2,15 @@
 #include "Classes/Logic/Battle/Player_BattleNotice.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Payment/Player_Charge.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/LoginHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -152,6 +157,24 @@ TEST_F(Logins, NothingIsToldToSomebodyElse) {
     EXPECT_FALSE(Player_Charge::m_pThis->Announce());
     EXPECT_TRUE(Player_BattleNotice::m_pThis->Get().empty());
     EXPECT_EQ(my<Player_Role>()->GetRole().versionNotice, 0);
+}
+
+TEST(FriendsOfWhoIsOnHisWay, AreHeardInTheCity) {
+    constexpr i64 Friend = 9007;
+    Game game;
+    game.server->answer(MSG_REQUEST_ENTERGAME::kIds[0], [](sample::Client& client, const Message& request) {
+        client.send(Message(2616, 88).set<i64>(16, Friend).text(24, 31, "Mira").set<i32>(56, 1).set<u16>(60, 11));
+        client.send(Message(1121, 204)
+                        .set<i64>(8, Friend)
+                        .set<i64>(16, std::stoll(client.user))
+                        .set<u8>(28, Chat_Private)
+                        .text(62, 127, "Are you coming?"));
+        sample::answers().at(request.id())(client, request);
+    });
+    game.enterCity();
+    game.run(1);
+    EXPECT_EQ(my<Player_Invitations>()->GetRoomInvitations().size(), 1u);
+    EXPECT_TRUE(my<Player_Chat>()->GetUserChatList(Friend));
 }
 
 TEST(Consent, ToChangedTermsIsGivenBeforeTheCityOpens) {

@@ -3,7 +3,6 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
-#include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
@@ -20,7 +19,6 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
-#include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "engine/Files.h"
 #include "json/json.h"
@@ -47,13 +45,7 @@ static std::string fileOf(i64 user) { return GetWritablePath() + std::to_string(
 
 void Player_Chat::InitChatList() {
     SaveChatList();
-    _clearChats();
-    _clearCards();
-    _clearVoices();
-    if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->CleanUserCache();
-    UserChatBase::nCurIndex = 0;
     s_savedUser = GetUserId();
-    my<Player_Friends>()->_clearBlackList();
     RequestGetBlackList();
     my<Player_Invitations>()->InitRefuseAcceptPersonInvite();
     const auto text = engine::Files::instance()->read(fileOf(s_savedUser));

@@ -69,7 +69,7 @@ class Player_Chat {
   public:
     void DoChat(int channel, const std::string& text, i64 partner);
     void GetWorldChat(int channel);
-    void InitChatList();  // loads the conversations of the account that has signed in
+    void InitChatList();  // loads what the account that has signed in has settled
     void SaveChatList();  // saves which channels the main screen shows
     void _chatUpdate(float seconds);
 
@@ -122,15 +122,12 @@ class Player_Chat {
     void _append(UserChatData& chat, UserChatLine line, bool tells);
     void _sortChats();
     void _chatUserChatData(UserChatData& chat);
-    void _clearChats();
     std::vector<i64> _fillRoles(const MSG_RESP_PRIVATE_CHAT_ROLE& partners);
     void _toAlliance(const MSG_RESP_CONSORTIA_CHATINFO& line);  // kept until the alliance's history has been loaded
     void _deliverAlliance();
     void _readAllianceOffline(const MSG_RESP_SOCIAL_CHAT_OFFLINE& page);
     void _readPrivateOffline(const MSG_RESP_SOCIAL_CHAT_OFFLINE& page);
     SOCIAL_HEROINFO _takePrivateHero(i64 owner, int number);
-    void _clearCards();
-    void _clearVoices();
     i64 _firstVoiceTime();
     void _sendVoice(const std::vector<u8>& sound, int seconds);
     // Shown if the line's channel is chosen; private lines always are.

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -23,7 +24,7 @@ static void trim(List& list) {
     if (list.size() > Kept) list.erase(list.begin(), list.end() - Kept);
 }
 
-void Player_Chat::_clearCards() { s_cards = {}; }
+static const AtLogin s_forgetCards([] { s_cards = {}; });
 
 // ---- heroes
 

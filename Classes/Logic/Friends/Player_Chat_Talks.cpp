@@ -4,6 +4,7 @@
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -38,11 +39,14 @@ static void forgetAlliance() {
     s_delivered = false;
 }
 
-void Player_Chat::_clearChats() {
+// Lines of the new session may come before the player's role does.
+static const AtLogin s_forgetTalks([] {
     s_chats.clear();
     s_people.clear();
     forgetAlliance();
-}
+    UserChatBase::nCurIndex = 0;
+    if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->CleanUserCache();
+});
 
 // The next alliance has a history of its own.
 static const OnConsortiaNews s_out({News_Out}, [](const auto&) { forgetAlliance(); });

@@ -1,6 +1,7 @@
 // Voice messages are sent in pieces and played from files, whose names are numbers that the game gives.
 #include <deque>
 
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -23,11 +24,12 @@ static std::string fileOf(int index) { return GetWritablePath() + VoicePath + st
 
 std::string UserVoiceChat::GetVoiceFile() const { return std::ranges::count(s_files, index) ? fileOf(index) : ""; }
 
-void Player_Chat::_clearVoices() {
+static const AtLogin s_forgetVoices([] {
     s_voices.clear();
     s_files.clear();
     Tool_RemoveDir(GetWritablePath() + VoicePath);
-}
+});
+
 i64 Player_Chat::_firstVoiceTime() { return s_voices.empty() ? 0 : s_voices.front()->time; }
 
 std::shared_ptr<UserVoiceChat> Player_Chat::GetVoiceChat(int index) {

@@ -33,7 +33,6 @@ static auto* entryOf(const List& list, i64 user) {
 }
 
 void Player_Friends::_clearFriends() { s_people = {}; }
-void Player_Friends::_clearBlackList() { s_people.blocked.clear(); }
 
 const std::vector<FriendChatUserInfo>& Player_Friends::GetFriends() { return s_people.friends; }
 const std::vector<FriendChatUserInfo>& Player_Friends::GetRecommended() { return s_people.recommended; }

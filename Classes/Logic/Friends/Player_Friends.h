@@ -36,7 +36,6 @@ class Player_Friends {
 
     void _setOnline(i64 user, bool online);
     void _clearFriends();
-    void _clearBlackList();
     void Server_RespFriendList(MSG_RESP_FRIENDLIST* page);
     void Server_RecommendFriendList(MSG_RESP_FRIENDLIST* page);
     void Server_RespFriendStatus(MSG_RESP_FRIENDSTATUS* page);

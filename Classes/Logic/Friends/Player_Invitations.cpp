@@ -7,6 +7,7 @@
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -35,6 +36,7 @@ static struct {
     i64 answered = 0;            // the player whose alliance invitation is being accepted
     std::map<i64, u32> refused;  // refused players, and the time of the refusal
 } s_invitations;
+static const AtLogin s_forgetInvitations([] { s_invitations = {}; });
 
 static u32 deviceTime() { return u32(time(nullptr)); }
 static u32 serverTime() { return u32(ServerNow()); }
@@ -202,13 +204,18 @@ void Player_Invitations::SetRefuseChatList(i64 user) {
 static std::string fileOf(i64 user) { return GetWritablePath() + std::to_string(user) + "_refuse.tp"; }
 
 void Player_Invitations::InitRefuseAcceptPersonInvite() {
-    s_invitations = {};
+    s_invitations.refused.clear();
     const auto text = engine::Files::instance()->read(fileOf(GetUserId()));
     Json::Value saved;
     if (!text || !CreateJsonValue(*text, saved) || !saved.isObject() || !saved["List"].isArray()) return;
     for (const Json::Value& entry : saved["List"])
         if (entry.isObject() && entry["UserID"].isString() && entry["LastTime"].isInt())
             s_invitations.refused[strtoll(entry["UserID"].asCString(), nullptr, 10)] = u32(entry["LastTime"].asInt());
+    // Their invitations may have come before.
+    const auto isRefused = [this](const auto& invitation) { return IsRefused(invitation.user); };
+    remove(s_invitations.rooms, RoomInvitationsChanged, isRefused);
+    remove(s_invitations.defences, DefenceInvitationsChanged, isRefused);
+    remove(s_invitations.alliances, AllianceInvitationsChanged, [this](auto& entry) { return IsRefused(entry.first); });
 }
 
 // Saves only refusals that still count.
