@@ -128,6 +128,12 @@ TEST_F(Mail, ShowsWhatCameWhileAnotherScreenCoveredIt) {
     ShopFrame::m_pThis->Close(false);
     game.run(0.5f);
     EXPECT_EQ(game.text("EmailFrame", "CanvasMain.CanvasTab_2.Label"), "2/80");
+
+    EmailFrame::m_pThis->Close(false);
+    send({.title = "Newest", .goods = "1,0,10"});
+    EmailFrame::m_pThis->ShowFrame();
+    game.run(0.5f);
+    EXPECT_EQ(game.text("EmailFrame", "CanvasMain.CanvasTab_2.Label"), "3/80") << "as after a battle's video";
 }
 
 TEST_F(Mail, ShowsOlderLettersBesideOneThatHasJustCome) {

@@ -41,10 +41,9 @@ void EmailFrame::Close(bool animated) {
     FormBase2::Close(animated);
 }
 
-bool EmailFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool rises = FormBase2::RiseToTop(above, popped);
+void EmailFrame::ShowFrame() {
+    FormBase2::ShowFrame();
     if (IsShow() && std::exchange(m_hasMissedNews, false)) RefreshCanvas();
-    return rises;
 }
 
 bool EmailFrame::_isSeen() {

@@ -14,9 +14,9 @@ class EmailFrame : public FormBase2 {
     using FormBase2::Show;
     void Show(bool animated) override;
     virtual void Show4Activity(bool animated);  // opens the tab of gifts alone, over a mini-game
+    void ShowFrame() override;
     void ShowBattles();
     void Close(bool animated) override;
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void ResetAll();  // before another account logs in
 
     E_EmailKind GetKind() const { return m_tab == Tab_Links ? Email_Link : Email_Goods; }
