@@ -77,6 +77,17 @@ TEST_F(Friends, AreTheSameAfterAnotherLogin) {
     EXPECT_EQ(my<Player_Friends>()->GetFriends().size(), 1u);
 }
 
+TEST_F(Friends, WhoCameDuringADuelAreListedAfterIt) {
+    FriendFrame::m_pThis->ShowFriend();
+    game.run(0.5f);
+    FriendFrame::m_pThis->Close(false);
+    ASSERT_NO_FATAL_FAILURE(befriend(Moth));
+    FriendFrame::m_pThis->ShowFrame();
+    game.run(0.5f);
+    EXPECT_EQ(game.text("FriendFrame", "#Friend.ListBox[0].CanvasCell1.NameLabel"),
+              game.server->player("9004")["name"].asString());
+}
+
 TEST_F(Friends, SendEachOtherAHeartADay) {
     ASSERT_NO_FATAL_FAILURE(befriend(Moth));
     FriendFrame::m_pThis->ShowFriend();

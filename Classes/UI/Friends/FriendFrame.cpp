@@ -133,6 +133,11 @@ void FriendFrame::_changeTab(E_FriendFrameTab tab) {
     Refresh();
 }
 
+void FriendFrame::ShowFrame() {
+    FormBase::ShowFrame();
+    Refresh();
+}
+
 void FriendFrame::Refresh() {
     constexpr int Tip_Social = 7;
     NC::Notify(TipChanged, E_GameFrame_TipType(Tip_Social), -1);

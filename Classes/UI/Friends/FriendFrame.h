@@ -16,6 +16,7 @@ class FriendFrame : public FormBase {
     static inline Single<FriendFrame> m_pThis;
     FriendFrame();
     using FormBase::Show;
+    void ShowFrame() override;
     void ShowFriend() { _showTab(FriendTab_Friends); }
     void ShowBlack() { _showTab(FriendTab_Blocked); }
     int GetApplicationCount();
