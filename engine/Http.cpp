@@ -155,6 +155,7 @@ HttpClient* HttpClient::instance() {
 
 void HttpClient::send(HttpRequest* request) {
     if (!m_impl) m_impl = std::make_shared<Impl>();
+    ++m_pending;
     auto transfer = std::make_unique<Transfer>(request);
     std::lock_guard lock(m_impl->mutex);
     m_impl->started.push_back(std::move(transfer));
@@ -168,12 +169,16 @@ void HttpClient::deliver() {
         std::lock_guard lock(m_impl->mutex);
         finished.swap(m_impl->finished);
     }
+    m_pending -= int(finished.size());
     for (auto& transfer : finished) {
         HttpResponse& response = transfer->response;
         if (response.request->done) response.request->done(response);
     }
 }
 
-void HttpClient::stop() { m_impl.reset(); }
+void HttpClient::stop() {
+    m_impl.reset();
+    m_pending = 0;
+}
 
 }  // namespace engine

@@ -58,12 +58,14 @@ class HttpClient {
     }
     void deliver();  // called by the director each frame; runs the `done` functions
     void stop();     // ends all transfers, without calling their `done` functions
+    bool isBusy() const { return m_pending > 0; }
 
   private:
     HttpClient() = default;
     struct Transfer;
     struct Impl;
     std::shared_ptr<Impl> m_impl;
+    int m_pending = 0;  // requests without a delivered answer
 };
 
 }  // namespace engine

@@ -36,6 +36,7 @@ class CurlClient : public engine::Ref {
     static CurlClient* getInstance();
     ~CurlClient() override;
     void send(CurlRequest* request);
+    static bool isBusy() { return m_pending > 0; }
 
   private:
     struct Transfer;
@@ -45,7 +46,7 @@ class CurlClient : public engine::Ref {
     void _work();
     void dispatchResponseCallbacks(float);
 
-    int m_pending = 0;  // requests without a delivered answer
+    static inline int m_pending = 0;  // requests without a delivered answer
     std::mutex m_mutex;
     std::condition_variable m_wake;
     Transfers m_queue, m_finished;  // guarded by the mutex

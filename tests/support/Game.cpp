@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/CNetClient.h"
+#include "Classes/Net/CurlClient.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/BaseFrame.h"
@@ -86,10 +87,15 @@ Game::~Game() {
     std::filesystem::remove_all(m_folder);
 }
 
+// Transfers over HTTP take real time, and so do the answers to a visitor, whose server has a clock of its own. If the
+// game ran a minute in a moment meanwhile, it would take them for lost.
+static void keepTime(bool isVisitor) {
+    const bool isTransferring = engine::HttpClient::instance()->isBusy() || CurlClient::isBusy();
+    if (isVisitor || isTransferring) std::this_thread::sleep_for(std::chrono::milliseconds(isVisitor ? 5 : 2));
+}
+
 void Game::step(float seconds) {
-    // A visitor's server runs in another process, with a clock of its own. If the visitor's game ran a minute in a
-    // moment, answers would come too late for it, and the line would seem silent.
-    if (!server) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    keepTime(!server);
     if (server) server->step();
     advance(seconds);
     Director::instance()->frame(seconds);
