@@ -1,10 +1,10 @@
 #include "Classes/Net/Awaited.h"
 
 #include "Classes/Logic/Player/Moments.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Stage.h"
-#include "engine/Director.h"
 #include "uitoolkit/Report.h"
 
 namespace {
@@ -52,7 +52,7 @@ struct Wait : Request {
     engine::TimeStamp frame = TimeNow, since = now();
 
     double age() const { return now() - since; }
-    static engine::TimeStamp now() { return engine::Director::instance()->now(); }
+    static engine::TimeStamp now() { return Uptime(); }
 };
 std::vector<Wait> s_waits;
 std::vector<Request> s_questions;  // the oldest first
@@ -69,10 +69,7 @@ void report(const MsgHead& request) {
 const EachSecond s_ask([](float seconds) {
     constexpr double LongestSign = 2'000;
     double oldest = 0;
-    for (Wait& wait : s_waits) {
-        if (wait.age() < 0) wait.since = Wait::now();  // the device's clock was set back
-        oldest = std::max(oldest, wait.age());
-    }
+    for (const Wait& wait : s_waits) oldest = std::max(oldest, wait.age());
     if (oldest > LongestAnswer) Stage::m_pThis->CheckAlive();
     const bool wasAway = seconds > 1;  // then the answers that have come meanwhile are still unread
     if (oldest > LongestAnswer + LongestSign && !wasAway) ShowMsg(Awaited::StillWaits);

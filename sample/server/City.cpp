@@ -154,10 +154,7 @@ bool hasPlace(Client& client, int base) {
         if (const auto numbers = sample::pairsOf(levelOf(CityCentre, level), "Number_Of_Buildings");
             numbers.contains(base))
             most = numbers.at(base);
-    for (const Json::Value& building : client.player()["buildings"]) {
-        Row info = sample::findRow(sample::table("Building"), building["base"].asInt());
-        count += info && info->IntAttribute("DependBaseId", building["base"].asInt()) == base;
-    }
+    for (const Json::Value& building : client.player()["buildings"]) count += sample::countedAs(building) == base;
     return count < most;
 }
 
@@ -251,6 +248,12 @@ i32 sample::secondsToBuild(Client& client, int base, int level, bool isForTeam) 
                         petBonus(player, BuildingTime) + chargePrivilege(client, "Privilege2");
     Row row = levelOf(base, level);
     return row ? withBonus(row->IntAttribute("Upgrade_Time"), -std::min(quicker, 100)) : 0;
+}
+
+int sample::countedAs(const Json::Value& building) {
+    const int base = building["base"].asInt();
+    Row info = findRow(table("Building"), base);
+    return info ? info->IntAttribute("DependBaseId", base) : 0;
 }
 
 int sample::highestLevel(const Json::Value& player, int base) {

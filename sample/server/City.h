@@ -20,6 +20,7 @@ enum E_Base {
     Wall = 34,
     Firecracker = 41,
 };
+int countedAs(const Json::Value& building);             // an evolved tower counts as the one it was
 int highestLevel(const Json::Value& player, int base);  // 0: there is no such building
 i32 secondsToBuild(Client& client, int base, int level, bool isForTeam = false);
 void place(Json::Value& building, int x, int y);

@@ -17,7 +17,7 @@ int countOf(const Json::Value& all, Wanted wanted) {
 
 int buildings(const Json::Value& player, int base, int least) {
     return countOf(player["buildings"], [=](const Json::Value& building) {
-        return building["base"].asInt() == base && building["level"].asInt() >= std::max(least, 1);
+        return sample::countedAs(building) == base && building["level"].asInt() >= std::max(least, 1);
     });
 }
 

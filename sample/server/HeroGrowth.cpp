@@ -124,6 +124,7 @@ bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
     if (feeding == HeroSkillExp) {
         rise("skillExp", mostSkillExp(*hero));
         client.send(Filled<MSG_RESP_UPGRADE_HEROSKILLEXP>({.hero = u32(id), .exp = (*hero)["skillExp"].asUInt()}));
+        did(client, "hero.taught");
         return true;
     }
     if (feeding == HeroExp) {
@@ -165,6 +166,7 @@ ANSWER(MSG_REQUEST_UPGRADEHERO) {
     Filled<MSG_RESP_UPGRADEHERO> told = skillAnswer(taught);
     for (int one : consumed) told->consumed(u32(one));
     client.send(told);
+    if (!consumed.empty()) did(client, "hero.taught");
 }
 
 // A hero forgets the skill, and its experience comes back as books.
@@ -247,6 +249,7 @@ ANSWER(MSG_REQUEST_AUTOHEROUPGRADE) {
                                                   .hero = (*hero)["id"].asUInt(),
                                                   .baseId = (*hero)["base"].asUInt(),
                                                   .result = u8(result)}));
+    if (result == Done) did(client, "hero.taught");
 }
 
 // ---- awakening. It takes heroes of the same kind, or chips and cards in their place.

@@ -275,7 +275,6 @@ static void thank(Server& server, const std::string& helper) {
     sample::addTo(state["helps"]["used"]);
     state["helps"]["until"] = Json::Int64(server.now() + number(settings(), "HelpTime"));
     sample::addTo(state["thanks"]);
-    server.with(helper, [](Client& client) { did(client, "realm.helped"); });
 }
 
 E_Result realm::attack(Client& client, const std::string& helper, bool kills, MSG_RESP_IR_OPERATE& answer) {

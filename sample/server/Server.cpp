@@ -1,6 +1,7 @@
 #include "sample/server/Server.h"
 
 #include <arpa/inet.h>
+#include <fcntl.h>
 #include <linux/sockios.h>
 #include <netinet/tcp.h>
 #include <poll.h>
@@ -453,6 +454,10 @@ bool Server::_write() const {
     std::ofstream file(beside);
     file << state;
     file.close();
+    if (const int written = ::open(beside.c_str(), O_RDONLY | O_CLOEXEC); written >= 0) {
+        sync_file_range(written, 0, 0, SYNC_FILE_RANGE_WRITE);  // doesn't wait; a power cut could leave an empty file
+        ::close(written);
+    }
     std::error_code failure;
     if (!file) {
         std::filesystem::remove(beside, failure);

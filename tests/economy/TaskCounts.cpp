@@ -179,7 +179,39 @@ void collect(Row row, std::set<std::string>& wanted) {
     for (Row child : row) collect(child, wanted);
 }
 
+// Most of each building that a city may have
+std::map<int, int> mostBuildings() {
+    std::map<int, int> most;
+    for (Row level : sample::findRow(sample::table("Building"), CityCentre))
+        for (const auto& [base, count] : sample::pairsOf(level, "Number_Of_Buildings")) most[base] = count;
+    return most;
+}
+
+void expectRoomFor(Row row, const char* count) {
+    static const std::map<int, int> most = mostBuildings();
+    if (row->Attribute("Count")) count = row->Attribute("Count");
+    int base = 0;
+    if (count && sscanf(count, "buildings:%d", &base) == 1)
+        for (const char* goal : {"Num", "TaskNum1", "Condition_Num"})
+            EXPECT_LE(row->IntAttribute(goal), most.at(base)) << count;
+    for (Row child : row) expectRoomFor(child, count);
+}
+
 }  // namespace
+
+TEST_F(TaskCounts, AskForNoMoreBuildingsThanACityHolds) {
+    constexpr int Nest = 8, Evolved = 9;
+    for (const char* list : {"LeadTask", "Achievement", "NoodGuide", "BPtask"})
+        expectRoomFor(sample::table(list), nullptr);
+    const std::string what = "buildings:" + std::to_string(Nest);
+    const i64 before = sample::count(client(), what);
+    for (int base : {Nest, Evolved}) {
+        Json::Value& tower = kept("buildings").append(Json::objectValue);
+        tower["base"] = base;
+        tower["level"] = 1;
+    }
+    EXPECT_EQ(sample::count(client(), what), before + 2);
+}
 
 TEST_F(TaskCounts, GrowWithEveryDeedThatIsAskedFor) {
     constexpr int MostTries = 8;
