@@ -31,6 +31,11 @@ std::map<int, sample::ActivityNews>& sample::activityNews() {
 
 Row sample::activity(int id) { return findRow(table("Activities"), id); }
 
+std::string sample::nameOfActivity(int id) {
+    Row row = activity(id);
+    return row ? row->Attribute("Name") : "";
+}
+
 static std::string leftoversOf(int id) { return "activity" + std::to_string(id); }
 
 // ---- when they run

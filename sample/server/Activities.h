@@ -15,6 +15,7 @@ using ActivityNews = bool (*)(Client& client);
 std::map<int, ActivityNews>& activityNews();  // by id
 
 Row activity(int id);  // the event's row in Activities.xml; null: there is none
+std::string nameOfActivity(int id);
 constexpr int WholeWeek = 0;
 u32 secondsOfActivity(Client& client, int id = WholeWeek);  // until the event ends
 int dayOfActivity(Client& client, int id);                  // from 1

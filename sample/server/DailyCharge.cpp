@@ -49,12 +49,11 @@ TICK(dailyCharge) {
 
 HEARS(dailyCharge) {
     if (deed != "diamonds.bought" || sample::isOver(client, Charge) || hasCharged(client)) return;
-    const int done = state(client)["done"].asInt();
-    Row row = sample::activity(Charge)->FirstChildElement();
-    for (int n = 0; n < done && row; ++n) row = row->NextSiblingElement();
-    if (!row) return;
+    const auto days = sample::rowsOf(sample::activity(Charge));
+    const u32 done = state(client)["done"].asUInt();
+    if (done >= days.size()) return;
     state(client)["done"] = done + 1;
     state(client)["last"] = sample::dayOfActivity(client, Charge);
-    sample::mailReward(client, Charge, row->Attribute("Rewards"));
+    sample::mailReward(client, Charge, days[done]->Attribute("Rewards"));
     client.send(Filled<MSG_RESP_AC_CONTINUOUSCHARGE_UPDATE>({.group = u8(done + 1)}));
 }

@@ -355,7 +355,7 @@ ANSWER(MSG_REQUEST_EVOLUTIONBUYGIFT) {
     dragons.tell(dragons.buyGift(request.gift));
 }
 
-LEFTOVERS(dragons, sample::activity(177)->Attribute("Name")) {
+LEFTOVERS(dragons, sample::nameOfActivity(177)) {
     const Dragons dragons(client);
     left += dragons.passRewards();
     for (Row row : group(Achievements))

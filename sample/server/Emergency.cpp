@@ -313,6 +313,7 @@ ANSWER(MSG_REQUEST_EMERGENCYBOSSINFO) {
     const bool joins = request.joins;
     Json::Value* boss = joins ? named(client, id, Joined) : find(client.server, id);
     if (!boss) return;  // a player who only looks sees by the clock that the boss has left
+    if (joins && !(*boss)["hp"].asInt() && !memberOf(*boss, client.user)) return tell(client, id, Viewed, Beaten);
     const E_Result result = joins ? tryJoin(client, *boss) : Done;
     if (joins) tellAll(client);
     tell(client, id, joins ? Joined : Viewed, result);

@@ -28,5 +28,4 @@ void sendLeft(Client& client, const std::string& title, const Heaps& left);
         sample::enlist(sample::leftovers(), #Name, sample::Leftovers{titleOfLeft_##Name, collect_##Name}); \
     static void collect_##Name(sample::Client& client, sample::Heaps& left)
 
-#define ACTIVITY_LEFTOVERS(Id) \
-    LEFTOVERS(activity##Id, sample::activity(Id) ? sample::activity(Id)->Attribute("Name") : "")
+#define ACTIVITY_LEFTOVERS(Id) LEFTOVERS(activity##Id, sample::nameOfActivity(Id))

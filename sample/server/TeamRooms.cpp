@@ -482,7 +482,7 @@ void TeamRooms::judge(Json::Value& room) {
 
 // Players only watch these battles, so ending one early changes nothing.
 bool TeamRooms::finish(Client& client) {
-    if (const auto late = m_late.extract(client.user); late && !client.player().isMember("fight")) {
+    if (const auto late = m_late.extract(client.user); late && client.player()["fight"].isNull()) {
         client.send(late.mapped());
         return true;
     }
