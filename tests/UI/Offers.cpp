@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -38,6 +39,7 @@
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "engine/Director.h"
 #include "engine/Files.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
@@ -329,6 +331,20 @@ TEST(Privileges, EndOnTimeThoughNobodyLooksAtThem) {
     EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
     game.run(Seconds + 2);
     EXPECT_FALSE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
+}
+
+TEST(Privileges, GoOnWhenTheDevicesClockIsSetForward) {
+    constexpr u8 CheaperHeroes = 4;
+    Game game;
+    game.enterCity();
+    game.receive(sample::Message(2529, 12).set<u32>(4, 60).set<u8>(9, CheaperHeroes));
+    engine::Director::instance()->setClock([] {
+        engine::TimeStamp time = Uptime();
+        time.seconds += 600;
+        return time;
+    });
+    game.run(2);
+    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
 }
 
 // ---- events

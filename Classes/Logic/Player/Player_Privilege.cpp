@@ -7,12 +7,12 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
-#include "engine/Director.h"
 
 template Player_Privilege* my();
 
@@ -20,10 +20,10 @@ constexpr u32 Margin = 5;  // seconds by which privileges end here before they e
 enum { Builders = 5, Season = 100, SignInBonus = 101, TowerPass = 103 };
 
 static MSG_RESP_PRIVILEGE_INFO s_info;
-static std::map<u16, u32> s_ends;  // by the device's clock; 0: the privilege doesn't run
+static std::map<u16, u32> s_ends;  // in seconds of Uptime(); 0: the privilege doesn't run
 static bool s_open;
 
-static u32 now() { return u32(engine::Director::instance()->now().seconds); }
+static u32 now() { return u32(Uptime().seconds); }
 
 static HeldPrivilege* find(u16 id) {
     for (size_t i = 0; i < std::min<size_t>(s_info.count, s_info.all.size()); ++i)
