@@ -47,10 +47,20 @@ void D_TextField::SetText(const std::string& text) {
     _showTip(false);
 }
 
+// Arabic and Persian keyboards have digits of their own.
+static std::string latinDigitsIn(std::string_view text) {
+    std::string digits;
+    for (char32_t c : utf32(text))
+        for (char32_t zero : {U'0', U'\u0660', U'\u06f0'})
+            if (c >= zero && c <= zero + 9) digits += char('0' + (c - zero));
+    return digits;
+}
+
 bool D_TextField::onTextFieldInsertText(TextField*, const char* text, int length) {
-    for (char c : std::string_view(text, length)) {
+    const std::string_view typed(text, size_t(length));
+    for (char c : m_numberOnly ? latinDigitsIn(typed) : std::string(typed)) {
         if (m_maxLength >= 0 && m_whole.size() >= size_t(m_maxLength)) break;
-        if (c != '\n' && (!m_numberOnly || isdigit(u8(c)))) m_whole += c;
+        if (c != '\n') m_whole += c;
     }
     CutInvalidUTF8Tail(m_whole);
     _reSetText();

@@ -84,6 +84,8 @@ TEST(EditBox, TakesWhatItsLimitsAllow) {
     EXPECT_FALSE(caret->isVisible()) << "only one field has the keyboard";
     TextField::insertText("1a2\n3");
     EXPECT_EQ(number.GetText(), "123");
+    TextField::insertText("\u0664\u06f5");
+    EXPECT_EQ(number.GetText(), "12345") << "Arabic and Persian keyboards have digits of their own";
     EXPECT_EQ(text.GetText(), "ab");
     ui.tap({500, 500});
     EXPECT_EQ(TextField::focused(), nullptr) << "a touch beside it closes the keyboard";

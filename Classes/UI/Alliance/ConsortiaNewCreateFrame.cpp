@@ -40,6 +40,7 @@ static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConso
 static bool isFounding() { return own().consortiaId == MSG_RESP_CONSORTIAMYSELF::None; }
 
 void ConsortiaNewCreateFrame::_initUI() {
+    Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxPower")->SetNumberOnly(true);
     Click("#ButtonFlag", [this] { ConsortiaNewFlagsFrame::m_pThis->Show(m_banner, true); });
     Click("#ImageName", [this] { MyConsortiaRenameFrame::m_pThis->Show(this); });
     Click("#ButtonCreate", &ConsortiaNewCreateFrame::_create);

@@ -38,6 +38,7 @@ static std::string in(const char* canvas, const char* control) { return FormatTe
 // ---- the screen
 
 void Best3RacingFrame::_initUI() {
+    Get<D_EditBox>(Page)->SetNumberOnly(true);
     Click("HelpCanvas", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_BestOfThree); });
     Click("BackImg", [this] { _changeTab(Best3Hub_Opponents); });
     Click(in(Left, "Ranklist"), [this] { _changeTab(Best3Hub_Ranking); });
