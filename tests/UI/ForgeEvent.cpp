@@ -9,7 +9,9 @@
 #include "Classes/UI/Event/Forge/ForgeMainFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
+#include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "platform/PlatformImpl.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "tests/UI/TimedEvent.h"
@@ -134,6 +136,25 @@ TEST_F(GreatForge, AHammerFinishesAtOnceAndAPackIsPaidOnce) {
     EXPECT_EQ(game.player()["diamonds"].asInt(), 5);
     EXPECT_EQ(game.text("ForgeGiftFrame", pack + ".Num"), "4/5");
     EXPECT_EQ(state()["patterns"][1].asInt(), 8);
+}
+
+TEST_F(GreatForge, AVideoBringsItsOwnPackThoughAnotherEventsVideoNeverEnded) {
+    game.platform.answers["checkVideoAlready"] = true;
+    RequestAcTag(2, 175, 0);
+    game.run(1);
+    MonopolyGiftFrame::m_pThis->Show(true);
+    ASSERT_TRUE(game.runUntil([&] { return game.control("MonopolyGiftFrame", "#List")->IsEnabled(); }));
+    tap("MonopolyGiftFrame", "#List[0].CanvasCell1.Item.Btn");
+    ASSERT_TRUE(MonopolyGiftFrame::m_pThis->IsWatching());
+    MonopolyGiftFrame::m_pThis->Close(false);
+
+    enter();
+    tap(Screen, "GiftBag");
+    game.run(1);
+    tap("ForgeGiftFrame", "#List[0].CanvasCell1.AdsBtn");
+    PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(16);
+    game.run(1);
+    EXPECT_EQ(game.text("ForgeGiftFrame", "#List[0].CanvasCell1.Num"), "2/3");
 }
 
 TEST_F(GreatForge, ATaskIsClaimedOnceAndAnotherPageOfTheShopOpens) {

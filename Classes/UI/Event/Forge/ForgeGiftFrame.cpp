@@ -5,6 +5,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
 #include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
@@ -41,7 +42,10 @@ bool ForgeGiftFrame::_isSelling() const { return forge().IsRunning(); }
 
 void ForgeGiftFrame::_click(const Gift& gift) {
     if (!HasMailRoom()) return;
-    if (gift.BuyType == BuyFor_Film) return _watch(gift);
+    if (gift.BuyType == BuyFor_Film) {
+        MonopolyGiftFrame::m_pThis->ForgetVideo();  // its placement is the same, and its end may never have been told
+        return _watch(gift);
+    }
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, gift.Price, PayAlert_BuyWithDiamonds,
                                   {gift.Price, ForgeGift, forge().GetForgeInfo().activity, gift.ID});
 }

@@ -10,6 +10,7 @@ class MonopolyGiftFrame : public FormBase {
     MonopolyGiftFrame() : FormBase("MonopolyGift.xml", Frame_Centred) {}
     void Refresh();
     bool IsWatching() const { return m_watched; }  // the player watches a video for a pack
+    void ForgetVideo() { m_watched = 0; }          // another one has begun
     void RequestByAds();                           // the video was watched to its end
 
   private:
