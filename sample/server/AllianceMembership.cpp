@@ -203,7 +203,8 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
         server.state["alliances"].removeMember(id);
     }
     if (!server.state["players"].isMember(user)) return;
-    if (kind == Log_Removed) write(server, user, alliance, "%s goes on without you. %s has removed you.", by);
+    if (kind == Log_Removed)
+        write(server, user, alliance, "Your alliance %s goes on without you. %s has removed you.", by);
     server.player(user)["alliance"] = 0;
     server.player(user)["allianceWealth"] = 0;
     server.player(user).removeMember("blessings");

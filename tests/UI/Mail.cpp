@@ -197,7 +197,9 @@ TEST_F(Mail, LeadsToPagesAndCountsThemAsRead) {
 TEST_F(Mail, SpeaksThePlayersLanguageButLeavesNamesAlone) {
     constexpr int Arabic = 15;
     game.player()["language"] = Arabic;
-    send({.title = "%s", .body = "%s goes on without you. %s has removed you.", .words = {"Tall %s", "Your share"}});
+    send({.title = "%s",
+          .body = "Your alliance %s goes on without you. %s has removed you.",
+          .words = {"Tall %s", "Your share"}});
     const Json::Value& letter = game.player()["letters"][0];
     EXPECT_EQ(letter["title"].asString(), "Tall %s");
     EXPECT_EQ(letter["body"].asString(), "يواصل تحالف Tall %s طريقه من دونك. أخرجك منه Your share.");
