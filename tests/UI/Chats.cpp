@@ -273,6 +273,7 @@ TEST_F(Chats, HandVoicesOnAsTheyWereRecorded) {
     sample::whisper(*game.server, std::to_string(Moth), Own, "Let me hear you.");
     game.run(1);
     open(game, ChatTab_Private, Moth);
+    my<Player_Chat>()->AddressVoice(Voice_Private, Moth);
     my<Player_Chat>()->SendVoiceChat(sound, 3);
     game.run(2);
     ASSERT_FALSE(pieces.empty());

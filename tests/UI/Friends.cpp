@@ -30,6 +30,7 @@ extern "C" void Java_com_InvokeHelper_PlayVoiceEndCallback(JNIEnv*, jclass);
 namespace {
 
 constexpr i64 Moth = 9004, Fern = 9006;
+constexpr const char* Hub = "InvitationNotifysFrame";
 
 struct Friends : testing::Test {
     void SetUp() override {
@@ -45,6 +46,14 @@ struct Friends : testing::Test {
     void logInAgain() {
         ::logInAgain(game);
         game.run(1);
+    }
+    void beginToTalk(i64 user) {
+        InvitationNotifysFrame::m_pThis->PrivateChat(user, "");
+        game.run(0.5f);
+        ASSERT_NO_FATAL_FAILURE(game.tap(Hub, "#CanvasTop.CanvasTypeVoice", 0.2f));
+        game.press(Finger::middle(game.control(Hub, "#CanvasTop.CanvasRecord")));
+        game.run(0.2f);
+        ASSERT_TRUE(TalkButton::IsAnyRecording());
     }
     std::string user() { return game.server->player()->user; }
     Game game;
@@ -260,21 +269,28 @@ TEST_F(Friends, WaitForTheDialsNextVideoAlsoAfterAnotherLogin) {
 }
 
 TEST_F(Friends, SeeHowLoudTheyTalkToEachOther) {
-    constexpr const char* Window = "InvitationNotifysFrame";
     ASSERT_NO_FATAL_FAILURE(befriend(Fern));
-    InvitationNotifysFrame::m_pThis->PrivateChat(Fern, "Fern");
-    game.run(0.5f);
-    ASSERT_NO_FATAL_FAILURE(game.tap(Window, "#CanvasTop.CanvasTypeVoice", 0.2f));
-    game.press(Finger::middle(game.control(Window, "#CanvasTop.CanvasRecord")));
-    game.run(0.2f);
+    ASSERT_NO_FATAL_FAILURE(beginToTalk(Fern));
     Java_com_InvokeHelper_PassVolume(nullptr, nullptr, 60);
-    auto* volume = dynamic_cast<D_ProgressEx*>(game.control(Window, "CanvasVoiceTip.CanvasTip_2.ProgressVolume"));
+    auto* volume = dynamic_cast<D_ProgressEx*>(game.control(Hub, "CanvasVoiceTip.CanvasTip_2.ProgressVolume"));
     ASSERT_TRUE(volume);
     EXPECT_EQ(volume->GetCurrentValue(), 60);
     Java_com_InvokeHelper_PlayVoiceEndCallback(nullptr, nullptr);
     EXPECT_FALSE(AudioManager::m_pThis->IsMusicPlaying()) << "the friend would hear it";
     game.lift();
     EXPECT_TRUE(AudioManager::m_pThis->IsMusicPlaying());
+}
+
+// A phone hands the clip over some time after it was spoken.
+TEST_F(Friends, HearWhatWasSaidToThemBeforeTheWindowClosed) {
+    ASSERT_NO_FATAL_FAILURE(befriend(Fern));
+    ASSERT_NO_FATAL_FAILURE(beginToTalk(Fern));
+    game.lift();
+    InvitationNotifysFrame::m_pThis->Close(false);
+    my<Player_Chat>()->SendVoiceChat(std::vector<u8>(100), 3);
+    const UserChatData* chat = my<Player_Chat>()->GetUserChatList(Fern);
+    ASSERT_TRUE(chat && !chat->lines.empty());
+    EXPECT_TRUE(chat->lines.back()->isVoice);
 }
 
 TEST_F(Friends, AreAllInOneWindow) {

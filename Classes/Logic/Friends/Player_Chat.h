@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Player/SocialHeroInfo.h"
 
+enum E_VoiceChannel : u8;
 struct OfflineLine;
 union MSG_REQUEST_SOCIAL_CHAT;
 union MSG_REQUEST_VOICECHAT;
@@ -96,6 +97,7 @@ class Player_Chat {
     void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag& gift);
 
     // ---- voice messages
+    void AddressVoice(E_VoiceChannel channel, i64 partner);  // when the player begins to talk; partner: if private
     void SendVoiceChat(const std::vector<u8>& sound, int seconds);
     std::shared_ptr<UserVoiceChat> GetVoiceChat(int index);
 

@@ -20,6 +20,12 @@ constexpr int Shortest = 2, Longest = 10;  // seconds
 static std::vector<std::shared_ptr<UserVoiceChat>> s_voices;  // public voice messages
 static std::deque<int> s_files;  // files of the newest voice messages; older ones can't be played any more
 
+// To whom the player has talked last: a phone hands the clip over later, when other windows may be open.
+static struct {
+    E_VoiceChannel channel = Voice_Private;
+    i64 partner = -1;
+} s_listener;
+
 static std::string fileOf(int index) { return GetWritablePath() + VoicePath + std::to_string(index) + ".3gp"; }
 
 std::string UserVoiceChat::GetVoiceFile() const { return std::ranges::count(s_files, index) ? fileOf(index) : ""; }
@@ -27,6 +33,7 @@ std::string UserVoiceChat::GetVoiceFile() const { return std::ranges::count(s_fi
 static const AtLogin s_forgetVoices([] {
     s_voices.clear();
     s_files.clear();
+    s_listener = {};
     Tool_RemoveDir(GetWritablePath() + VoicePath);
 });
 
@@ -71,13 +78,12 @@ static std::vector<Record> cut(const std::string& whole, Record first) {
     return pieces;
 }
 
-// The window where the player records a voice message; null: the chat.
-static InvitationNotifysFrame* hub() {
+static void showError(int error) {
     auto* hub = InvitationNotifysFrame::m_pThis.Shown();
-    return hub && hub->IsSendVoice() && hub->GetChatUserId() > 0 ? hub : nullptr;
+    hub && hub->IsSendVoice() ? hub->SetVoiceErr(error) : ChatFrame::m_pThis->SetVoiceErr(error);
 }
 
-static void showError(int error) { hub() ? hub()->SetVoiceErr(error) : ChatFrame::m_pThis->SetVoiceErr(error); }
+void Player_Chat::AddressVoice(E_VoiceChannel channel, i64 partner) { s_listener = {channel, partner}; }
 
 void Player_Chat::SendVoiceChat(const std::vector<u8>& sound, int seconds) {
     constexpr size_t MostPieces = 255;
@@ -88,7 +94,7 @@ void Player_Chat::SendVoiceChat(const std::vector<u8>& sound, int seconds) {
 }
 
 void Player_Chat::_sendVoice(const std::vector<u8>& sound, int seconds) {
-    const E_VoiceChannel channel = hub() ? Voice_Private : ChatFrame::m_pThis->GetVoiceChannel();
+    const auto [channel, partner] = s_listener;
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     if (channel == Voice_Alliance && !alliance->IsIn()) return;
     const std::string whole = withSpeaker(sound);
@@ -105,9 +111,7 @@ void Player_Chat::_sendVoice(const std::vector<u8>& sound, int seconds) {
     }
     MSG_REQUEST_VOICECHAT first{};
     first.sender = GetUserId();
-    first.target = channel == Voice_Alliance  ? alliance->consortiaId
-                   : channel == Voice_Private ? hub() ? hub()->GetChatUserId() : ChatFrame::m_pThis->GetPrivatePartner()
-                                              : 0;
+    first.target = channel == Voice_Alliance ? alliance->consortiaId : partner;
     first.channel = channel;
     first.seconds = u8(seconds);
     if (channel == Voice_Private && first.target < 0) return;

@@ -9,7 +9,6 @@
 class D_Label;
 class D_ScrollViewEx;
 enum E_ChatSpeaker : u8;
-enum E_VoiceChannel : u8;
 union MSG_REQUEST_SOCIAL_CHAT_CS;
 union MSG_RESP_BLOCKCHATUSER;
 union MSG_RESP_CONSORTIACHATBRO;
@@ -100,7 +99,6 @@ class ChatFrame : public ChatPanel {
     void TranslateResult(i64 key, const std::string& text) override;
 
     // ---- voices
-    E_VoiceChannel GetVoiceChannel() const { return m_voiceChannel; }
     i64 GetPrivatePartner() const { return m_partner; }
     void SetVoiceErr(int error);  // -2: the clip is too long, others: too short
     void SetVoiceVolume(int volume);
@@ -234,7 +232,6 @@ class ChatFrame : public ChatPanel {
     std::array<CoolDown, ChatTab_Count> m_coolDowns;
 
     TalkButton m_talk;
-    E_VoiceChannel m_voiceChannel{};
     engine::Ptr<D_Canvas> m_playing;  // the line whose voice clip is playing
 
     D_ListBox_Binder<MAIN_CHAT_ITEM> m_strip;

@@ -15,9 +15,10 @@ void ChatFrame::_bindRecording() {
 
 bool ChatFrame::_beginTalking() {
     if (!_checkPrivateOnline() || (m_tab == ChatTab_Private && m_partner < 0)) return false;
-    if (m_tab == ChatTab_Private) m_voiceChannel = Voice_Private;
-    if (m_tab == ChatTab_Alliance) m_voiceChannel = Voice_Alliance;
-    if (m_tab == ChatTab_Room) m_voiceChannel = TeamDefendFrame::m_pThis.Shown() ? Voice_TeamDefend : Voice_TeamDungeon;
+    E_VoiceChannel channel = TeamDefendFrame::m_pThis.Shown() ? Voice_TeamDefend : Voice_TeamDungeon;
+    if (m_tab == ChatTab_Private) channel = Voice_Private;
+    if (m_tab == ChatTab_Alliance) channel = Voice_Alliance;
+    my<Player_Chat>()->AddressVoice(channel, m_partner);
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
@@ -45,7 +46,9 @@ void InvitationNotifysFrame::_initUI() {
     Click("BottomCanvas.BlackName", [this] { _showPeople(true); });
     m_talk.Bind(this, "#CanvasTop.CanvasRecord", "CanvasVoiceTip", [this] {
         _hideMenus();
-        return IsSendVoice();
+        if (!IsSendVoice()) return false;
+        my<Player_Chat>()->AddressVoice(Voice_Private, m_partner);
+        return true;
     });
     m_recent.Bind(this, "CanvasChat_1.ListBox", &InvitationNotifysFrame::_fillRecent);
     m_lines.Bind(this, "CanvasChat_1.ListBoxChat", &InvitationNotifysFrame::_fillLine);

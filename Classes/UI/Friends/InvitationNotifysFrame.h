@@ -27,7 +27,6 @@ class InvitationNotifysFrame : public FormBase {
 
     // ---- voices
     bool IsSendVoice();  // to the partner of the open chat
-    i64 GetChatUserId() const { return m_tab == HubTab_Chat ? m_partner : -1; }
     void SetVoiceErr(int error) { m_talk.ShowError(error); }
     void SetVoiceVolume(int volume) { m_talk.SetVolume(volume); }
 
