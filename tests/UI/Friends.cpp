@@ -281,6 +281,24 @@ TEST_F(Friends, SeeHowLoudTheyTalkToEachOther) {
     EXPECT_TRUE(AudioManager::m_pThis->IsMusicPlaying());
 }
 
+TEST_F(Friends, ArentTalkedToOnceTheyLeaveOrAnotherTabIsShown) {
+    ASSERT_NO_FATAL_FAILURE(befriend(Fern));
+    const auto choosesTab = [this] { game.control(Hub, "CanvasTab_2")->TriggerClick(); };
+    const auto leaves = [this] {
+        sample::Filled<MSG_RESP_FRIENDSTATUS> page;
+        page->friends({.user = Fern, .online = MSG_RESP_FRIENDSTATUS_TEMP::Offline});
+        game.receive(page);
+    };
+    for (const auto& end : std::vector<std::function<void()>>{choosesTab, leaves}) {
+        ASSERT_NO_FATAL_FAILURE(beginToTalk(Fern));
+        end();
+        game.run(0.2f);
+        EXPECT_FALSE(TalkButton::IsAnyRecording());
+        game.lift();
+        InvitationNotifysFrame::m_pThis->Close(false);
+    }
+}
+
 // A phone hands the clip over some time after it was spoken.
 TEST_F(Friends, HearWhatWasSaidToThemBeforeTheWindowClosed) {
     ASSERT_NO_FATAL_FAILURE(befriend(Fern));

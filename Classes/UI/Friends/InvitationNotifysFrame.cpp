@@ -142,6 +142,7 @@ void InvitationNotifysFrame::_changeTab(E_InvitationNotifysFrameTab tab) {
     _changeTabBtn();
     if (tab == HubTab_Chat && m_partner > 0) m_unread[m_partner] = 0;
     if (tab == HubTab_Invited) RequestGetApplyFriendList();
+    m_talk.Stop();  // another finger may have chosen the tab
     Visible("CanvasVoiceTip", false);
     _askWhoIsHere();
     _reflash();

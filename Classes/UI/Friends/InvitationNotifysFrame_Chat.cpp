@@ -145,6 +145,7 @@ void InvitationNotifysFrame::_reflashSendBtn() {
     const bool isHere = IsSendVoice();
     for (const char* path : {"#CanvasTop.CanvasSend", "#CanvasTop.BtnEmoji", "#CanvasTop.CanvasRecord"})
         Enable(path, isHere);
+    if (!isHere) m_talk.Stop();  // a disabled button doesn't hear that the finger is lifted
 }
 
 void InvitationNotifysFrame::_sendBtnClick() {
