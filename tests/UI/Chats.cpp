@@ -289,6 +289,19 @@ TEST_F(Chats, HandVoicesOnAsTheyWereRecorded) {
     EXPECT_TRUE(*file == std::string(sound.begin(), sound.end()));
 }
 
+TEST_F(Chats, KeepALineThatThePhoneCantTranslate) {
+    open(game, ChatTab_World);
+    say("Bonsoir!");
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "Bonsoir!"));
+    const auto* list = dynamic_cast<D_ScrollViewEx*>(game.control("ChatFrame", std::string("#CanvasChat.") + World));
+    auto* line = dynamic_cast<D_Canvas*>(list->GetContent()->GetControls().front().get());
+    for (const char* translation : {"", "Good evening!"}) {
+        line->GetControl("ImgTranslate")->TriggerClick();
+        ChatFrame::m_pThis->TranslateResult(reinterpret_cast<i64>(line), translation);
+        EXPECT_EQ(worldLines(game), Texts{*translation ? translation : "Bonsoir!"});
+    }
+}
+
 // Players may claim anything about a hero that they show off.
 TEST_F(Chats, ShowHeroesHoweverOddTheyAre) {
     std::mt19937 random(1);

@@ -28,6 +28,7 @@ void ChatFrame::TranslateResult(i64 key, const std::string& text) {
             if (!said) continue;
             if (!said->isTranslating && said->translation.empty()) return;  // an earlier line here has asked
             said->isTranslating = false;
+            if (text.empty()) return;  // the phone has failed; another tap asks again
             said->translation = PlainText(text);
             said->showsTranslation = !said->showsTranslation;
             auto& line = static_cast<D_Canvas&>(*control);

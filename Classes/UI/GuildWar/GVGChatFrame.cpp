@@ -417,6 +417,7 @@ void GVGChatFrame::TranslateResult(i64 key, const std::string& text) {
             auto* said = reinterpret_cast<i64>(control.get()) == key ? control->GetData<ChatLine>() : nullptr;
             if (!said || (!said->isTranslating && said->translation.empty())) continue;
             said->isTranslating = false;
+            if (text.empty()) return;  // the phone has failed; another tap asks again
             said->translation = PlainText(text);
             said->showsTranslation = !said->showsTranslation;
             FitChatBubble(static_cast<D_Canvas&>(*control), said->showsTranslation ? said->translation : said->text);
