@@ -449,6 +449,7 @@ ANSWER(MSG_REQUEST_PTERRITORYRESET) {
     Json::Value* match = matchOf(client);
     if (!match || (*match)["over"].asBool()) return tell(client, Reset, Refused);
     Json::Value& self = (*match)["players"][client.user];
+    if (self["fallen"].empty()) return tell(client, Reset);  // nobody has to come back
     const size_t used = self["resets"].asUInt();
     const bool byTicket = request.kind == 1;
     const bool isPaid = byTicket ? ticket == 5327 && take(client, {{GoodsKind::Item, ticket, 1}})

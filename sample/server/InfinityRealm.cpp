@@ -253,7 +253,8 @@ static bool isLate(const Server& server) { return 86400 - server.now() % 86400 <
 
 static E_Result act(Client& client, const MSG_REQUEST_INFINITYREALMOPERATE& request, MSG_RESP_IR_OPERATE& answer) {
     const std::string user = request.user ? std::to_string(request.user) : "";
-    if (request.operation <= Realm_Unlock && isLate(client.server)) return NotNow;
+    const bool begins = request.operation <= Realm_Unlock && request.operation != Realm_Survey;  // its find waits
+    if (begins && isLate(client.server)) return NotNow;
     switch (request.operation) {
         case Realm_Explore:
             return explore(client);

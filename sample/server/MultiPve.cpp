@@ -173,11 +173,14 @@ Room& open(bool isMatched) {
     return room;
 }
 
+void keepShare(Server& server, Member& member);
+
 void leave(Server& server, const std::string& user, bool tells) {
     Room* room = roomOf(user);
     Client* client = server.online(user);
     if (tells && client) client->send(Message(4105, 16));
     if (!room) return;
+    keepShare(server, *memberOf(*room, user));
     if (!client) s_dropped.insert(user);
     memberOf(*room, user)->hasLeft = true;
     if (!room->isOver)
@@ -718,6 +721,7 @@ ANSWER(MSG_REQUEST_MPVE_ROOM_RESTART) {
         room->members.push_back({.user = client.user});
     }
     Member& member = *memberOf(*room, client.user);
+    keepShare(client.server, member);
     member.heroes = team;
     member.magic = magicOr(request.magic);
     member.isBack = true;

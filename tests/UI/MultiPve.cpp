@@ -173,6 +173,17 @@ TEST_F(MultiPve, WhoeverLeavesBeforeHisCardsFindsOneInTheMail) {
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
 }
 
+TEST_F(MultiPve, WhoeverPlaysAgainBeforeHisCardsFindsOneInTheMail) {
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", Match);
+    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    ASSERT_TRUE(playOn());
+    const size_t letters = game.player()["letters"].size();
+    MultiPve_RequestJoinBattleRoom(0, false);
+    game.run(0.5f);
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+}
+
 TEST_F(MultiPve, WhoLosesTheLineInABattleHasHisShareIfItIsWon) {
     auto mira = std::make_optional<Friend>(game, "Mira");
     const Json::Value& letters = game.server->player(mira->user())["letters"];

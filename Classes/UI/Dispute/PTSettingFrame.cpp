@@ -123,7 +123,8 @@ void PTSettingFrame::_refreshNum() {
     const bool isPaid = !isFree && (hasCost || tickets);
     button->Visible({{"Res", isPaid}, {"N", !isPaid}});
     button->Text("N", isFree ? "(1/1)" : "(0/1)");
-    Enable("#ButtonReset", isFree || isPaid);
+    const bool hasFallen = my<Player_PT>()->CountStanding() < int(info().heroes().size());
+    Enable("#ButtonReset", hasFallen && (isFree || isPaid));
     if (!isFree && !isPaid) return;
     const bool withTicket = !isFree && tickets;
     const int price = withTicket || isFree ? 1 : costs[used];
