@@ -322,6 +322,7 @@ GAME_LEFTOVERS(4) {
     Dream dream(client);
     dream.collect(0, Cells);
     left += dream.rewards;
+    if (dream.isWhole()) dream.addTreasure();  // its pieces may complete a page
     left += dream.game.due();
     for (int page = 1; Row row : Dream::group(Atlas))
         if (dream.isClaimable(row, page++)) left += row->Attribute("Reward");

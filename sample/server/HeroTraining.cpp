@@ -111,6 +111,7 @@ ANSWER(MSG_REQUEST_HEROTRAIN) {
         }
     }
     client.send(told);
+    if (result == Begun) did(client, "hero.trained");
 }
 
 ANSWER(MSG_REQUEST_HEROTRAINREWARD) {
@@ -124,6 +125,5 @@ ANSWER(MSG_REQUEST_HEROTRAINREWARD) {
     trainings.removeMember(place);
     constexpr int FromCamp = 13;
     send(client.server, client.user, {.type = FromCamp, .goods = "5," + std::to_string(card) + ",1"});
-    did(client, "hero.trained");
     client.send(Filled<MSG_RESP_HERO_TRAIN_REWARD>({.item = u16(card)}));
 }

@@ -430,8 +430,6 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
     Json::Value& sand = game.player()["sand"];  // the player is thirsty at the Sand Table
     sand["since"] = Json::Int64(game.server->now());
     sand["stamina"] = 0;
-    game.player()["racing"]["left"] = 0;  // no duels are left on the ladder
-    game.player()["racing"]["since"] = Json::Int64(game.server->now());
     open();
     game.server->player()->send(sample::Message(2113, 36).set<u16>(12, 1));  // the player has visited the Sand Table
     game.run(0.1f);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
@@ -17,6 +18,7 @@
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 #include "Classes/UI/Arena/LeagueNewFrame.h"
+#include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -104,6 +106,12 @@ static const ItemWays s_ways({
               return WorldBossMgr::m_pThis->CheckLegion();
           },
       .open = showWorldBoss<WorldBossActivityLeaderFrame>}},
+    {{49},
+     {.feature = 1,
+      .building = Base_Arena,
+      .unbuilt = 31391,
+      .isOpen = [] { return my<Player_Racing>()->CheckRacingTime(true); },
+      .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
     {{52}, {.leaves = true, .open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
     {{53},
      {.isOpen = [] { return !Refuse(TaskCollectionFrame::m_pThis->CanUseRefreshCDCard(), 42021); },
