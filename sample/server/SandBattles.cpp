@@ -487,6 +487,7 @@ static void endBossFight(Client& client, const Json::Value& fight, MSG_RESP_SAND
     }
     const int left = result.won ? 0 : fight.get("left", boss["most"].asInt() - boss["lost"].asInt()).asInt();
     boss["lost"] = std::max(boss["lost"].asInt(), boss["most"].asInt() - left);
+    result.won = !left;  // also if his attendant still stands
     if (!result.won) return;
     sample::award(client, sample::goods("5,2,1;1,0,500"));
     result.kind = MSG_RESP_SAND_TABLE_BATTLE_RESULT::OfBoss;

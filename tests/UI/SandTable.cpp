@@ -357,6 +357,22 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     EXPECT_FALSE(isShown("AlertPopFrame")) << "a refusal leaves him on the boss's screen";
 }
 
+TEST_F(OnTheSandTable, AnOldBossWhoFallsBeforeHisAttendantIsPaidFor) {
+    constexpr int Prize = 2;
+    auto& player = *game.server->player();
+    state()["boss"]["id"] = 1;
+    Json::Value& fight = game.player()["fight"];
+    fight["mode"] = "sand";
+    fight["sand"]["kind"] = "boss";
+    fight["isWon"] = false;  // somebody stands
+    const int had = sample::countOfItem(player, Prize);
+    RequestSandTableBossHp(0);
+    RequestFinishBattle(0, 0);
+    game.run(1);
+    EXPECT_EQ(state()["boss"]["lost"], state()["boss"]["most"]);
+    EXPECT_EQ(sample::countOfItem(player, Prize), had + 1);
+}
+
 TEST_F(OnTheSandTable, BoxesThatHeHasntOpenedAreHisWhenTheBossGoes) {
     auto& player = *game.server->player();
     const auto leaveReward = [&] {
