@@ -1,5 +1,7 @@
 // The battles of single modes: what is asked of the server, and when.
+#include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
+#include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -7,6 +9,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "localdata/UserLocalData.h"
 #include "tests/support/Game.h"
@@ -135,6 +138,34 @@ TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
         EXPECT_EQ(report->get<u32>(16), u32(told));
         EXPECT_EQ(report->get<u32>(20), 1000u);
         EXPECT_EQ(report->get<u8>(24), 0);
+    }
+}
+
+// He rises again and again, and his falls are told beside the damage.
+TEST_F(ModeBattles, ALeaderWhoLiesThereHasNoWoundsBesidesHisFall) {
+    constexpr int Most = 1000;
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    battle->InitRegionInfo(7);
+    Kq_Hero_Data data{};
+    data.baseId = 11;
+    data.id = 5;
+    data.level = data.skillLevel = 1;
+    CBaseSoldier* leader = battle->PushDefenderHero(data, nullptr);
+    ASSERT_TRUE(leader);
+    battle->StartBattle(State_WorldBossLegion);
+    GetDungePlayer()->SetUserId(data.id);
+    GetDungePlayer()->SetBossMaxHP(Most);
+    leader->SetMaxHP(Most);
+    for (auto [now, damage] : {std::pair(400, 600), {0, 0}}) {
+        SCOPED_TRACE(now);
+        leader->SetCurrHP(now);
+        game.sent();
+        BossReports::WorldBossLeader();
+        game.run(0.5f);
+        const std::vector<Message> requests = game.requests();
+        const auto report = std::ranges::find(requests, 3325, &Message::id);
+        ASSERT_NE(report, requests.end());
+        EXPECT_EQ(i64{report->as<MSG_REQUEST_WORLDBOSSLEADERATTACKHP>().damage}, damage);
     }
 }
 

@@ -48,7 +48,8 @@ void BossReports::SandTableBoss() {
 
 void BossReports::WorldBossLeader() {
     const CBaseObject* object = battle()->gameState == State_WorldBossLegion ? boss(bossId()) : nullptr;
-    const int damage = object ? GetDungePlayer()->GetBossMaxHP() - object->GetCurrHP() : 0;
+    const bool stands = object && object->GetCurrHP() > 0;  // his falls are counted apart
+    const int damage = stands ? GetDungePlayer()->GetBossMaxHP() - object->GetCurrHP() : 0;
     RequestWorldBossLeaderAttackHP(damage, battle()->GetRevivalBossNum());
 }
 
