@@ -94,8 +94,9 @@ ANSWER(MSG_REQUEST_WORLDBOSSLEADERATTACKHP) {
 
 ANSWER(MSG_REQUEST_WORLDBOSSUNDEADATTACKHP) {
     const i64 full = std::max(request.full, 1), left = std::clamp<i64>(request.left, 0, full);
+    const i64 wounds = left ? full - left : 0;  // one who lies there is among the falls
     const int falls = request.bosses;
-    report(client, Undead, falls * sample::UndeadWorth + (full - left) * sample::UndeadWorth / full, falls);
+    report(client, Undead, falls * sample::UndeadWorth + wounds * sample::UndeadWorth / full, falls);
 }
 
 FOLLOWED(worldBoss);

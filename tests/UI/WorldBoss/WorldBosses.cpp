@@ -317,6 +317,18 @@ TEST_F(WorldBosses, TheUndeadBossIsCalledAndFought) {
     EXPECT_EQ(int{event->GetSelf().boss.heroId}, boss) << "he is called once";
 }
 
+TEST_F(WorldBosses, ALifeOfTheUndeadBossCountsOnce) {
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    Json::Value& fight = game.player()["fight"];
+    fight["mode"] = "worldBoss";
+    fight["id"] = int(WBBattle_Undead);
+    for (auto [left, lives] : {std::pair(0, 1.0), {50, 1.5}}) {
+        RequestWorldBossUnDeadAttackHP(left, 100, 0, 1, 0, {});
+        game.run(1);
+        EXPECT_EQ(fight["damage"].asInt(), int(lives * sample::UndeadWorth)) << left;
+    }
+}
+
 TEST_F(WorldBosses, ACopyOfTheCityIsDefended) {
     m_now += Season;  // the turn of the boss who copies the city
     ASSERT_NO_FATAL_FAILURE(open());
