@@ -7,7 +7,7 @@ using sample::Client;
 
 // A city whose centre stands when the time is over has held out, too.
 static bool hasHeldOut(Client& client, const Json::Value& seen, u32 ms) {
-    constexpr u32 Limit = 180'000;
+    constexpr u32 Limit = 179'000;  // the screen's clock may be a second ahead after an absence
     return ms >= Limit && std::ranges::none_of(client.player()["buildings"], [&](const Json::Value& building) {
                return building["base"] == int(sample::CityCentre) &&
                       std::ranges::count(seen["fell"], building["id"]) > 0;
