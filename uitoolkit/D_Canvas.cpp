@@ -85,6 +85,16 @@ void D_Canvas::RemoveAll() {
     }
 }
 
+void D_Canvas::EndTouches() {
+    Busy busy(this);
+    RestEvent();
+    for (D_Control* control : std::vector(m_controls))  // handlers may remove controls
+        if (auto* canvas = dynamic_cast<D_Canvas*>(control))
+            canvas->EndTouches();
+        else
+            control->RestEvent();
+}
+
 void D_Canvas::ReflashFont() {
     for (D_Control* control : m_controls) {
         if (auto* label = dynamic_cast<D_Label*>(control)) label->ReflashFont();

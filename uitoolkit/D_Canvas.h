@@ -16,6 +16,7 @@ class D_Canvas : public D_Control, public D_Paths {
     void RemoveControl(D_Control* control);
     void RemoveControl(const std::string& name);
     void RemoveAll();
+    void EndTouches();  // here and in all that it holds, so that a press doesn't mean what takes the place
 
     virtual void ReflashFont();  // after a change of language
     void AutoSetStaticTextId();  // after a change of language, for texts that the layout gave by id

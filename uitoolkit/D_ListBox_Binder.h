@@ -129,8 +129,10 @@ void D_ListBox_Binder<T>::BindItemDatasOnAddIn(const std::vector<T>& page, int p
     m_merging = true;
     for (const T& item : page) {
         if (place < _count()) {
+            D_Canvas* cell = GetCellByIndex(place);
+            if (cell && !(m_items[place] == item)) cell->EndTouches();
             m_items[place] = item;
-            UpdateItemCell(GetCellByIndex(place));
+            UpdateItemCell(cell);
         } else {
             AppendCell(item, false);
         }

@@ -1,4 +1,5 @@
 #include "tests/support/Ui.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 using namespace engine;
@@ -123,6 +124,22 @@ TEST_F(BinderTest, PutsPagesInTheirPlaces) {
     EXPECT_EQ(Get<D_ListBox>("List")->Count(), 3);
     items.BindItemDatasOnAddIn({}, 0);
     EXPECT_EQ(items.Count(), 0);
+}
+
+TEST(ListBinder, APressDoesntMeanTheItemThatMovesUnderIt) {
+    Screen screen(R"(<Canvas Name="Item" W="300" H="100"><Label Name="Text" W="9" H="9"/>
+                         <Canvas Name="Button" W="50" H="50" Touch="1"/></Canvas>)");
+    screen.items.BindItemDatasOnAddIn({{1}, {2}, {3}}, 0);
+    screen.ui.frames(2);
+    for (const auto& [place, isClicked] : {std::pair(0, true), {1, false}}) {
+        bool clicked = false;
+        D_Canvas* cell = screen.items.GetCellByIndex(place);
+        cell->Click("Button", [&] { clicked = true; });
+        screen.ui.press(screen.ui.middle(cell->GetControl("Button")));
+        screen.items.BindItemDatasOnAddIn({{1}, {place ? 2 : 3}}, 0);
+        screen.ui.lift();
+        EXPECT_EQ(clicked, isClicked) << place;
+    }
 }
 
 TEST(ListBinder, AListWithoutCellsTakesPagesAndShowsNothing) {
