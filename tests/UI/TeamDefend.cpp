@@ -243,6 +243,26 @@ TEST_F(TeamDefend, AMadeRoomFillsAndBringsAReward) {
     EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
+TEST_F(TeamDefend, APressRemovesNobodyWhoMovesUpUnderIt) {
+    constexpr const char* Cross = "#PlayerCanvas.Player_1.CanvasBattePower.ImgClose";
+    constexpr u16 Left = 2712, Remove = 2720;
+    planNightWatch();
+    open();
+    tap("TeamDefendFrame", "#CreateCanvs");
+    ASSERT_TRUE(game.runUntil([&] { return isHere(2); })) << "neighbours come";
+    tap("TeamDefendFrame", "#PlayerCanvas.Player_1.CanvasOpen");
+    const Json::Value* room = sample::TeamRooms::of(true).roomOf(*game.server, game.server->player()->user);
+    ASSERT_TRUE(room);
+    game.sent();
+    game.press(game.middle(game.control("TeamDefendFrame", Cross)));
+    game.receive(Message(Left, 32).set<i64>(16, std::stoll((*room)["members"][1]["user"].asString())));
+    game.lift();
+    game.run(0.1f);
+    EXPECT_EQ(std::ranges::count(game.sent(), Remove), 0);
+    tap("TeamDefendFrame", Cross);
+    EXPECT_EQ(std::ranges::count(game.sent(), Remove), 1) << "a new press means who is there now";
+}
+
 TEST_F(TeamDefend, ALineTakenUpUnderAnotherScreenLeavesItOpen) {
     planNightWatch();
     open();
