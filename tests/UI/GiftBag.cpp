@@ -208,6 +208,26 @@ TEST_F(GiftBag, AFundPaysForStagesThatWereReached) {
     EXPECT_EQ(my<Player_Fund>()->GetSingleFundData(City)->reached, std::max(level - 1, 0));
 }
 
+TEST(Funds, AreMarkedWhileARewardCanBeTaken) {
+    constexpr struct {
+        Fund fund;
+        bool isMarked;
+    } cases[] = {
+        {{.reached = 2, .claimed = 1}, true},  // free for everybody
+        {{.reached = 2, .claimed = 2}, false},
+        {{.isBought = 1, .reached = 2, .claimed = 2, .claimedPaid = 1}, true},
+        {{.isBought = 1, .reached = 2, .claimed = 2, .claimedPaid = 2}, false},
+    };
+    for (const auto& [fund, isMarked] : cases) {
+        sample::Filled<MSG_RESP_FUND_INFO> told;
+        told->funds(fund);
+        Player_Fund funds;
+        funds.Server_RespFundInfo(&*told);
+        EXPECT_EQ(funds.IsShowFundRed(), isMarked)
+            << "bought: " << int(fund.isBought) << ", free: " << int(fund.claimed);
+    }
+}
+
 TEST_F(GiftBag, WhatTheBagHasNoRoomForWaitsInALetter) {
     constexpr u16 Book = 112;
     game.player()["items"][std::to_string(Book)] = CItemMgr::GetItemDBInfo(Book)->StackNum;

@@ -33,7 +33,9 @@ std::vector<int> Player_Fund::GetFundTopList() {
 bool Player_Fund::HasFund(int id) { return std::ranges::count(GetFundTopList(), id); }
 bool Player_Fund::IsShowFundType() { return std::ranges::any_of(s_funds, hasMore); }
 bool Player_Fund::IsShowFundRed() {
-    return std::ranges::any_of(s_funds, [](const Fund& fund) { return fund.isBought && fund.claimed < fund.reached; });
+    return std::ranges::any_of(s_funds, [](const Fund& fund) {
+        return fund.claimed < fund.reached || (fund.isBought && fund.claimedPaid < fund.reached);
+    });
 }
 void Player_Fund::ClearFunds() { s_funds.clear(); }
 

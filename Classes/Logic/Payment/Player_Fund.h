@@ -13,7 +13,7 @@ class Player_Fund {
     std::vector<int> GetFundTopList();  // funds that still have something to give
     bool HasFund(int id);               // true if the fund is among them
     bool IsShowFundType();
-    bool IsShowFundRed();
+    bool IsShowFundRed();  // a reward can be taken
     void ClearFunds();
 
     void Server_RespFundInfo(const MSG_RESP_FUND_INFO* message);
