@@ -267,7 +267,8 @@ FIGHT(city) {
     if (!outcome.stars) return;
     // Neighbours are few: whoever robs all evening comes back to them.
     const int seconds = isPlayed(client.server, user) ? Protection : OfNeighbours;
-    client.server.player(user)["protected"] = Json::Int64(client.server.now() + seconds);
+    Json::Value& until = client.server.player(user)["protected"];  // he may have bought more during the attack
+    until = Json::Int64(std::max(until.asInt64(), client.server.now() + seconds));
     const int honour = client.player()["honourAStar"].asInt() * outcome.stars;
     change(client, Honour, honour);
     teach(client, outcome.heroes, Experience * outcome.stars, result);
