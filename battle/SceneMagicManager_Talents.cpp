@@ -69,6 +69,7 @@ bool SceneMagicManager::HeroCastTalent(CBaseObject* object, int state) {
     CBaseObject* pet = hero->IsHero() && !hero->IsSummon() ? hero->link : nullptr;
     if (pet && pet->type == Object_Pet) {
         pet->target = hero->target;
+        pet->facing = hero->facing;  // some skills go out to where the pet faces
         isCast |= HeroCastTalent(pet, state);
     }
     if (state == On_Death) {

@@ -47,9 +47,9 @@ effects += [
         SkillMarkID=OF_MORE)
 ]
 
-# Each star strengthens his blows and his skill, whose levels are five.
+# Each star strengthens his blows and his skill.
 stars = [
-    xml('Group', xml('Type', *(xml('Star', Star=star, SkillMarkID=LOOKS[hero][0] + min(star, 5) - 1, Natural=OF_STARS + star if star > 1 else 0, Describe=TEXT + 95, Parm=25 * (star - 1))
+    xml('Group', xml('Type', *(xml('Star', Star=star, SkillMarkID=LOOKS[hero][0] + star - 1, Natural=OF_STARS + star if star > 1 else 0, Describe=TEXT + 95, Parm=25 * (star - 1))
                                for star in range(1, STARS + 1)), StarType=0), StarGroup=hero) for hero in HEROES
 ]
 

@@ -26,9 +26,16 @@ def seconds(milliseconds):
     return f"{int(milliseconds) / 1000:g}"
 
 
+def change(kind, value):
+    """What slows divides the speed: -30 makes it 100/130 of what it was."""
+    return round(100 * value / (100 - value)) if kind in ("7", "12") and value < 0 else value
+
+
 def fact(skill, buffers, summons, words):
     """One sentence: whom it reaches, and what happens to them."""
     most, power = int(skill.get("Cast_MaxEffectNum", 1)), int(skill.get("Enhance", 0))
+    if skill.get("Cast_Type") == "2":  # at one foe: the others are those around him
+        most = 1 + most if skill.get("Cast_Range") else 1
     whom = "friends" if skill.get("Target_Type") == "1" else "foes" if most > 1 else "foe"
     effects = []
     if power:
@@ -43,7 +50,7 @@ def fact(skill, buffers, summons, words):
     buffer = buffers.get(skill.get("Buffer"))
     if buffer is not None:
         kinds, values = buffer.get("BufferType").split(","), buffer.get("BufferValue").split(",")
-        effects += [words[kind].format(int(value)) for kind, value in zip(kinds, values)]
+        effects += [words[kind].format(change(kind, int(value))) for kind, value in zip(kinds, values)]
         effects[-1] += words["for"].format(seconds(buffer.get("LastTime")))
     if skill.get("Suck"):
         effects.append(words["steals"].format(skill.get("Suck")))
@@ -61,8 +68,10 @@ def texts_of(tables, stories):
     rows = {kind: [row for file in sorted(tables.glob(f"{kind}*.xml")) for row in xml.parse(file).getroot()]
             for kind in ("Skill", "Buffer", "Summon")}
     buffers, summons = ({row.get("ID"): row for row in rows[kind]} for kind in ("Buffer", "Summon"))
+    skills = {row.get("Id"): row.attrib for row in rows["Skill"]}
     texts = {}
-    for skill in rows["Skill"]:
+    for row in rows["Skill"]:
+        skill = skills.get(row.get("Like"), {}) | row.attrib
         story = stories.get(skill.get("TextId", "")[:-1])
         if story and skill.get("TextId").endswith(skill.get("Lvl")):
             texts[skill.get("TextId")] = {language: f"{story.get(language, story['EN'])}\n{fact(skill, buffers, summons, words)}"
