@@ -2,6 +2,7 @@
 // so the battle that the game shows ends as it was told here.
 #include "Classes/Net/NetCenter/DomainHandler.h"
 #include "sample/server/AllianceCity.h"
+#include "sample/server/Beginners.h"
 #include "sample/server/Days.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
@@ -35,7 +36,9 @@ int strengthOf(Json::Value& city) {
         if (building["kind"] == sample::CityNest && level)
             strength += sample::cityLevel(sample::CityNest, level)->IntAttribute("Fighting_Power");
         if (const Json::Value* hero = sample::findCityHero(city, building["hero"].asInt()))
-            strength += OfHero * (2 + sample::levelOfCityHero(*hero) + sample::skillLevelOfCityHero(*hero));
+            strength +=
+                sample::withBonus(OfHero * (2 + sample::levelOfCityHero(*hero) + sample::skillLevelOfCityHero(*hero)),
+                                  sample::number(sample::cityLevel(sample::CityPost, level), "HeroAddin"));
     }
     return strength;
 }

@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/ConsortiaServices.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Days.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
@@ -173,6 +174,7 @@ ANSWER(MSG_REQUEST_CONSORTIAPRESENT) {
         sample::addTo(given, amount);
         change(client, sample::AllianceWealth, amount);
         sample::donate(client, amount);
+        did(client, "alliance.helped");
     } else if (kind == NameTags) {
         if (!sample::takeItem(client, NameTag, amount)) return answer(Refused);
         sample::addTo((*alliance)["erasers"], amount);

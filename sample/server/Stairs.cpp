@@ -80,7 +80,7 @@ Json::Value dailyRewards(Row floor) {  // "item,item;amount;kind,amount": one of
 }
 
 void give(Client& client, const Json::Value& rewards, int times) {
-    constexpr u8 Resources[] = {0, 1, 2, 4, 5, 6, 7, 8, 9, 0, 3, 0, 56};  // the purse's number for each kind
+    constexpr u8 Resources[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, 0, 10, 0, 17};  // the purse's number for each kind
     for (const Json::Value& reward : rewards) {
         const int kind = reward[0].asInt(), amount = reward[2].asInt() * times;
         if (kind == Item) sample::giveItem(client, reward[1].asInt(), amount);

@@ -146,6 +146,10 @@ TEST_F(Stairs, WhatTheCampHasFoundIsTakenOnce) {
     game.run(1);
     const std::vector<RewardResInfo> found = Player_Camp::m_pThis->GetDailyRewards();
     ASSERT_EQ(found.size(), 2u);
+    Json::Value starlight;
+    for (int part : {10, 0, 25}) starlight.append(part);
+    game.player()["towers"]["found"].append(starlight);  // as on each fifth floor
+    const int credit = game.player()["credit"].asInt();
     const int money = player->GetMoney(), items = CItemMgr::m_pThis->GetItemNumByID(found[0].id);
     D_Canvas* sign = Bubble::Find(player->GetBuildingByType(Building_HeroCamp)->node, Bubble_Collect);
     ASSERT_TRUE(sign && sign->isVisible());
@@ -153,6 +157,7 @@ TEST_F(Stairs, WhatTheCampHasFoundIsTakenOnce) {
     game.run(0.5f);
     tap("AlertSimpleItemFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
     EXPECT_EQ(player->GetMoney(), money + found[1].amount);
+    EXPECT_EQ(game.player()["credit"].asInt(), credit + 25);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(found[0].id), items + found[0].amount);
     EXPECT_TRUE(Player_Camp::m_pThis->GetDailyRewards().empty());
     game.run(2);
