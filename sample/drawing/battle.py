@@ -112,7 +112,7 @@ SKILLS |= {701: 201, 702: 202, 703: 204, 704: 107, 705: 201}  # of the camps' pr
 SKILLS |= dict.fromkeys((48010, 48020, 48030, 48040), 207)  # of the city hall's looks
 SKILLS |= {-skill: 106 for skill in range(1, 45)}  # from a hero to another who shares his harm
 # What somebody has from the beginning, by his talents, his companions or an event, has no sign of its own.
-QUIET = (780, 781, 783, 3501, 3601, 3701, 3801, 20911, 46901, 46902, *range(421, 425), *range(2001, 2008), *range(6001, 6006), *range(20010, 20290, 10),
+QUIET = (780, 781, 783, 3501, 3601, 3701, 3801, 20911, 46901, 46902, *range(421, 425), *range(2001, 2008), *range(6001, 6006), 6101, 6102, *range(20010, 20290, 10),
          *range(46010, 46720, 10))
 SKILLS |= dict.fromkeys(QUIET, 0)
 
