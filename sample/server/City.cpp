@@ -168,6 +168,7 @@ bool isAllowed(Client& client, Row level) {
 struct Builder {
     Json::Value* busyWith = nullptr;
     int price = 0;
+    bool isClearing = false;  // only if nobody does anything else: the price that the game shows leaves clearing out
 };
 
 Builder nextBuilder(Client& client) {
@@ -178,7 +179,9 @@ Builder nextBuilder(Client& client) {
         if (!building["done"].asInt64()) continue;
         ++busy;
         const int price = priceOfFinishing(client, building);
-        if (!cheapest.busyWith || price < cheapest.price) cheapest = {&building, price};
+        const bool isClearing = building["clearing"].asBool();
+        const bool isNext = std::pair(isClearing, price) < std::pair(cheapest.isClearing, cheapest.price);
+        if (!cheapest.busyWith || isNext) cheapest = {&building, price, isClearing};
     }
     const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders) +
                          chargePrivilege(client, "Privilege1") + passPrivilege(client, "privilege5");

@@ -237,10 +237,12 @@ FIGHT(race) {
     const bool won = outcome.stars > 0;
     const RatedStakes at = stakes(client, std::to_string(outcome.id));
     const int score = state["score"].asInt(), change = won ? at.win : -std::min(at.loss, score);
-    const int points = number(settings(), "FailExp") + outcome.stars * number(settings(), "BuildExp") +
+    const int earned = number(settings(), "FailExp") + outcome.stars * number(settings(), "BuildExp") +
                        outcome.beatenHeroes / 2 * number(settings(), "HeroExp");
+    const int before = state["points"].asInt();
+    const int points = std::clamp(number(settings(), "DefendPoints") - before, 0, earned);
     state["score"] = score + change;
-    state["points"] = std::min(state["points"].asInt() + points, number(settings(), "DefendPoints"));
+    state["points"] = before + points;
     Json::Value& deeds = state["deeds"];
     deeds["score"] = std::max(deeds["score"].asInt(), state["score"].asInt());  // the highest
     sample::addTo(deeds["battles"]);
