@@ -229,9 +229,9 @@ void sample::tellBuilding(Client& client, const Json::Value& building) {
 }
 
 bool sample::findBuilder(Client& client, bool withCredit) {
-    const auto [busyWith, price] = nextBuilder(client);
-    if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
-    if (busyWith) finish(client, *busyWith);
+    const Builder next = nextBuilder(client);
+    if ((next.price && !withCredit) || !pay(client, Credit, next.price, false)) return false;
+    if (next.busyWith) finish(client, *next.busyWith);
     return true;
 }
 
