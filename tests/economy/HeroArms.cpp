@@ -102,13 +102,16 @@ TEST_F(ArmsCosts, OfTalents) {
 
 // The text of a skill names the same number as the skill's buff in battles.
 TEST_F(ArmsCosts, SkillsDoWhatTheirTextsSay) {
+    constexpr int LessDamage = 1;
     const auto check = [](u16 id) {
         const T_SkillInfo* skill = StaticDB::GetSkillInfo(id);
         ASSERT_TRUE(skill) << id;
         const sample::Row row = sample::findRow(sample::table("Skill"), id);
         const sample::Row buff = sample::findRow(sample::table("Buffer"), row->IntAttribute("Buffer"), "ID");
         ASSERT_TRUE(buff) << id;
-        EXPECT_EQ(std::stoi(GetTextInfo(int(skill->TextId))), buff->IntAttribute("BufferValue")) << id;
+        const bool isLess = buff->IntAttribute("BufferType") == LessDamage;  // a text says how much less
+        EXPECT_EQ(std::stoi(GetTextInfo(int(skill->TextId))), buff->IntAttribute("BufferValue") * (isLess ? -1 : 1))
+            << id;
     };
     for (const auto& [id, talent] : StaticDB::GetTalentInfos()) check(talent.SkillID[0]);
     for (const SoulArmsSkillInfo* skill : StaticDB::GetSoulArmsSkillInfos()) {
