@@ -9,7 +9,7 @@
 // A handler is one line too, which also enters it into the dispatch table:
 //   RESP(2384, ConsortiaTechInfo, Player_Consortia);   // RespConsortiaTechInfo gives the record to
 //                                                      // Player_Consortia::Server_RespConsortiaTechInfo
-//   HANDLER(4220, RespArtifactInfo, MSG_RESP_ARTIFACT_INFO) { whose(m->owner)->Server_RespArtifactInfo(m); }
+//   HANDLER(1004, RespActive, ActiveAnswer) { Stage::m_pThis->SetServerTime(m->serverTime, m->value); }
 #pragma once
 #include "Classes/Net/Operation.h"
 

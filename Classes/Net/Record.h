@@ -3,7 +3,7 @@
 //   union MSG_RESP_ROOM_INVITATION {
 //       RECORD(88, 2616);            // bytes in all, and the messages that look so
 //       AT(16, u64 user);            // fields are plain members: m->user
-//       AT(56, u32 room; u16 dungeon);
+//       AT(56, u32 room; u16 dungeon, count);
 //       TEXT(24, 32, name);          // m->name(): at most 32 bytes, up to the first zero
 //       LIST(64, Guest, 6, guests, count);  // for (Guest guest : m->guests()): never more than 6, whatever count says
 //   };

@@ -141,8 +141,11 @@ ANSWER(MSG_REQUEST_CONSORTIAMEMBER) {
     const std::vector<Member> all = membersOf(*alliance);
     answer->totalCount = i32(all.size());
     for (const auto& [user, entry] : sample::pageOf(all, page)) {
-        const i64 hours = (client.server.now() - (*entry)["seen"].asInt64()) / Hour;
-        const bool isHere = sample::isPlayed(client.server, user) ? client.server.online(user) != nullptr : !hours;
+        const bool isPlayed = sample::isPlayed(client.server, user);
+        const i64 login = (*entry)["seen"].asInt64();
+        const i64 seen = isPlayed ? std::max(login, client.server.player(user)["seen"].asInt64()) : login;
+        const i64 hours = (client.server.now() - seen) / Hour;
+        const bool isHere = isPlayed ? client.server.online(user) != nullptr : !hours;
         answer->entries({.name = Text{(*entry)["name"].asString()},
                          .power = (*entry)["power"].asInt(),
                          .donation = (*entry)["donation"].asInt(),

@@ -1,7 +1,7 @@
 // Battles on the walls of the player's own city: whether the city has held out, and the experience of its heroes.
 //   startFight(client, "trial", level, Json::Value());
 //   defendCity(client);
-//   SHOWN(trial) { if (hasHeld(client, ms)) give(...); }
+//   SHOWN(trial) { if (hasHeld(client, ms)) give(...); return true; }
 #pragma once
 #include "sample/server/Server.h"
 

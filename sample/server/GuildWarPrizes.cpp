@@ -184,12 +184,12 @@ static Json::Value playersOf(sample::Server& server, const World& world) {
         const Json::Value* entry = sample::findAlliance(server, alliance);
         int share = 2;
         for (const std::string& user : entry ? (*entry)["members"].getMemberNames() : std::vector<std::string>{}) {
-            const auto own = world.points.find(user);
-            const int points = sample::isPlayed(server, user) ? (own == world.points.end() ? 0 : own->second)
-                                                              : scoreOf(world, alliance, false) / share++;
+            const int points = sample::isPlayed(server, user) ? 0 : scoreOf(world, alliance, false) / share++;
             if (points > 0) all.emplace_back(points, user);
         }
     }
+    for (const auto& [user, points] : world.points)  // also of whoever has left his alliance since
+        if (points > 0) all.emplace_back(points, user);
     return bestFirst(std::move(all), "user");
 }
 
@@ -352,8 +352,16 @@ void sample::war::awardPrizes(Server& server, const World& world) {
             if (world.kind == Nations && campOf(*alliance) == winner) sendShare(server, user);
         }
     }
-    for (const std::string& user : world.entered)  // his own deeds, also if he has left his alliance since
-        if (isPlayed(server, user)) server.with(user, [&](Client& client) { sendTasks(client, world); });
+    for (const std::string& user : world.entered) {  // his own deeds, also if he has left his alliance since
+        if (!isPlayed(server, user)) continue;
+        server.with(user, [&](Client& client) { sendTasks(client, world); });
+        const int place = allianceOf(server, user) ? 0 : placeOf(last["players"], "user", user);
+        if (place && place <= RankLimit)
+            sample::send(server, user,
+                         {.title = "The last war",
+                          .body = "You have left a prize behind. Here it is.",
+                          .goods = sample::written(prizeOf(Players, place))});
+    }
     if (world.kind != Nations) return;
     Json::Value& camps = server.state["warCamps"];
     camps["points"][0] = points[0];

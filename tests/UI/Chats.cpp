@@ -250,6 +250,19 @@ TEST_F(Chats, GoOnWhileOthersWrite) {
     EXPECT_FALSE(has(linesOf(game, Private), "Psst!"));
 }
 
+TEST_F(Chats, FollowAPlayerIntoHisAllianceAndOutOfIt) {
+    const auto asksToJoin = [&] { return game.control("ChatFrame", "#AddConsortiaTip")->isVisible(); };
+    Json::Value& alliance = *sample::alliances(*game.server).begin();
+    open(game, ChatTab_Alliance);
+    EXPECT_TRUE(asksToJoin());
+    sample::admit(*game.server, alliance, Own);
+    game.run(0.5f);
+    EXPECT_FALSE(asksToJoin());
+    sample::dismiss(*game.server, alliance, Own);
+    game.run(0.5f);
+    EXPECT_TRUE(asksToJoin());
+}
+
 TEST_F(Chats, StopRecordingWhenAWindowOpensOverThem) {
     sample::admit(*game.server, *sample::alliances(*game.server).begin(), Own);
     open(game, ChatTab_Alliance);

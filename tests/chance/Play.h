@@ -41,7 +41,7 @@ std::vector<u32> seeds(std::initializer_list<u32> usual);
 std::string only();
 
 // Something that a step can do. Features add deeds:
-//   static const Deed s_deed("drop", [](Play& play, const std::string&) { ... });
+//   static const Deed s_deed("drop", [](Play& play, std::istream&) { ... });
 struct Deed {
     using Act = void (*)(Play& play, std::istream& rest);
     Deed(const char* what, Act act);

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/NamedValue.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "engine/Files.h"
 #include "localdata/AssetsManagerEx.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
@@ -46,7 +47,9 @@ bool GameLogic::LoadConfigFile() {
     if (!g_Lang && (g_bAmazonLanguage || g_bIsMultidexLanguage))
         g_Lang = static_cast<u8>(std::max(PlatformImpl::getInstance()->getSysLanguage(), 0));
     constexpr u8 WithoutFallback = 5;
-    return _LoadConfigFile(languageFile()) || (g_Lang != WithoutFallback && _LoadConfigFile("config.xml"));
+    // Content without this language has no such file.
+    const bool isFinal = g_Lang == WithoutFallback && engine::Files::instance()->exists(languageFile());
+    return _LoadConfigFile(languageFile()) || (!isFinal && _LoadConfigFile("config.xml"));
 }
 
 bool GameLogic::_LoadConfigFile(const char* name) {

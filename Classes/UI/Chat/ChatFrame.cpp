@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_SocialChat.h"
+#include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
@@ -131,6 +132,7 @@ void ChatFrame::_initUI() {
     NC::AddListener(ChatLinesArrived, this, &ChatFrame::_pushChat);
     NC::AddListener(ChatStripMoved, this, &ChatFrame::_moveChatCenter);
     NC::AddListener(ScreenUncovered, this, [](BaseFrame* screen) { comeHome(screen); });
+    NC::AddListener(AllianceChanged, this, &ChatFrame::_followAlliance);
 }
 
 void ChatFrame::_setText() {
@@ -402,6 +404,13 @@ void ChatFrame::_setFrameTab(E_ChatFrameTab tab) {
         _requestOnlineStatus();
     }
     if (tab == ChatTab_Alliance) _askAllianceLines();
+}
+
+// The player may be taken in or sent out while he looks at the alliance's tab.
+void ChatFrame::_followAlliance() {
+    if (!IsTabShown(ChatTab_Alliance)) return;
+    const bool asksToJoin = Get("#AddConsortiaTip")->isVisible();
+    if (asksToJoin == GetMainPlayer()->GetConsortiaMySelf()->IsIn()) _setFrameTab(ChatTab_Alliance);
 }
 
 void ChatFrame::_askAllianceLines() {

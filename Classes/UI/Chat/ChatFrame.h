@@ -129,6 +129,7 @@ class ChatFrame : public ChatPanel {
     void _toggle();
     E_ChatFrameTab _newsTab() const;
     void _setFrameTab(E_ChatFrameTab tab);
+    void _followAlliance();
     void _askAllianceLines();  // the old ones
     void _showInput(E_ChatFrameTab tab);
     void _updateTabBtn();

@@ -368,7 +368,9 @@ void ChatFrame::Server_ConsortiaChatBro(const MSG_RESP_CONSORTIACHATBRO& news) {
     constexpr int Alliance = 36139;
     if (news.kind == News_Left && news.user == GetUserId()) {
         m_allianceAsked = -1;
-        return _emptyView(ChatTab_Alliance);
+        _setNewChatNum(ChatTab_Alliance, 0);
+        _emptyView(ChatTab_Alliance);
+        return _followAlliance();
     }
     if (!GetRoot()) return;
     const auto text = std::ranges::find(Texts, int(news.kind), &std::pair<int, int>::first);

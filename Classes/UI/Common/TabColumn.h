@@ -4,7 +4,7 @@
 class BaseFrame;
 
 // The column of tabs, "CanvasLeft.ListBoxTabs", beside a page. A tab's number is also the id of its name's text:
-//   m_tabs.Bind(*this, [this](int tab, bool again) { m_page.Show(this, "CanvasSubFrame", pageOf(tab), again); });
+//   m_tabs.Bind(*this, [this](int tab, bool again) { _showPage(tab, again); }, drawNews);
 //   m_tabs.Offer({Entrance_Heroes, Entrance_Pets}, Entrance_Pets);
 class TabColumn {
   public:

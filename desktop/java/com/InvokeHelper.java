@@ -304,7 +304,8 @@ final class InvokeHelper {
     static void VKSDKInviteFriend() {}
     static void VKSDKFriendInvited(int friend) {}
     static void openLiveWebcast(String user, int language, String name) {}
-    static void browserToGoogleMarket(String page) {}
+    /** A desktop has no store: the announced page opens in the browser. */
+    static void browserToGoogleMarket(String page) throws InterruptedException { browserToJump(page); }
     static void goRatingInApp() {}
 
     private static Path own() {
