@@ -180,7 +180,8 @@ MAGICS = {
             p12=shot('lantern'), p13=1, p14=4, p15=1)
 }  # yapf: disable
 MAGICS |= {blessing: dict(Type=STILL, NodeId=MARKER, Visible=0, EffectId=0) for blessing in (18, 19, 20, 21)}  # against the camps' boss, and in the alliances' season
-MAGICS |= {56: dict(Type=STILL, EffectId=2072), 57: dict(Type=STILL, EffectId=2073)}  # strikes at an event's boss, for show
+MAGICS |= {strike: dict(Type=STILL, EffectId=2072) for strike in (0, 56)}  # strikes at an event's boss, for show
+MAGICS |= {strike: dict(Type=STILL, EffectId=2073) for strike in (5, 57)}  # those that bring more
 FILES['xml/magic/MagicList.xml'] = xml(
     'Magics', *(xml(
         'Magic', *(xml('Level', level=level, NodeLevel=1, Scale=0, LayerId=ROOM, **({'Visible': 1, 'EffectId': 2071} | how))

@@ -38,7 +38,7 @@ def podium(s):
     s.rect(2, 22, 92, 16, 6, s.gradient(light(GOLD, 0.4), GOLD, dark(GOLD, 0.2)), stroke=outline(GOLD), stroke_width=3)
 
 
-COLORS = (TEAL, GOLD, STEEL, '#e08a4a', BLUE, GREEN, RED, PURPLE)
+COLORS = (TEAL, GOLD, STEEL, '#e08a4a', GREEN, BLUE, RED, PURPLE)
 add('icon/Corps', {'%d' % n: lambda c=color, n=n: flag(c, n % 4 + 1) for n, color in enumerate(COLORS, 5)})
 icons('icon/Corps', 56, {'job%d' % n: (i.medal, color, BLUE) for n, color in enumerate(('#c98a5a', STEEL, GREEN, TEAL, GOLD), 1)})
 icons('icon/Corps', 56, {'president': (i.trophy, GOLD), 'vicePresident': (i.medal, GOLD, RED)})

@@ -43,14 +43,14 @@ def film(s):
     s.polygon([(40, 38), (40, 58), (60, 48)], GOLD)
 
 
-GAMES = {1: (RED, chip, STEEL), 2: (GREEN, plate), 3: (TEAL, i.gem, BLUE), 5: (PURPLE, bat), 6: (BLUE, i.drop), 7: (WOOD, i.dice)}
+GAMES = {1: (RED, i.hammer), 2: (GREEN, plate), 3: (TEAL, i.gem, BLUE), 5: (PURPLE, bat), 6: (BLUE, i.drop), 7: (WOOD, i.dice)}
 icons('ui/res/MiniGame', 160, {'icon_bp_vip_%d' % game: (badge, ) + what for game, what in GAMES.items()})
 icons('ui/res/MiniGame', 96, {'points_%d' % game: what[1:] for game, what in GAMES.items()})
 icons('ui/res/MiniGame', 64, {'film': film})
 add('ui/res/MiniGame', {'line': lambda: plain('#d9c39a', 1), 'line_gone': lambda: plain(GOLD, 1)})
 icons('ui/res/EnemyActivity', 160, {'box%d' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
 icons('ui/res/ArmsRace', 96, {'chip%d' % (n + 1): (chip, color) for n, color in enumerate((STEEL, '#b87a3a', PURPLE))})
-icons('ui/res/Bat', 96, {'revival': (i.heart, RED), 'shuffle': (i.dice, ), 'moveout': (i.arrow, 90), 'play': (bat, )})
+icons('ui/res/Bat', 96, {'revival': (i.heart, RED), 'shuffle': (i.dice, ), 'moveout': (i.arrow, 90), 'play': (i.on_disc_with, PURPLE, bat)})
 
 
 def card(draw, *more, covered=False):
