@@ -186,9 +186,9 @@ void sample::buyInDiceStore(Client& client, int id, int count) {
 
 // ---- battles
 
-sample::DiceBonus sample::diceBonus(const Json::Value& player) {
+sample::BonusForAll sample::diceBonus(const Json::Value& player) {
     static const std::vector<T_PandoraSuit> suits = kids(groupOf(Suits));
-    DiceBonus bonus;
+    BonusForAll bonus;
     std::vector<int> dice;
     for (int slot = 0; slot < Slots; ++slot) {
         const T_PandoraDice* die = dieOf(slotOf(player, slot));

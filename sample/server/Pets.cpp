@@ -1,6 +1,7 @@
 // How pets grow, and the heroes whom they follow. All costs stand in the tables that the game shows them from.
 #include "sample/server/Pets.h"
 
+#include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -395,6 +396,19 @@ POWER(pets) {
         if (const int stars = pet["level"].asInt() - sizeOf(levelsOfGreatOnes()); stars > 0)
             power += sum("PetStar", stars);
     return power;
+}
+
+sample::BonusForAll sample::albumBonus(const Json::Value& player) {
+    constexpr int RealDamage = 95, LessRealDamage = 98;
+    BonusForAll bonus;
+    for (Row row : table("PetAlbum")) {
+        const auto& page = as<T_PetAlbum>(row);
+        if (page.ID > player["petAlbum"].asInt()) break;
+        for (size_t i = 0; i < bonus.attributes.size(); ++i) bonus.attributes[i] += page.add[i];
+        bonus.effects[RealDamage] += page.add[7];
+        bonus.effects[LessRealDamage] += page.add[8];
+    }
+    return bonus;
 }
 
 static int starsOf(Client& client) {

@@ -2,6 +2,7 @@
 // one grows up its id changes, and its mark stays.
 #pragma once
 #include "sample/server/Heroes.h"
+#include "sample/server/Relics.h"
 
 namespace sample {
 
@@ -19,5 +20,6 @@ void tellNest(Client& client);  // in which eggs hatch: player()["nest"] is [{ki
 // The bonus of pets that the player owns together: a percentage, or a number.
 enum E_PetBonus { MoreBattles = 999, HatchTime = 1000, BuildingTime = 1003, BuildingPrice = 1004, RevivalTime = 1008 };
 int petBonus(const Json::Value& player, E_PetBonus bonus);
+BonusForAll albumBonus(const Json::Value& player);  // of the album's pages that he has turned
 
 }  // namespace sample

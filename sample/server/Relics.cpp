@@ -10,6 +10,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Pets.h"
 
 using sample::as;
 using sample::Client;
@@ -212,19 +213,21 @@ void sample::findChips(Client& client, int battles) {
 }
 
 void sample::sendRelics(Client& client, const std::string& user, E_RelicSide side) {
-    const Json::Value relics = client.server.player(user)["holyRelics"];
+    const Json::Value& player = client.server.player(user);
+    const Json::Value& relics = player["holyRelics"];
     Filled<MSG_RESP_HOLY_BATTLEDATA_INFO> told({.isFirst = side});
     HolyBattleData& data = told->data;
     data.owner = std::stoll(user);
     const auto affect = [&](int effect, int value) { data.spirits.at(data.count++) = {u32(effect), value}; };
-    const DiceBonus dice = diceBonus(client.server.player(user));  // the record also has the bonus of the dice
-    for (size_t i = 0; i < dice.attributes.size(); ++i) data.attributes[i] = u32(dice.attributes[i]);
-    for (const auto& [effect, value] : dice.effects) affect(effect, value);
+    for (const BonusForAll& bonus : {diceBonus(player), albumBonus(player)}) {
+        for (size_t i = 0; i < bonus.attributes.size(); ++i) data.attributes[i] += u32(bonus.attributes[i]);
+        for (const auto& [effect, value] : bonus.effects) affect(effect, value);
+    }
     for (const std::string& id : relics.getMemberNames()) {
         const Json::Value& relic = relics[id];
         const T_HeroHolyStarInfo* star = starOf(id, relic);
         if (!star) continue;
-        for (size_t i = 0; i < dice.attributes.size(); ++i) data.attributes[i] += u32(valueOf(*star, relic, i));
+        for (size_t i = 0; i < data.attributes.size(); ++i) data.attributes[i] += u32(valueOf(*star, relic, i));
         const int value = star->BufferValue * relic["stacks"].asInt();
         if (star->BufferType && value) affect(star->BufferType, value);
     }

@@ -8,6 +8,12 @@ namespace sample {
 enum E_RelicSide : u8 { HisOpponents = 0, HisOwn = 1 };
 void sendRelics(Client& client, const std::string& user, E_RelicSide side);
 
+// What else makes all of a player's heroes stronger in battles. The relics' record has it, too.
+struct BonusForAll {
+    std::array<int, 7> attributes{};  // in the order of messages
+    std::map<int, int> effects;
+};
+
 // Chips from battles of the campaign; the player gets them when he opens the relics' screen.
 void findChips(Client& client, int battles);
 void tellRelicDraws(Client& client);

@@ -1,5 +1,6 @@
 // Relics, by touches alone: chips open them, they grow, and the lottery and the cards bring chips.
 #include "sample/server/Relics.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -52,6 +53,15 @@ struct Relics : testing::Test {
     int items(int id) { return kept("items")[std::to_string(id)].asInt(); }
     const T_HeroHoly_Data& relic(int id) { return *Player_Holy::m_pThis->GetHeroHolyData(id); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    const Message& toldForBattle() {
+        game.server->answer(6330, [this](sample::Client& client, const Message&) {
+            client.onAnswered = [this](const std::string& bytes) { told = Message(bytes); };
+            sendRelics(client, client.user, sample::HisOwn);
+        });
+        openLottery();
+        EXPECT_EQ(told.id(), 2017);
+        return told;
+    }
     HeroBonus bonus() {
         HeroBonus all{};
         Player_Holy::m_pThis->GetHolyAttrAll(all.data());
@@ -62,6 +72,7 @@ struct Relics : testing::Test {
         return int(std::ranges::count_if(cells, [](const auto& cell) { return cell->IsVisibleEx(); }));
     }
     Game game;
+    Message told{0, 1013};
 };
 
 }  // namespace
@@ -122,15 +133,21 @@ TEST_F(Relics, CountInBattlesAsTheScreensSay) {
     sample::findChips(*game.server->player(), 1);
     game.run(0.5f);
     EXPECT_EQ(relic(1).stacks, 4);
-    Message told(2017, 1013);
-    sample::Client& client = *game.server->player();
-    client.onAnswered = [&](const std::string& bytes) { told = Message(bytes.substr(bytes.size() - 1013)); };
-    game.server->answer(
-        6330, [](sample::Client& client, const Message&) { sendRelics(client, client.user, sample::HisOwn); });
-    openLottery();
-    ASSERT_EQ(told.id(), 2017);
+    const Message& told = toldForBattle();
     for (size_t i = 0; i < 7; ++i) EXPECT_EQ(told.get<u32>(984 + 4 * i), bonus()[i]) << i;
     EXPECT_EQ(told.get<u8>(1012), 1) << "rage from the start";
+}
+
+TEST_F(Relics, ComeToBattlesWithThePetsAlbum) {
+    constexpr int Pages = 5, RealDamage = 95, LessRealDamage = 98;
+    enter();
+    kept("petAlbum") = Pages;
+    const Message& told = toldForBattle();
+    std::array<u32, 9> shown{};
+    EXPECT_TRUE(StaticDB::GetAllPetAlbumAddtion(shown.data(), Pages));
+    for (size_t i = 0; i < 7; ++i) EXPECT_EQ(told.get<u32>(984 + 4 * i), shown[i]) << i;
+    EXPECT_EQ((std::array{told.get<u32>(24), told.get<u32>(28)}), (std::array<u32, 2>{RealDamage, shown[7]}));
+    EXPECT_EQ((std::array{told.get<u32>(32), told.get<u32>(36)}), (std::array<u32, 2>{LessRealDamage, shown[8]}));
 }
 
 TEST_F(Relics, DrawsCostWhatTheButtonsSay) {
