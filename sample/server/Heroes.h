@@ -20,6 +20,7 @@ void removeHero(Client& client, int id);
 int skillLevelOf(const Json::Value& hero);
 int talentOf(const Json::Value& hero);  // every hero has one from the beginning
 int levelOfTalents(const Json::Value& hero);
+int powerOfTalent(const Json::Value& hero);
 int heroPlaces(Client& client);                         // free places for heroes
 bool serves(Client& client, int hero);                  // at a building, or beside another hero
 bool helps(const Json::Value& player, int hero);        // another hero; modes with such heroes leave him out

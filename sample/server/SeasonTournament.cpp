@@ -128,7 +128,7 @@ double tournament::powerOfHero(const Json::Value& hero) {
     const int level = levelOfHero(hero);
     const double growth = number(info, "SkillLv_Type") * skillLevelOf(hero) +
                           number(info, "Lv_Type") * level * number(info, "Lv_Kind") / 100.;
-    return growth * info->DoubleAttribute("Quality_Type") * number(info, "Quality_Kind") / 100 +
+    return powerOfTalent(hero) + growth * info->DoubleAttribute("Quality_Type") * number(info, "Quality_Kind") / 100 +
            number(info, "Move_Speed") / 180. * level * number(info, "Speed_Type");
 }
 

@@ -87,11 +87,13 @@ int sample::levelOfTalents(const Json::Value& hero) {
     return std::max(levelOf(talentOf(hero)), levelOf(hero["talent2"].asInt()));
 }
 
-// Those with which heroes come count for nobody.
+int sample::powerOfTalent(const Json::Value& hero) { return find<T_TalentInfo>("List", talentOf(hero)).BattlePower; }
+
+// Those with which heroes come don't count here.
 POWER(talents) {
     int power = 0;
     for (const Json::Value& hero : player["heroes"])
-        if (hero.isMember("talent")) power += find<T_TalentInfo>("List", hero["talent"].asInt()).BattlePower;
+        if (hero.isMember("talent")) power += sample::powerOfTalent(hero);
     return power;
 }
 

@@ -138,6 +138,15 @@ TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     EXPECT_TRUE(isShown(Versus)) << "where he came from";
 }
 
+TEST_F(SeasonTournament, ARivalsHeroesCountLikeTheSameOnesOfThePlayer) {
+    game.player()["heroes"][0]["talent"] = 15;
+    game.enterCity();
+    for (const Json::Value& hero : game.player()["heroes"])
+        EXPECT_NEAR(sample::tournament::powerOfHero(hero), GetMainPlayer()->GetHeroById(hero["id"].asInt())->GetPower(),
+                    1)
+            << "hero " << hero["id"];
+}
+
 TEST_F(SeasonTournament, ARivalIsAboutAsStrongHoweverManyPointsHeHas) {
     enrolled();
     kept()["points"] = 500;
