@@ -11,6 +11,7 @@
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Kept.h"
+#include "sample/server/Nobility.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Seasons.h"
@@ -211,17 +212,19 @@ int guardLevel(const World& world, int lot) {
 
 // A line-up for a battle, with its heroes as the battle's replay has them.
 Half halfOf(Server& server, World& world, const std::string& user, int alliance, int team) {
-    constexpr size_t ProtectorLevel = 22;
     Half half{.user = user, .name = sample::nameOf(server, user), .alliance = alliance};
     std::vector<std::pair<int, int>> heroes;  // by place
     for (const auto& [hero, fighter] : world.fighters[user])
         if (fighter.team == team) heroes.emplace_back(fighter.place, hero);
     std::ranges::sort(heroes);
+    const HeroBonus nobility = sample::bonusOfNobility(server.player(user), Nobility_GuildWar);
     for (const auto& [place, id] : heroes) {
         const Json::Value* hero = sample::heroOf(server.player(user), id);
         if (!hero) continue;
-        half.heroes.push_back(sample::battleHero(server.player(user), *hero, place));
-        half.heroes.back()[ProtectorLevel] = 0;
+        MSG_BATTLE_HERO_INFO record = sample::heroEntry(sample::battleHero(server.player(user), *hero, place));
+        for (size_t i = 0; i < nobility.size(); ++i) record.skin[i] += nobility[i];
+        record.protectorLevel = 0;
+        half.heroes.emplace_back(reinterpret_cast<const char*>(&record), sizeof record);
         half.strengths.push_back(world.fighters[user][id].strength);
     }
     return half;
@@ -529,13 +532,7 @@ int sample::war::secondsOf(E_Kind kind, int from, int to, bool isOutward) {
 // nobility, and between cities by the bonus of the nation's capital.
 static float paceOf(sample::Client& client, const World& world, const March& march) {
     constexpr int MarchesFaster = 34, Field = 1;
-    int less = 0;
-    for (sample::Row row : sample::table("Rank")) {
-        std::istringstream talents(row->Attribute("WarAdd") ? row->Attribute("WarAdd") : "");
-        for (std::string talent; std::getline(talents, talent, '#');)
-            if (int level, type, value; sscanf(talent.c_str(), "%d,%d,%d", &level, &type, &value) == 3)
-                if (type == MarchesFaster && level <= client.player()["nobility"][1].asInt()) less = value;
-    }
+    const int less = sample::talentsOfNobility(client.player(), Nobility_GuildWar)[MarchesFaster];
     const auto isCity = [&](int lot) { return typeOf(world.kind, cityOf(world, lot)) != Field; };
     const int buff = isCity(march.from) && isCity(march.to) ? buffOf(world, march.alliance, Buff_March) : 0;
     return (1 - float(less) / 100.f) * (1 - float(buff) * 0.01f);

@@ -30,17 +30,28 @@ static int rankOf(Client& client) {
 
 sample::Row sample::nobilityOf(Client& client) { return rowOf(rankOf(client)); }
 
-// Of each kind of talent only the last one that the player has counts.
-void sample::addNobility(HeroBonus& bonus, const Json::Value& player, const Json::Value&) {
-    constexpr size_t Places[] = {1, 0, 5, 4, 6, 3, 2};  // in a hero's bonus, by the talent's type
-    HeroBonus talents{};
+std::map<int, int> sample::talentsOfNobility(const Json::Value& player, E_NobilityType nobility) {
+    const char* attribute = nobility == Nobility_GuildWar ? "WarAdd" : "Add";
+    std::map<int, int> talents;
     for (Row rank : table("Rank")) {
-        std::istringstream all(rank->Attribute("Add") ? rank->Attribute("Add") : "");
+        std::istringstream all(rank->Attribute(attribute) ? rank->Attribute(attribute) : "");
         for (std::string talent; std::getline(all, talent, '#');)
             if (int level, type, value; sscanf(talent.c_str(), "%d,%d,%d", &level, &type, &value) == 3)
-                if (level <= player["nobility"][0].asInt() && type <= int(std::size(Places)))
-                    talents[Places[type - 1]] = u32(value);
+                if (level <= player["nobility"][int(nobility)].asInt()) talents[type] = value;
     }
+    return talents;
+}
+
+HeroBonus sample::bonusOfNobility(const Json::Value& player, E_NobilityType nobility) {
+    constexpr size_t Places[] = {1, 0, 5, 4, 6, 3, 2};  // in a hero's bonus, by the talent's type
+    HeroBonus bonus{};
+    for (const auto& [type, value] : talentsOfNobility(player, nobility))
+        if (type <= int(std::size(Places))) bonus[Places[type - 1]] = u32(value);
+    return bonus;
+}
+
+void sample::addNobility(HeroBonus& bonus, const Json::Value& player, const Json::Value&) {
+    const HeroBonus talents = bonusOfNobility(player, Nobility_Ordinary);
     for (size_t i = 0; i < bonus.size(); ++i) bonus[i] += talents[i];
 }
 

@@ -37,7 +37,9 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Rankings.h"
+#include "sample/server/Referee.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -363,6 +365,21 @@ TEST_F(WarWorld, NewsThatComesInPartsIsReadInItsOrder) {
     for (D_Control* line : lines->GetContent()->GetControls())
         read += dynamic_cast<D_Label*>(dynamic_cast<D_Canvas*>(line)->GetControl("LabelContent"))->GetText();
     EXPECT_LT(read.find("Fern"), read.find("Moth")) << read;
+}
+
+TEST_F(WarWorld, ItsNobilityMakesHeroesStronger) {
+    constexpr int Talents = 5, More = 4;  // both for attack, and both for health
+    game.player()["nobility"][1] = Talents;
+    enter();
+    order(*field());
+    const sample::war::World& war = *sample::war::present(*game.server);
+    ASSERT_TRUE(game.runUntil([&] { return !war.battles.empty(); }));
+    const MSG_BATTLE_HERO_INFO fought = sample::heroEntry(war.battles[0].attacker.heroes.at(0));
+    const Json::Value& hero = *sample::heroOf(game.player(), fought.id);
+    const MSG_BATTLE_HERO_INFO usual = sample::heroEntry(sample::battleHero(game.player(), hero, fought.place));
+    HeroBonus expected = usual.skin;
+    for (size_t place : {0, 1}) expected[place] += More;
+    EXPECT_EQ(HeroBonus(fought.skin), expected);
 }
 
 TEST_F(WarWorld, AReportIsSeenAgain) {
