@@ -13,6 +13,7 @@
 #include "sample/server/Chats.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Equipment.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Heroes.h"
@@ -197,6 +198,7 @@ void sample::tellCity(Client& client, const std::string& user, Spoils spoils) {
 
 void sample::tellOpponent(Client& client, const std::string& user, Spoils spoils) {
     sendRelics(client, user, HisOpponents);
+    sendCasts(client, user, HisOpponents);
     tellCity(client, user, spoils);
 }
 

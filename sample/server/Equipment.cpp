@@ -9,6 +9,7 @@
 #include "Classes/Logic/Bag/EquipmentRules.h"
 #include "Classes/Logic/Bag/WornSuits.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/Net/NetCenter/HolyHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/HeroBonuses.h"
@@ -168,6 +169,15 @@ GOODS(19) {
     return true;
 }
 
+// Pieces that were cast before the table changed get what as many castings bring now.
+static void renewCasts(Json::Value& piece) {
+    for (Json::Value& cast : piece["casts"])
+        if (const T_EquipCastEntry* entry = find<T_EquipCastEntry>(Entries, cast["entry"].asInt())) {
+            const int level = cast["level"].asInt();
+            cast["value"] = std::clamp(cast["value"].asInt(), entry->Min * level, entry->Max * level);
+        }
+}
+
 // Equipment is told after the heroes who wear it, hence the name. New players find some old pieces in the smithy.
 ENTER(wardrobe) {
     Json::Value& all = client.player()["equipment"];
@@ -176,6 +186,7 @@ ENTER(wardrobe) {
         for (const auto& [item, count] : {std::pair(701, 12), {702, 3}, {721, 6}, {711, 1}})
             sample::giveItem(client, item, count);
     }
+    for (Json::Value& piece : all) renewCasts(piece);
     constexpr size_t AtOnce = 15;
     const std::vector<std::string> ids = all.getMemberNames();
     for (size_t first = 0; first < ids.size(); first += AtOnce) {
@@ -497,4 +508,28 @@ ANSWER(MSG_REQUEST_EQUIPMENTCAST) {
     answer->piece = pieceEntry(id, *piece);
     answer->result = 0;
     client.send(answer);
+}
+
+// Battles take the effect's type as the kind of the value.
+void sample::sendCasts(Client& client, const std::string& user, E_RelicSide side) {
+    constexpr size_t AtOnce = 7;
+    const Json::Value& player = client.server.player(user);
+    std::map<int, std::map<int, int>> sums;  // by hero and entry
+    for (const Json::Value& piece : player["equipment"])
+        for (const Json::Value& cast : piece["casts"])
+            if (const int hero = piece["hero"].asInt()) sums[hero][cast["entry"].asInt()] += cast["value"].asInt();
+    Filled<MSG_RESP_EQUIP_EFFECT_BATTLEDATA_INFO> told({.isFirst = side});
+    told->owner = std::stoll(user);
+    for (const auto& [hero, values] : sums) {
+        EquipEffectBattleHeroData effects{.hero = u16(hero)};
+        for (const auto& [id, value] : values)
+            if (Row entry = findRow(findRow(table("EquipExtend"), Entries, "TypeA"), id, "ID"))
+                effects.effects.at(effects.count++) = {
+                    .kind = as<T_EquipCastEntry>(entry).EffectType, .id = u16(number(entry, "Buffer")), .value = value};
+        told->heroes(effects);
+        if (told->count < AtOnce) continue;
+        client.send(told);
+        told->isFirst = told->count = 0;
+    }
+    if (told->count || told->isFirst) client.send(told);
 }

@@ -15,6 +15,7 @@
 #include "sample/server/City.h"
 #include "sample/server/Deeds.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Equipment.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Notice.h"
@@ -272,6 +273,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = seed, .mode = tells, .bridge = bridge}));
     sendDivinity(client);
     sendRelics(client, client.user, HisOwn);
+    sendCasts(client, client.user, HisOwn);
     tellWhoMayFight(client, {});
 }
 

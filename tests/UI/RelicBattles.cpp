@@ -22,15 +22,33 @@ bool isAnyoneWeakened() {
            std::ranges::any_of(policy.GetHeroList(Camp_Attacker), isWeak);
 }
 
+void castHelmet(Json::Value& player, int castings, int each) {  // of his first hero, for health
+    constexpr int Helmet = 1005, Health = 1;
+    Json::Value& piece = player["equipment"]["1"];
+    piece["base"] = Helmet;
+    piece["hero"] = 1;
+    Json::Value& cast = piece["casts"][0];
+    cast["entry"] = Health;
+    cast["level"] = castings;
+    cast["value"] = castings * each;
+}
+int moreHealth(i64 user) {  // in percent
+    constexpr u8 MostHitPoints = 13;
+    const SrtHolyFoundryInfo* casts = SceneBattleProcessor::Instance()->operation.GetHolyFoundry(user, 1);
+    return casts && casts->types == std::vector{MostHitPoints} ? casts->values[0] : 0;
+}
+
 }  // namespace
 
-TEST_F(BattlesByTouch, RelicsAndLooksOfBothSidesCount) {
+TEST_F(BattlesByTouch, RelicsCastingsAndLooksOfBothSidesCount) {
     constexpr int Cold = 211;
     game.player()["relicsWelcomed"] = true;
     game.player()["holyRelics"]["1"]["level"] = 3;
+    castHelmet(game.player(), 7, 40);  // before a casting brought a whole percent
     ASSERT_NO_FATAL_FAILURE(enter());
     const Friend other(game, "Robin");
     Json::Value& his = game.server->player(other.user());
+    castHelmet(his, 4, 100);
     his["protected"] = 0;
     his["holyRelics"]["1"]["level"] = 1;
     his["buildingSkins"]["levels"]["201"] = 2;
@@ -47,6 +65,8 @@ TEST_F(BattlesByTouch, RelicsAndLooksOfBothSidesCount) {
     const int theirs = bonus.GetHolySpiritAttribute(std::stoll(other.user())).hp;
     EXPECT_EQ(theirs, 60);
     EXPECT_GT(bonus.GetHolySpiritAttribute(player->GetUserId()).hp, theirs);
+    EXPECT_EQ(moreHealth(player->GetUserId()), 7);
+    EXPECT_EQ(moreHealth(std::stoll(other.user())), 4);
     std::string seen;
     bool wasWeakened = false;
     ASSERT_TRUE(game.runUntil([&] {

@@ -66,7 +66,7 @@ void postHelpers(Json::Value& player) {
 
 void furnish(Json::Value& player) {
     static const Json::Value ofPlayer = parse(R"({
-        "petContract": 8, "nobility": [3, 3],
+        "petContract": 8, "petAlbum": 6, "nobility": [3, 3],
         "pets": {"40001": {"hero": 1, "level": 7, "skillExp": 900},
                  "40009": {"hero": 2, "level": 5, "drawn": [[1, 50], [0, 40], [3, 30]]},
                  "40010": {"hero": 6, "level": 3, "drawn": [[0, 60], [1, 20]]}},
@@ -75,13 +75,15 @@ void furnish(Json::Value& player) {
                       "106": {"level": 10, "star": 1, "drawn": [[2, 50]]}},
         "soulArms": {"1": {"level": 20, "skill": 1, "refined": [4, 8], "tier": 2}, "2": {"level": 9, "skill": 12},
                      "10": {"level": 15, "skill": 3, "soul": 2}},
-        "equipment": {"1": {"base": 1005, "exp": 9000, "stars": 3, "refine": 2, "hero": 1},
+        "equipment": {"1": {"base": 1005, "exp": 9000, "stars": 3, "refine": 2, "hero": 1,
+                            "casts": [{"entry": 1, "level": 9, "value": 900}, {"entry": 5, "level": 6, "value": 60}]},
                       "2": {"base": 2005, "exp": 9000, "stars": 3, "refine": 2, "hero": 1},
                       "3": {"base": 3005, "exp": 9000, "stars": 3, "refine": 2, "hero": 1},
                       "4": {"base": 4005, "exp": 9000, "stars": 3, "refine": 2, "hero": 1},
                       "5": {"base": 5005, "exp": 9000, "stars": 3, "refine": 2, "hero": 1},
                       "6": {"base": 6005, "exp": 9000, "stars": 3, "refine": 2, "hero": 1},
-                      "7": {"base": 1003, "exp": 300, "hero": 2}},
+                      "7": {"base": 1003, "exp": 300, "hero": 2,
+                            "casts": [{"entry": 2, "level": 8, "value": 800}, {"entry": 6, "level": 4, "value": 400}]}},
         "holyRelics": {"1": {"level": 6, "star": 1, "stacks": 3}, "2": {"level": 4, "star": 1, "stacks": 2}},
         "fateDice": {"slots": [5, 9, 12]}})");
     static const Json::Value ofHero = parse(R"({
