@@ -48,7 +48,8 @@ void dismiss(Server& server, Json::Value& alliance, const std::string& user,  //
              E_LogEntry kind = Log_Left, const std::string& by = "");
 void lead(Server& server, Json::Value& alliance, const std::string& user, E_LogEntry kind = Log_Leader);
 
-int lootBonus(Client& client);  // percent, by the blessings that the player has bought
+int lootBonus(Client& client);                // percent, by the blessings that the player has bought
+int lootBonus(const Json::Value& blessings);  // by number
 int memberLimit(const Json::Value& alliance);
 bool isFull(const Json::Value& alliance);
 i64 powerOf(const Json::Value& alliance);

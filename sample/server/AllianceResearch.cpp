@@ -60,9 +60,11 @@ void tell(Client& client) {
 
 }  // namespace
 
-int sample::lootBonus(Client& client) {
+int sample::lootBonus(Client& client) { return lootBonus(own(client)); }
+
+int sample::lootBonus(const Json::Value& blessings) {
     int percent = 0;
-    for (const std::string& id : own(client).getMemberNames())
+    for (const std::string& id : blessings.getMemberNames())
         percent += number(rowOf(std::stoi(id)), "ResourcesAddition");
     return percent;
 }

@@ -555,7 +555,7 @@ ANSWER(MSG_REQUEST_FINISHBATTLE) {
         if (!robbed) continue;
         change(client, kind, robbed);
         // The client adds the share of the blessings to what it is told.
-        const i64 share = i64{robbed} * sample::lootBonus(client) / 100;
+        const i64 share = i64{robbed} * sample::lootBonus(state["buffs"]) / 100;
         change(client, kind, int(std::min<i64>(share, room(client, kind == Money))));
     }
     const auto settler = sample::settlers().find(state["mode"].asString());

@@ -71,9 +71,11 @@ ENTER(privileges) {
 ANSWER(MSG_REQUEST_BUYPRIVILEGEITEM) {
     const int id = request.privilege;
     Row row = rowOf(id);
-    if (!row || !row->IntAttribute("Gem") || request.withItem || secondsLeft(client, id)) return;
+    constexpr u32 Early = 5;  // seconds by which the game ends privileges before they end here
+    const u32 left = secondsLeft(client, id);
+    if (!row || !row->IntAttribute("Gem") || request.withItem || left > Early) return;
     if (!pay(client, Credit, row->IntAttribute("Gem"), false)) return;
     kept(client, id) = Json::objectValue;
-    kept(client, id)["until"] = Json::Int64(client.server.now() + row->IntAttribute("Time"));
+    kept(client, id)["until"] = Json::Int64(client.server.now() + left + row->IntAttribute("Time"));
     tell(client, id);
 }

@@ -411,8 +411,8 @@ void TeamRooms::serveQueue(Client& client) {
 
 // ---- the battle
 
-bool TeamRooms::isDoubleTime(const Server& server) const {
-    const i64 second = server.now() % 86400;
+bool TeamRooms::isDoubleTime(i64 time) const {
+    const i64 second = time % 86400;
     std::istringstream periods(table(m_mode.table)->Attribute("Doubletime"));
     for (std::string period; std::getline(periods, period, ';');)
         if (i64 begin, end; sscanf(period.c_str(), "%ld,%ld", &begin, &end) == 2 && begin < second && second < end)
@@ -478,6 +478,7 @@ void TeamRooms::judge(Json::Value& room) {
     const Course course = courseOf(*battle);
     battle = nullptr;
     room["won"] = m_mode.isDefence ? course.stands : course.won;
+    room["ended"] = Json::Int64(room["begun"].asInt64() + course.frames / 30);
 }
 
 // Players only watch these battles, so ending one early changes nothing.
@@ -556,7 +557,7 @@ TeamRooms::Prize TeamRooms::prizeOf(Client& client, Json::Value& room, bool won)
         }
         state["claimed"] = state["claimed"].asUInt() | flag;
         state["stage"] = stage;
-        const int times = isDoubleTime(client.server) ? 2 : 1, points = number(row, "Reward1") * times;
+        const int times = isDoubleTime(room["ended"].asInt64()) ? 2 : 1, points = number(row, "Reward1") * times;
         Goods item = draw(row->Attribute("Reward"), isElite(stage) ? markedIn(client, room) : 0);
         item.amount *= times;
         goods.push_back({GoodsKind::Reputation, 0, points});

@@ -102,7 +102,7 @@ class TeamRooms {
     Prize prizeOf(Client& client, Json::Value& room, bool won);
     void judge(Json::Value& room);
     void mailPrize(Client& client, Json::Value& room);
-    bool isDoubleTime(const Server& server) const;
+    bool isDoubleTime(i64 time) const;
     void countDown(Server& server, Json::Value& room);
     void ask(Client& client);
     std::string neighbourFor(Server& server, const Json::Value& room, const std::string& user) const;  // as strong

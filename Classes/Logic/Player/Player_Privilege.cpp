@@ -63,6 +63,7 @@ int Player_Privilege::GetPrivilegeTimeByID(u16 id) {
     if (HeldPrivilege* held = find(id)) held->seconds = held->used = 0;
     NC::Notify(PrivilegesChanged);
     if (id == Builders) GetMainPlayer()->UpdatePlayerData(Update_Buildings);
+    PayAlertFrame::m_pThis->CallbackClose();  // its price may have held with the privilege only
     return 0;
 }
 
