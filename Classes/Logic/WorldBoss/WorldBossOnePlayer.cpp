@@ -29,6 +29,9 @@ void WorldBossOnePlayer::_copyHeroes() {
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
         Hero* copy = hero->IsFreeToFight() ? EnlistCopy(this, hero) : nullptr;
         if (!copy) continue;
+        HeroBonus ofHelpers;  // who stay at home
+        copy->GetRedHeroAttrAll(ofHelpers.data());
+        for (size_t i = 0; i < ofHelpers.size(); ++i) copy->add[Add_Protector][i] += ofHelpers[i];
         copy->stationed.clear();
         copy->SetSiteData(Site_None, 0);
     }
