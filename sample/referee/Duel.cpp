@@ -67,10 +67,9 @@ static void add(E_Game_Camp_State camp, u16 object, E_AddtionalAttribute attribu
 
 // Some modes have hero records of their own. From these the game adds the bonuses of fate, protector and peak level by
 // itself, or takes all bonuses from a report.
-static Hero* heroOf(MSG_BATTLE_HERO_INFO record, E_Game_State state) {
+static Hero* heroOf(const MSG_BATTLE_HERO_INFO& record, E_Game_State state) {
     const bool hasLevels =
         state == State_ChampionshipWatch || state == State_BestOfThree || state == State_TerritoryWatch;
-    if (hasLevels) record.soulArms = 0;  // which their messages don't tell
     Hero* hero = BattleHeroToHero(record);
     if (hero && hasLevels) SetHeroData(*hero, record);
     if (hero && state == State_GuildWarReport) hero->add[Add_SuperPet] = {};

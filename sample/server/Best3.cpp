@@ -187,10 +187,15 @@ void fillOpponents(Client& client, auto& told) {
 
 // ---- heroes in messages
 
+std::string fighter(const Json::Value& player, const Json::Value& hero, const Place& place) {
+    return sample::battleHero(player, hero, place.cell, sample::Told_Levels);
+}
+
 struct Entries {
     Best3Teams teams{};
     std::array<Best3Pets, Rounds> pets{};
     std::array<Best3Skins, Rounds> skins{};
+    std::array<Best3SoulArms, Rounds> arms{};
 };
 
 Entries entriesOf(const Json::Value& player, const Teams& teams) {
@@ -199,7 +204,7 @@ Entries entriesOf(const Json::Value& player, const Teams& teams) {
         for (const Place& place : teams[i]) {
             const Json::Value* hero = sample::heroOf(player, place.hero);
             if (!hero || all.teams[i].count == MostHeroes) continue;
-            const MSG_BATTLE_HERO_INFO known = sample::heroEntry(sample::battleHero(player, *hero, place.cell));
+            const MSG_BATTLE_HERO_INFO known = sample::heroEntry(fighter(player, *hero, place));
             all.teams[i].heroes[all.teams[i].count++] = {.exp = (*hero)["exp"].asInt(),
                                                          .skillExp = (*hero)["skillExp"].asUInt(),
                                                          .baseId = known.baseId,
@@ -214,6 +219,7 @@ Entries entriesOf(const Json::Value& player, const Teams& teams) {
                                                          .topLevel = known.topLevel};
             all.skins[i].skins[all.skins[i].count++] = {
                 .add = known.skin, .petAdd = known.petAdd, .hero = u8(place.hero)};
+            all.arms[i].arms[all.arms[i].count++] = sample::armsWithSkill(known);
             if (known.pet)
                 all.pets[i].pets[all.pets[i].count++] = {.skillExp = sample::skillExpOfPet(player, known.pet),
                                                          .baseId = known.pet,
@@ -253,7 +259,7 @@ sample::LineUp lineUp(const Json::Value& player, i64 owner, const Team& team) {
     sample::LineUp side{.owner = owner};
     for (const Place& place : team)
         if (const Json::Value* hero = sample::heroOf(player, place.hero))
-            side.heroes.push_back(sample::battleHero(player, *hero, place.cell));
+            side.heroes.push_back(fighter(player, *hero, place));
     return side;
 }
 
@@ -424,10 +430,10 @@ ANSWER(MSG_REQUEST_BEST3BATTLE) {
         return sample::decide(duel).won;
     };
     beginRounds(client, "best3", opponent, wins,
-                {Filled<MSG_RESP_BEST3_BATTLE_OPPONENT_EX>(),
+                {Filled<MSG_RESP_BEST3_BATTLE_OPPONENT_EX>({.arms = defenders.arms}),
                  Filled<MSG_RESP_BEST3_BATTLE_OPPONENT_HEROADDATTR>({.skins = defenders.skins}),
                  Filled<MSG_RESP_BEST3_BATTLE_OPPONENT>({.teams = defenders.teams, .pets = defenders.pets}),
-                 Filled<MSG_RESP_BEST3_BATTLE_WITH_LINEUP_EX>(),
+                 Filled<MSG_RESP_BEST3_BATTLE_WITH_LINEUP_EX>({.arms = attackers.arms}),
                  Filled<MSG_RESP_BEST3_BATTLE_WITH_LINEUP_HEROADDATTR>({.skins = attackers.skins}), begun});
 }
 

@@ -177,7 +177,8 @@ Side sideOf(Server& server, const std::string& user) {
     const Json::Value& player = server.player(user);
     Side side{std::stoll(user), nameOf(server, user), tierOf(server, user), sample::headOf(player)};
     for (const Place& place : teamOf(server, user))
-        side.heroes.push_back(sample::battleHero(player, *sample::heroOf(player, place.hero), place.cell));
+        side.heroes.push_back(
+            sample::battleHero(player, *sample::heroOf(player, place.hero), place.cell, sample::Told_Levels));
     return side;
 }
 
@@ -225,6 +226,7 @@ ChampionshipHero fighterEntry(const MSG_BATTLE_HERO_INFO& hero) {
             .runes = hero.runes,
             .superPetAttributes = hero.superPetAttributes,
             .skin = hero.skin,
+            .soulArms = sample::armsWithSkill(hero),
             .petAdd = hero.petAdd};
 }
 

@@ -221,12 +221,11 @@ struct Force {
     std::vector<std::string> heroes{};
 };
 
-// Removes what the video of a fight doesn't show, so that the referee fights without it.
-std::string plain(std::string hero) {
-    Message record(std::move(hero));
-    for (size_t at = 24; at < 32; ++at) record.set<u8>(at, 0);
-    for (size_t at = 40; at < 92; ++at) record.set<u8>(at, 0);
-    return record.set<u8>(19, 0).bytes();
+// The video of a fight doesn't tell all of a pet, so heroes leave theirs at home.
+std::string fighterOf(const Json::Value& player, const Json::Value& hero, int place) {
+    return Message(sample::battleHero(player, hero, place, sample::Told_Levels))
+        .set<u16>(offsetof(MSG_BATTLE_HERO_INFO, pet), 0)
+        .bytes();
 }
 
 Force forceOf(Server& server, const std::string& user, int index) {
@@ -235,7 +234,7 @@ Force forceOf(Server& server, const std::string& user, int index) {
     force.name = server.player(user).get("name", "Traveller").asString();
     for (const Json::Value& entry : state["lineups"][index]["heroes"])
         if (const Json::Value* hero = sample::heroOf(server.player(user), entry[0].asInt()))
-            force.heroes.push_back(plain(sample::battleHero(server.player(user), *hero, entry[1].asInt() - 1)));
+            force.heroes.push_back(fighterOf(server.player(user), *hero, entry[1].asInt() - 1));
     return force;
 }
 
@@ -247,7 +246,7 @@ Force captainOf(Server& server, u32 alliance, int fort) {
         force.name = (*(*all)["members"].begin())["name"].asString();
     int place = 1;
     for (const Json::Value& hero : server.player(city)["heroes"])
-        if (place <= 3) force.heroes.push_back(plain(sample::battleHero(server.player(city), hero, place++)));
+        if (place <= 3) force.heroes.push_back(fighterOf(server.player(city), hero, place++));
     return force;
 }
 
@@ -826,8 +825,13 @@ ANSWER(3247) {
 
 // ---- fights that are watched
 
-static TerritoryHero fighter(const std::string& bytes) {  // from the referee's form
-    const MSG_BATTLE_HERO_INFO hero = sample::heroEntry(referee::bytesOf(bytes));
+static std::vector<MSG_BATTLE_HERO_INFO> recordsOf(const Json::Value& side) {  // from the referee's form
+    std::vector<MSG_BATTLE_HERO_INFO> heroes;
+    for (const Json::Value& hero : side) heroes.push_back(sample::heroEntry(referee::bytesOf(hero.asString())));
+    return heroes;
+}
+
+static TerritoryHero fighter(const MSG_BATTLE_HERO_INFO& hero) {
     return {.id = u8(hero.id),
             .baseId = hero.baseId,
             .level = hero.level,
@@ -839,7 +843,8 @@ static TerritoryHero fighter(const std::string& bytes) {  // from the referee's 
             .fateLevel = hero.fateLevel,
             .protectorLevel = hero.protectorLevel,
             .topLevel = hero.topLevel,
-            .campStarLevel = hero.campStarLevel};
+            .campStarLevel = hero.campStarLevel,
+            .soulArms = sample::armsWithSkill(hero)};
 }
 
 ANSWER(3123) {}
@@ -863,8 +868,17 @@ ANSWER(MSG_REQUEST_TERRITORYWATCH) {
         told.npcLineup = u8(video["guard"].asUInt());
         told.attackersLeft = 1;
         told.defendersLeft = u8(video["left"].asUInt());
-        for (const Json::Value& hero : video["attackers"]) told.attackers(fighter(hero.asString()));
-        for (const Json::Value& hero : video["defenders"]) told.defenders(fighter(hero.asString()));
+        Filled<MSG_RESP_TERRITORY_WATCH_HEROADDATTR> bonuses;
+        bonuses->skins.video = told.id;
+        for (const MSG_BATTLE_HERO_INFO& hero : recordsOf(video["attackers"])) {
+            bonuses->skins.attackers.at(told.attackerCount).add = hero.skin;
+            told.attackers(fighter(hero));
+        }
+        for (const MSG_BATTLE_HERO_INFO& hero : recordsOf(video["defenders"])) {
+            bonuses->skins.defenders.at(told.defenderCount).add = hero.skin;
+            told.defenders(fighter(hero));
+        }
+        client.send(bonuses);
         return client.send(answer);
     }
     answer->hasEnded = isOver;

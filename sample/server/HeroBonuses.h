@@ -9,8 +9,8 @@ void addWorn(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json
 void addArtifact(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero);
 void addCampStars(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero);
 
-// What else counts on his own page. For fights, the game adds most of it by itself.
 void addFate(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero);
+int skillLevelsOfFate(const Json::Value& player, const Json::Value& hero);
 void addNobility(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero);
 void addPeak(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero);
 void addProtector(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero);

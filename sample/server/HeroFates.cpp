@@ -139,10 +139,24 @@ POWER(fates) {
     return power;
 }
 
-void sample::addFate(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero) {
-    const int mark = as<T_HeroInfo>(infoOfHero(hero)).Mark, held = player["fates"][std::to_string(mark)].asInt();
+// The places of a hero's bonus, and last the levels of his skill.
+static std::array<u32, 8> valuesOfFate(const Json::Value& player, const Json::Value& hero) {
+    const int mark = as<T_HeroInfo>(sample::infoOfHero(hero)).Mark;
+    const int held = player["fates"][std::to_string(mark)].asInt();
+    std::array<u32, 8> values{};
     for (const T_HeroFateLvInfo& level : levelsOf(mark))
-        if (level.Lv <= held && level.Type >= 1 && level.Type <= bonus.size()) bonus[level.Type - 1] += u32(level.Data);
+        if (level.Lv <= held && level.Type >= 1 && level.Type <= values.size())
+            values[level.Type - 1] += u32(level.Data);
+    return values;
+}
+
+void sample::addFate(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero) {
+    const std::array<u32, 8> values = valuesOfFate(player, hero);
+    for (size_t i = 0; i < bonus.size(); ++i) bonus[i] += values[i];
+}
+
+int sample::skillLevelsOfFate(const Json::Value& player, const Json::Value& hero) {
+    return int(valuesOfFate(player, hero).back());
 }
 
 ENTER(heroes_fates) {

@@ -44,7 +44,7 @@ HeadInfo sample::headOf(const Json::Value& player) {
 }
 
 SOCIAL_HEROINFO sample::heroCard(const Json::Value& player, const Json::Value& hero) {
-    const MSG_BATTLE_HERO_INFO known = heroEntry(battleHero(player, hero, 0));
+    const MSG_BATTLE_HERO_INFO known = heroEntry(battleHero(player, hero, 0, Told_LevelsAndArms));
     const EctypeSoulArms arms = armsInBattle(player, hero, 0).value_or(EctypeSoulArms{});
     return {.hero = known.baseId,
             .level = known.level,

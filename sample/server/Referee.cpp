@@ -260,6 +260,10 @@ std::string sample::monster(int base, int id, int level, int skillLevel, int pla
 
 MSG_BATTLE_HERO_INFO sample::heroEntry(const std::string& hero) { return Message(hero).get<MSG_BATTLE_HERO_INFO>(0); }
 
+EctypeSoulArms sample::armsWithSkill(const MSG_BATTLE_HERO_INFO& hero) {
+    return {.id = hero.soulArms, .skill = hero.soulArms, .hero = hero.id};
+}
+
 // The bonus of a hero's improved looks.
 static void addSkins(MSG_BATTLE_HERO_INFO& record, const Json::Value& skins, int mark) {
     constexpr const char* Attributes[] = {"Hp", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
@@ -287,23 +291,29 @@ static void addPet(MSG_BATTLE_HERO_INFO& record, const Json::Value& pets, int he
     }
 }
 
-// A great pet has a share of its master's values, and of what strengthens him.
-static void addContract(MSG_BATTLE_HERO_INFO& record, int contract, Row hero) {
+// A great pet has a share of its master's values.
+static void addContract(MSG_BATTLE_HERO_INFO& record, int contract, const HeroBonus& ofMaster) {
     constexpr struct {
         const char* attribute;
-        size_t skin;
+        size_t place;
     } Shared[] = {{"Attack", 1}, {"Hit_DMG", 3}, {"Roquet", 5}, {"Crit", 6}};
     const Row shares = sample::findRow(sample::table("Pet_Contract"), contract, "ID");
     if (!shares || !sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), record.pet, "ID")) return;
-    const i64 grown = i64(sample::number(hero, "Attack_Grow")) * (record.level - 1);
-    size_t place = 0;
-    for (const auto& [attribute, skin] : Shared) {
-        const i64 total = sample::number(hero, attribute) + (skin == 1 ? grown : 0) + record.skin[skin];
-        record.petAdd[place++] = u32((std::max<i64>(total, 0) * sample::number(shares, attribute) + 99) / 100);
-    }
+    size_t next = 0;
+    for (const auto& [attribute, place] : Shared)
+        record.petAdd[next++] = u32((i64(ofMaster[place]) * sample::number(shares, attribute) + 99) / 100);
 }
 
 namespace sample {
+
+using Source = void (*)(HeroBonus&, const Json::Value& player, const Json::Value& hero);
+
+static void add(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const Json::Value& hero,
+                std::initializer_list<Source> sources) {
+    HeroBonus sum = record.skin;
+    for (const Source source : sources) source(sum, player, hero);
+    record.skin = sum;
+}
 
 static MSG_BATTLE_HERO_INFO withoutHelpers(const Json::Value& player, const Json::Value& hero, int place) {
     const Row info = infoOfHero(hero);
@@ -326,20 +336,19 @@ static MSG_BATTLE_HERO_INFO withoutHelpers(const Json::Value& player, const Json
     addWorn(record, player, hero);
     addArtifact(record, player, hero);
     addCampStars(record, player, hero);
+    add(record, player, hero, {addNobility});
     return record;
 }
 
-// All that a hero is worth on his own page, but for his helpers.
-static HeroBonus valuesOf(const Json::Value& player, const Json::Value& hero) {
-    const MSG_BATTLE_HERO_INFO record = withoutHelpers(player, hero, 0);
+// All that a hero is worth on his own page.
+static HeroBonus valuesOf(MSG_BATTLE_HERO_INFO record, const Json::Value& player, const Json::Value& hero) {
+    add(record, player, hero, {addFate, addPeak, addProtector, addRunes, addSoulArms});
     const Row info = infoOfHero(hero);
     constexpr const char* Own[] = {"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
     HeroBonus values = record.skin;
     for (size_t i = 0; i < values.size(); ++i) values[i] += u32(number(info, Own[i]));
     values[0] += u32(number(info, "HP_Grow") * (record.level - 1));
     values[1] += u32(number(info, "Attack_Grow") * (record.level - 1));
-    for (const auto add : {addFate, addNobility, addPeak, addProtector, addRunes, addSoulArms})
-        add(values, player, hero);
     return values;
 }
 
@@ -350,19 +359,24 @@ static void addHelpers(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, 
     const int percent = shares.at(size_t(std::min(number(infoOfHero(hero), "Awake"), 2)));
     for (const Json::Value& id : hero["helpers"]) {
         const Json::Value* helper = heroOf(player, id.asInt());
-        const HeroBonus values = helper ? valuesOf(player, *helper) : HeroBonus{};
+        const HeroBonus values = helper ? valuesOf(withoutHelpers(player, *helper, 0), player, *helper) : HeroBonus{};
         for (size_t i = 0; i < values.size(); ++i) record.skin[i] += u32(percent) * values[i] / 100;
     }
 }
 
 }  // namespace sample
 
-std::string sample::battleHero(const Json::Value& player, const Json::Value& hero, int place) {
+std::string sample::battleHero(const Json::Value& player, const Json::Value& hero, int place, E_Told told) {
     MSG_BATTLE_HERO_INFO record = withoutHelpers(player, hero, place);
     addHelpers(record, player, hero);
     if (const SoulArmsSkillInfo* skill = workingSkill(armsOf(player, hero))) record.soulArms = skill->Id;
     addPet(record, player["pets"], hero["id"].asInt());
-    addContract(record, player["petContract"].asInt(), infoOfHero(hero));
+    addContract(record, player["petContract"].asInt(), valuesOf(record, player, hero));
+    if (told == Told_Sum) {
+        add(record, player, hero, {addFate, addPeak, addProtector});
+        record.skillLevel = u8(record.skillLevel + skillLevelsOfFate(player, hero));
+    }
+    if (told != Told_LevelsAndArms) add(record, player, hero, {addSoulArms});
     return bytesOf(record);
 }
 

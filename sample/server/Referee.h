@@ -43,10 +43,15 @@ struct Verdict {
 };
 Verdict decide(const Duel& duel);
 
+// What a mode's own messages tell beside the sum of a hero's bonuses. The game adds what that gives him by itself, so
+// the sum lacks it. Levels are those of his fate, protector and peak.
+enum E_Told { Told_Sum, Told_Levels, Told_LevelsAndArms };
+
 // A hero in 92 bytes, as the messages of most modes have him. Places go from 0 to 9.
-std::string battleHero(const Json::Value& player, const Json::Value& hero, int place);
+std::string battleHero(const Json::Value& player, const Json::Value& hero, int place, E_Told told = Told_Sum);
 std::string monster(int base, int id, int level, int skillLevel, int place);
-MSG_BATTLE_HERO_INFO heroEntry(const std::string& hero);  // from these 92 bytes
+MSG_BATTLE_HERO_INFO heroEntry(const std::string& hero);         // from these 92 bytes
+EctypeSoulArms armsWithSkill(const MSG_BATTLE_HERO_INFO& hero);  // and no more: the sum has the rest
 // The heroes in their order. firstPlace: 0, or 1 in the War of Alliances and the infinity realm.
 LineUp lineUp(const Json::Value& player, i64 owner, const std::vector<int>& heroes, int firstPlace = 0);
 

@@ -17,7 +17,7 @@ static std::optional<RoomPlayerArms> armsEntry(const Json::Value& player, const 
 
 sample::RoomFighter sample::roomFighter(i64 user, const Json::Value& player, const Json::Value& hero, u16 id, i32 x,
                                         i32 y) {
-    const MSG_BATTLE_HERO_INFO record = heroEntry(battleHero(player, hero, 0));
+    const MSG_BATTLE_HERO_INFO record = heroEntry(battleHero(player, hero, 0, Told_LevelsAndArms));
     RoomFighter fighter{.hero = {.user = user,
                                  .id = id,
                                  .baseId = record.baseId,

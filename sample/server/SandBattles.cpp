@@ -39,18 +39,18 @@ struct Fighter {
 };
 }  // namespace
 
-static std::vector<Fighter> lineUpOf(const Json::Value& player) {
+static std::vector<Fighter> lineUpOf(const Json::Value& player, sample::E_Told told = sample::Told_LevelsAndArms) {
     constexpr size_t Most = 5;
     constexpr int Usual[] = {2, 4, 6, 7, 9};
     std::vector<Fighter> team;
     for (const Json::Value& hero : player["heroes"])
         if (const int place = hero["place"].asInt();
             place > 0 && place < 10 && team.size() < Most && !sample::helps(player, hero["id"].asInt()))
-            team.push_back({sample::heroEntry(sample::battleHero(player, hero, place)), place});
+            team.push_back({sample::heroEntry(sample::battleHero(player, hero, place, told)), place});
     if (team.empty())
         for (const Json::Value& hero : player["heroes"])
             if (team.size() < Most && !sample::helps(player, hero["id"].asInt()))
-                team.push_back({sample::heroEntry(sample::battleHero(player, hero, 0)), Usual[team.size()]});
+                team.push_back({sample::heroEntry(sample::battleHero(player, hero, 0, told)), Usual[team.size()]});
     return team;
 }
 
@@ -414,7 +414,7 @@ static void attackNewBoss(Client& client, const MSG_REQUEST_STBOSSATTACK& reques
     std::vector<int> skills;
     for (size_t i = 0; i < std::min<size_t>(request.count, 3); ++i) skills.push_back(request.skills()[i]);
     const int points = strengthOf(skills);
-    const std::vector<Fighter> own = lineUpOf(client.player());
+    const std::vector<Fighter> own = lineUpOf(client.player(), sample::Told_Sum);
     if (!points || own.empty()) return refuseAttack(client);
     begin(client, "newBoss")["points"] = points;
     const int hp = 80 * points * points + 300 * (level(client) - 1);  // newcomers beat the weakest boss

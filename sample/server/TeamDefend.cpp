@@ -153,7 +153,8 @@ TeamPlayer baseOf(const Json::Value& player, const Json::Value& member, int firs
             const Json::Value& hero = heroIn(player, entry[3][0].asInt());
             if (hero.isNull()) continue;
             const int number = firstHero ? firstHero + int(post) : hero["id"].asInt();
-            const MSG_BATTLE_HERO_INFO known = sample::heroEntry(sample::battleHero(player, hero, 0));
+            const MSG_BATTLE_HERO_INFO known =
+                sample::heroEntry(sample::battleHero(player, hero, 0, sample::Told_Levels));
             told.heroes(post, postEntry(known, number));
             told.pets(post, petEntry(player, known, number));
         } else if (groupOf(info) >= 0 && towers < Towers) {

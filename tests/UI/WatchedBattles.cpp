@@ -1,6 +1,7 @@
 // What the player watches is what the referee has decided: in every mode, for players who own whatever makes heroes
 // stronger, and after other battles, which must leave nothing behind. A new mode adds a row.
 #include "Classes/DBC/StaticDB_TowerDefence.h"
+#include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
@@ -28,6 +29,7 @@
 #include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 #include "battle/BattleMode.h"
+#include "battle/SceneArenaProcessor.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Emergency.h"
 #include "sample/server/Heroes.h"
@@ -93,7 +95,7 @@ void furnish(Json::Value& player) {
     postHelpers(player);
     for (Json::Value& hero : player["heroes"]) {
         for (const std::string& name : ofHero.getMemberNames()) hero[name] = ofHero[name];
-        player["fates"][std::to_string(hero["base"].asInt() / 10)] = 4;
+        player["fates"][std::to_string(hero["base"].asInt() / 10)] = 8;
     }
     for (int camp = 1; camp <= 5; ++camp) {
         Json::Value& state = player["camps"][std::to_string(camp)];
@@ -552,6 +554,33 @@ struct WatchedBattles : OwnsEverything, testing::WithParamInterface<Group> {
             game.run(0.2f);
         }
     }
+    // Fates, peaks, protectors, nobility, soul arms and all else count once, however the mode tells of them.
+    void expectHeroesAsOnTheirPages(E_Game_State state) {
+        constexpr size_t DataAt = 16, DataSize = 68;
+        if (state == State_CardBattle || state == State_TowerDefence) return;  // their records have no heroes
+        const bool isFort = state == State_TerritoryWatch, isReport = state == State_GuildWarReport;
+        const i64 owner = isFort ? GetBattleWatchPlayer()->GetUserId() : GetUserId();
+        const SceneBattleProcessor* battle =
+            state == State_Racing ? SceneArenaProcessor::Instance() : SceneBattleProcessor::Instance();
+        int heroes = 0;
+        for (const auto& [kind, bytes] : battle->record.events) {
+            if (kind != Event_Hero || (bytes[7] != RecordHero_Attacker && bytes[7] != RecordHero_Defender)) continue;
+            Kq_Hero_Data fighter{}, page{};
+            std::memcpy(static_cast<void*>(&fighter), &bytes[DataAt], DataSize);
+            for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
+                if (hero->baseId != fighter.baseId || fighter.owner != owner) continue;
+                Hero::ToBattleData(&page, hero);
+                std::array<i32, 7> sum = page.add;
+                for (size_t i = 0; i < sum.size() && (isFort || isReport); ++i)
+                    sum[i] -= i32(hero->add[Add_SuperPet][i]);  // what a great pet gives its master isn't told there
+                EXPECT_EQ((std::array<i32, 7>(fighter.add)), sum) << "hero " << id;
+                EXPECT_EQ(int(fighter.skillLevel), int(page.skillLevel)) << "hero " << id;
+                EXPECT_EQ(int(fighter.soulArmsSkill), int(page.soulArmsSkill)) << "hero " << id;
+                ++heroes;
+            }
+        }
+        EXPECT_GT(heroes, 0);
+    }
     void watch(const Mode& mode) {
         SCOPED_TRACE(mode.name);
         const int failuresBefore = failures();
@@ -571,6 +600,7 @@ struct WatchedBattles : OwnsEverything, testing::WithParamInterface<Group> {
             });
             EXPECT_EQ(decided, mode.goesOn ? decided : battle) << "decided, and watched";
         }
+        expectHeroesAsOnTheirPages(mode.state);
         EXPECT_EQ(seen.back().second.find("in all 0 blows"), std::string::npos) << "nobody has fought";
     }
 };
@@ -601,7 +631,8 @@ TEST_F(OwnsEverything, DuelsCountWhatHeroesWearAndSoDoDefendedCities) {
             hero->GetRedHeroAttrAll(sum.data());
             for (size_t place = 0; place < sum.size(); ++place) {
                 sum[place] += hero->GetEquipBaseAttr(int(place));
-                for (HeroAdd source : {Add_Skin, Add_CampStar, Add_Artifact}) sum[place] += hero->add[source][place];
+                for (int source = 0; source < Add_Count; ++source)
+                    if (source != Add_SuperPet) sum[place] += hero->add[size_t(source)][place];
                 all += sum[place];
             }
             EXPECT_EQ(HeroBonus(record.skin), sum) << "hero " << id;

@@ -79,7 +79,7 @@ void ConsortiaTerritoryMgr::RespTerritoryWatch(const MSG_RESP_TERRITORY_WATCHEX*
 }
 
 void ConsortiaTerritoryMgr::RespTerritoryHeroAddAttr(const MSG_RESP_TERRITORY_WATCH_HEROADDATTR* message) {
-    m_skins.try_emplace(u16(message->skins.filler0), message->skins);
+    m_skins.try_emplace(message->skins.video, message->skins);
 }
 
 // After a late start the present fight is shown, not the one before it.

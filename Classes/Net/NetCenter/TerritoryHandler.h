@@ -110,13 +110,14 @@ union TerritoryBattleVideoEx {
     LIST(860, TerritoryPlus, 6, plus, plusCount);
 };
 
-// The attributes that looks add to the heroes of both sides.
+// The sums of bonuses that the heroes of both sides have, but for those that the video's levels give them.
 struct WIRE TerritorySkins {
     struct WIRE Hero {
         HeroBonus add;
         u32 filler28;
     };
-    u64 filler0;
+    u16 video;
+    u8 filler2[6];
     std::array<Hero, 6> attackers, defenders;
 };
 
@@ -216,7 +217,7 @@ union MSG_RESP_TERRITORY_WATCHEX {
 
 union MSG_RESP_TERRITORY_WATCH_HEROADDATTR {
     RECORD(408, 3126);
-    AT(16, TerritorySkins skins);  // skins begins with the video's number
+    AT(16, TerritorySkins skins);
 };
 
 union MSG_RESP_TERRITORY_RESULT {
