@@ -10,6 +10,13 @@
 using sample::Client;
 using sample::Filled;
 
+std::vector<const Json::Value*> sample::shuffled(const Json::Value& list) {
+    std::vector<const Json::Value*> all;
+    for (const Json::Value& one : list) all.push_back(&one);
+    std::ranges::shuffle(all, dice());
+    return all;
+}
+
 double sample::ticket(double sum) { return std::uniform_real_distribution<double>(0, sum)(sample::dice()); }
 
 // A lottery has several pools, each with its share of the draws. All prizes in a pool are equally likely.

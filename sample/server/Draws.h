@@ -18,6 +18,8 @@ struct Prize {
 std::vector<Prize> prizesOf(const char* lottery);       // with the chances that the game shows
 std::vector<Prize> prizesIn(const std::string& pools);  // by their numbers
 
+std::vector<const Json::Value*> shuffled(const Json::Value& list);  // where not all can be shown, others are each time
+
 double ticket(double sum);
 template <class Each>
 const Each& draw(const std::vector<Each>& pool) {

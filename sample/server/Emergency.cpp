@@ -195,6 +195,11 @@ E_Result tryJoin(Client& client, Json::Value& boss) {
     if (sample::battlePower(client.player()) < root()->IntAttribute("Might")) return Refused;
     if (taken(client, boss).asInt() >= most(client, boss)) return NoMore;
     if (boss["members"].size() >= Places) return Full;
+    constexpr int Guests = 4;  // the list has places for five, and one is for his own
+    const auto joined = std::ranges::count_if(all(client.server), [&](Json::Value& other) {
+        return isLive(client.server, other) && !isOwn(other, client.user) && memberOf(other, client.user);
+    });
+    if (joined >= Guests) return Gone;
     join(boss, client.user);
     return Done;
 }

@@ -286,10 +286,16 @@ ANSWER(MSG_REQUEST_BATCHADDFRIEND) {
 }
 
 ANSWER(1225) { tellApplicants(client); }
-ANSWER(MSG_REQUEST_DEALADDFRIENDEXAUTH) { answer(client, std::to_string(request.user), request.refuses); }
-ANSWER(MSG_REQUEST_BATCHDEALADDFRIENDEXAUTH) {
-    for (const std::string& user : usersIn(request.users())) answer(client, user, request.refuses);
+
+// Where more have asked than the list holds, others move up.
+static void answerAll(Client& client, const std::vector<std::string>& users, bool refuses) {
+    constexpr Json::ArrayIndex Shown = 20;
+    const bool hidesSome = client.player()["applicants"].size() > Shown;
+    for (const std::string& user : users) answer(client, user, refuses);
+    if (hidesSome) tellApplicants(client);
 }
+ANSWER(MSG_REQUEST_DEALADDFRIENDEXAUTH) { answerAll(client, {std::to_string(request.user)}, request.refuses); }
+ANSWER(MSG_REQUEST_BATCHDEALADDFRIENDEXAUTH) { answerAll(client, usersIn(request.users()), request.refuses); }
 
 ANSWER(MSG_REQUEST_RECENTCONTACT) { tellPeople<1228>(client, usersIn(request.users())); }
 ANSWER(1231) { tellPeople<1232>(client, client.player()["blocked"].getMemberNames()); }

@@ -260,8 +260,10 @@ void tellRewards(Client& client) {
 void listGroups(Client& client, const std::string& wanted) {
     Server& server = client.server;
     Filled<MSG_RESP_AC_TEAM_BUY_OPERATE> answer({.operation = TeamBuy_List});
+    const auto all = sample::shuffled(groups(server));
     for (bool ofPlayers : {true, false})
-        for (const Json::Value& group : groups(server)) {
+        for (const Json::Value* one : all) {
+            const Json::Value& group = *one;
             const bool isWanted = group["id"].asString() == wanted && !group["members"].empty();
             if (wanted.empty() ? !isInviting(group) : !isWanted) continue;
             if (isPlayed(server, group) != ofPlayers) continue;
