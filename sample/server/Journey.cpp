@@ -15,6 +15,7 @@
 #include "sample/server/Leftovers.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Seasons.h"
 #include "sample/server/Towers.h"
@@ -446,6 +447,8 @@ SHOWN(journey) {
     Filled<MSG_RESP_GCS_BATTLE_REPORT> report(
         {.result = u8(verdict["winner"].asUInt()), .monsters = u16(verdict["monsters"].asUInt()), .score = score});
     report->instance = u32(instance);
+    for (const Json::Value& found : verdict["awards"])  // by cards
+        sample::award(client, {{found[0].asInt(), found[1].asInt(), found[2].asInt()}});
     client.send(report);
     if (isWon && !run.isNull()) {
         const int stage = run["stage"].asInt();
