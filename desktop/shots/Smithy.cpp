@@ -42,7 +42,7 @@ static void own(u16 id, u16 base, int level, u8 stars, i32 hero = 0, u8 refine =
 // Fills the rack with all kinds of equipment, and dresses a hero from it.
 static void furnish() {
     const i32 hero = first()->id;
-    own(Worn + 1, 1004, 9, 2, hero, 3, {{{2, 2, 11}, {6, 1, 120}}});
+    own(Worn + 1, 1004, 9, 2, hero, 3, {{{2, 2, 200}, {6, 1, 120}}});
     own(Worn + 2, 2005, 12, 4, hero, 103);
     own(Worn + 3, 3004, 6, 1, hero, 2);
     own(Worn + 4, 4007, 20, 5, hero, 5);
