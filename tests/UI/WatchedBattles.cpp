@@ -1,5 +1,6 @@
 // What the player watches is what the referee has decided: in every mode, for players who own whatever makes heroes
 // stronger, and after other battles, which must leave nothing behind. A new mode adds a row.
+#include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
@@ -562,6 +563,9 @@ struct WatchedBattles : OwnsEverything, testing::WithParamInterface<Group> {
         const i64 owner = isFort ? GetBattleWatchPlayer()->GetUserId() : GetUserId();
         const SceneBattleProcessor* battle =
             state == State_Racing ? SceneArenaProcessor::Instance() : SceneBattleProcessor::Instance();
+        HeroBonus ofWar{};  // which his page doesn't show
+        if (isReport)
+            StaticDB::GetNobilityLvAttrValue(ofWar.data(), GetMainPlayer()->GetGVGNobilityLvId(), Nobility_GuildWar);
         int heroes = 0;
         for (const auto& [kind, bytes] : battle->record.events) {
             if (kind != Event_Hero || (bytes[7] != RecordHero_Attacker && bytes[7] != RecordHero_Defender)) continue;
@@ -572,7 +576,7 @@ struct WatchedBattles : OwnsEverything, testing::WithParamInterface<Group> {
                 Hero::ToBattleData(&page, hero);
                 std::array<i32, 7> sum = page.add;
                 for (size_t i = 0; i < sum.size() && (isFort || isReport); ++i)
-                    sum[i] -= i32(hero->add[Add_SuperPet][i]);  // what a great pet gives its master isn't told there
+                    sum[i] += i32(ofWar[i]) - i32(hero->add[Add_SuperPet][i]);  // a great pet's gift isn't told there
                 EXPECT_EQ((std::array<i32, 7>(fighter.add)), sum) << "hero " << id;
                 EXPECT_EQ(int(fighter.skillLevel), int(page.skillLevel)) << "hero " << id;
                 EXPECT_EQ(int(fighter.soulArmsSkill), int(page.soulArmsSkill)) << "hero " << id;
