@@ -66,7 +66,8 @@ void Player_SevenDay::Server_RespUpdateTargetTask(MSG_RESP_UPDATETARGETTASK* mes
 
 void Player_SevenDay::Server_RespGainTargetTaskAward(MSG_RESP_GAINTARGETTASKAWARD* message) {
     enum { Done = 0, Refused = 2 };
-    if (Refuse(message->result == Refused, Phrase::BagFull) || message->result != Done) return;
+    const int why = message->isOpen == 1 ? Phrase::BagFull : Phrase::HasEnded;
+    if (Refuse(message->result == Refused, why) || message->result != Done) return;
     ShowMsg(34822);
     s_event.day = message->day;
     s_event.time = float(message->seconds);
