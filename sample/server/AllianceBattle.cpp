@@ -321,10 +321,10 @@ ANSWER(3119) {
                                     .result = u8(report["percent"].asUInt()),
                                     .isSeen = report["seen"].asBool()};
         const std::string user = report["user"].asString();
+        entry.name = Text{sample::nameOf(client.server, user)};
         for (const Json::Value& alliance : sample::alliances(client.server)) {
             if (!alliance["members"].isMember(user)) continue;
             entry.alliance = Text{alliance["name"].asString()};
-            entry.name = Text{alliance["members"][user]["name"].asString()};
             entry.banner = u8(alliance["banner"].asUInt());
         }
         report["seen"] = true;
