@@ -167,7 +167,7 @@ NewRacingReportInfo reportEntry(Client& client, const Json::Value& report) {
             .attacked = report["attacked"].asBool(),
             .seconds = u32(client.server.now() - report["time"].asInt64()),
             .change = report["change"].asInt(),
-            .name = Text{client.server.player(report["user"].asString()).get("name", "").asString()},
+            .name = Text{client.server.player(report["user"].asString()).get("name", "Traveller").asString()},
             .won = report["won"].asBool()};
 }
 
