@@ -33,6 +33,7 @@ void ConsortiaRankFrame::_initData() {
              {Own, false},
              {"CanvasMain.CanvasEmpty", false}});
     m_page = 0;
+    RequestConsortiaMySelf();  // for his own row: its answer comes before the list's
     _ask(0);
 }
 
