@@ -282,6 +282,7 @@ std::vector<Force> defendersOf(Server& server, int fort) {
 void tellOutcome(Server& server, const Json::Value& army, size_t left, bool hasLosses) {
     enum : u8 { HasWon, HasFallen };
     constexpr u8 Unhurt = 6;
+    if (left && army["isRepelled"].asBool()) return;  // it has neither won nor fallen
     if (Client* client = server.online(army["user"].asString()))
         client->send(Filled<MSG_RESP_TERRITORY_SELFARMYSTATUS>({.index = u8(army["lineup"].asUInt()),
                                                                 .kind = left ? HasWon : HasFallen,
@@ -315,8 +316,8 @@ void keepLiving(Force& force, const sample::Healths& healths) {
     });
 }
 
-// The attackers fight one line-up after the other, until one side has nobody left. The fight ends when its video has
-// been shown.
+// The attackers fight one line-up after the other, until one side has nobody left or they haven't won in time: then
+// those who still stand go home. The fight ends when its video has been shown.
 void storm(Server& server, Force attackers, int fort) {
     constexpr i64 Pause = 4;
     Json::Value& state = fortOf(server, fort);
@@ -332,7 +333,8 @@ void storm(Server& server, Force attackers, int fort) {
         sample::addTo(user["attack"], beaten);
         sample::addTo(user["points"], 10 * beaten);
     };
-    for (size_t next = 0; next < defenders.size() && !attackers.heroes.empty(); ++next) {
+    bool isRepelled = attackers.heroes.empty();
+    for (size_t next = 0; next < defenders.size() && !isRepelled; ++next) {
         Force& defender = defenders[next];
         const int id = war(server)["video"].asInt() % 60000 + 1;
         war(server)["video"] = id;
@@ -342,6 +344,8 @@ void storm(Server& server, Force attackers, int fort) {
                                 .attackers = {.owner = id, .heroes = attackers.heroes},
                                 .defenders = {.owner = -id, .heroes = defender.heroes}};
         const sample::Verdict verdict = sample::decide(duel);
+        isRepelled = !verdict.won;
+        if (verdict.attackers.empty()) break;  // the referee has gone, and nobody has fought
         Json::Value& video = videos.append(Json::objectValue);
         video["id"] = id;
         video["seed"] = duel.seed;
@@ -362,13 +366,12 @@ void storm(Server& server, Force attackers, int fort) {
         keepLiving(defender, verdict.defenders);
         credit(attackers, int(defendersBefore - defender.heroes.size()));
         credit(defender, int(attackersBefore - attackers.heroes.size()));
-        if (!verdict.won) attackers.heroes.clear();  // attackers who haven't won in time are driven away
     }
     state["attacker"] = attackers.alliance;
     state["ends"] = Json::Int64(server.now() + seconds);
-    state["winner"] = attackers.heroes.empty() ? state["owner"].asUInt() : attackers.alliance;
+    state["winner"] = isRepelled ? state["owner"].asUInt() : attackers.alliance;
     state["armies"] = Json::arrayValue;
-    if (!attackers.user.empty()) state["armies"].append(remaining(attackers));
+    if (!attackers.user.empty()) state["armies"].append(remaining(attackers))["isRepelled"] = isRepelled;
     for (const Force& defender : defenders)
         if (!defender.user.empty()) state["armies"].append(remaining(defender));
     tellFort(server, fort);

@@ -177,6 +177,39 @@ TEST_F(Forts, AWarEndsWithItsPlacesAndAReward) {
     EXPECT_EQ(game.player()["fortReward"].asInt(), 0);
 }
 
+// Here neither side can beat the other before the time is up.
+TEST_F(Forts, WhoHasntWonInTimeGoesHomeAlive) {
+    constexpr int Hero = 6, HP = 0, Plenty = 500'000;
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    Json::Value& drawn = game.player()["artifacts"]["106"]["drawn"][0];
+    drawn[0] = HP;
+    drawn[1] = Plenty;
+    war()->MyRequestTySetLineup(0, {std::pair(Hero, 2)});
+    ASSERT_TRUE(game.runUntil([] { return war()->GetTerritoryLineup(0); }));
+    const int camp = campOf(0);
+    const std::string fort = std::to_string(beside(camp));
+    const Json::Value foes = kept()["forts"][std::to_string(17 - camp)]["owner"];  // from the opposite corner
+    Json::Value& other = game.server->player("9001");
+    other["alliance"] = foes;
+    for (const char* same : {"heroes", "artifacts"}) other[same] = game.player()[same];
+    const Json::Value& own = kept()["users"][game.server->player()->user];
+    Json::Value defence = own;
+    defence["alliance"] = foes;
+    defence["lineups"][0]["fort"] = beside(camp);
+    kept()["users"]["9001"] = defence;
+    kept()["forts"][fort]["owner"] = foes;
+
+    war()->MyRequestTerritoryMove(0, beside(camp));
+    ASSERT_TRUE(game.runUntil([] { return war()->IsTerritoryLineupMoving(0); }));
+    goOn(11);
+    ASSERT_TRUE(war()->IsTerritoryLineupFighting(0));
+    later += 200;
+    ASSERT_TRUE(game.runUntil([=] { return campOf(0) == camp; }));
+    EXPECT_EQ(kept()["forts"][fort]["owner"], foes);
+    EXPECT_EQ(own["lineups"][0]["heroes"].size(), 1u);
+    EXPECT_TRUE(own["dead"].empty());
+}
+
 // The war ends while the player watches a fight, or sets up heroes.
 TEST_F(Forts, AWarEndsWhereverHeIs) {
     for (const E_Game_State place : {State_TerritoryWatch, State_TerritoryFormation}) {
