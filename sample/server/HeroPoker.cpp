@@ -656,9 +656,9 @@ GOODS(80) {
 
 FUNCTION(53) { return {.state = 1, .seconds = MiniGame::season.leftWithRest(client.server)}; }
 
-// The blinds that he had beaten in an open game count for his rank, which is paid next: on the day of rest, and for
-// whoever was away for all of it.
-ENTER(heroPoker) {
+// The blinds that he had beaten in an open game count for his rank, which TICK(miniGames) pays next: on the day of
+// rest, and for whoever was away for all of it.
+static void countOpenGame(Client& client) {
     if (hasBegun(client)) Table{client};  // ends the game if the season is over
     Json::Value& last = client.player()["miniGames"][keyOf(HeroPoker)];
     Json::Value game;
@@ -669,6 +669,7 @@ ENTER(heroPoker) {
 // A new season is told at once, since the battle hall doesn't ask again by itself. Its first cards are shown when the
 // player opens the game.
 TICK(heroPoker) {
+    countOpenGame(client);
     static std::map<std::string, int> s_told;
     const int phase = MiniGame::season.phase(client.server);
     const auto [told, isFirst] = s_told.emplace(client.user, phase);

@@ -266,8 +266,9 @@ TEST_F(HeroPoker, AGameThatOutlivesItsSeasonCountsForTheRankInIt) {
     begin();
     state()["game"]["beaten"] = 3;
     now += 3600;  // the player was away all the time
-    sample::greetings().at("heroPoker")(*game.server->player());
-    EXPECT_EQ(game.player()["miniGames"]["7"]["points"].asInt(), 60);
+    game.run(1);
+    EXPECT_EQ(game.player()["miniGames"]["7"]["past"][0]["points"], 60);
+    EXPECT_NE(game.player()["letters"].toStyledString().find("Hero cards: you came in as number"), std::string::npos);
     EXPECT_FALSE(state().isMember("game"));
 }
 
