@@ -90,38 +90,39 @@ Teams teamsOf(const Json::Value& player) {
 
 // ---- the season
 
-Json::Value& own(Server& server, Json::Value& player) { return s_season.kept(server, player["best3"]); }
+Json::Value& own(Server& server, Json::Value& player) { return s_season.kept(server, player["best3"], {"score"}); }
 
-int scoreOf(Server& server, const std::string& user) {
+int scoreOf(Server& server, const std::string& user, i64 season) {
     constexpr int First = 9000, OfEach = 14;
     if (sample::isNeighbour(server, user)) return OfEach * (std::stoi(user) - First);
-    const Json::Value& state = server.player(user)["best3"];
-    return state["season"].asInt64() == s_season.number(server) ? state["score"].asInt() : 0;
+    return sample::recordOf(std::as_const(server.player(user))["best3"], season)["score"].asInt();
 }
+int scoreOf(Server& server, const std::string& user) { return scoreOf(server, user, s_season.number(server)); }
 
 struct Rival {
     std::string user;
     int score;
 };
 
-// Players by their scores, the best first; ranks are counted among those of one level.
-std::vector<Rival> rivals(Server& server, int level = -1) {
+// Players by their scores in a season, the best first; ranks are counted among those of one level.
+std::vector<Rival> rivals(Server& server, i64 season, int level = -1) {
     std::vector<Rival> all;
     for (const std::string& user : sample::everybody(server)) {
         if (!sample::isNeighbour(server, user) && server.player(user)["best3Teams"].empty()) continue;
-        const int score = scoreOf(server, user);
+        const int score = scoreOf(server, user, season);
         if (level < 0 || levelOf(score) == level) all.push_back({user, score});
     }
     std::ranges::stable_sort(all, std::greater(), &Rival::score);
     return all;
 }
 
-int rankOf(Client& client) {  // 0: the player has no teams yet
-    const int level = levelOf(scoreOf(client.server, client.user));
-    return sample::rankOf(rivals(client.server, level), client.user, &Rival::user);
+int rankOf(Client& client, i64 season) {  // 0: the player has no teams yet
+    const int level = levelOf(scoreOf(client.server, client.user, season));
+    return sample::rankOf(rivals(client.server, season, level), client.user, &Rival::user);
 }
 
-// The reward of the last season waits for the player, and is sent as a letter when the next season ends, too.
+// The reward for the last season's final place waits for the player, and is sent as a letter when the next season ends,
+// too.
 void settleSeason(Client& client) {
     Json::Value& player = client.player();
     const Json::Value last = player["best3"];
@@ -132,20 +133,14 @@ void settleSeason(Client& client) {
              {.title = "Best of Three",
               .body = "You left your reward in the ring. Here it is.",
               .goods = "10,0," + std::to_string(before)});
-    player[Waiting] = last["battles"].asInt() ? creditOf(last["level"].asInt(), last["rank"].asInt()) : 0;
+    const int score = last["score"].asInt();
+    player[Waiting] = score ? creditOf(levelOf(score), rankOf(client, last["season"].asInt64())) : 0;
     own(client.server, player);
 }
 
 Json::Value& season(Client& client) {
     settleSeason(client);
     return own(client.server, client.player());
-}
-
-// The season is paid by the rank that it ended with, also when the player comes back much later.
-void noteRank(Client& client) {
-    Json::Value& state = season(client);
-    state["level"] = levelOf(state["score"].asInt());
-    state["rank"] = rankOf(client);
 }
 
 FUNCTION(20) {
@@ -160,7 +155,7 @@ FUNCTION(20) {
 void chooseOpponents(Client& client) {
     constexpr size_t Near = 12;
     const int score = scoreOf(client.server, client.user);
-    std::vector<Rival> all = rivals(client.server);
+    std::vector<Rival> all = rivals(client.server, s_season.number(client.server));
     std::erase_if(all, [&](const Rival& one) { return one.user == client.user; });
     std::ranges::stable_sort(all, {}, [=](const Rival& one) { return std::abs(one.score - score); });
     all.resize(std::min(all.size(), Near));
@@ -278,7 +273,6 @@ void finish(Client& client, const Json::Value& rounds) {
     state["score"] = score + gain;
     change(client, sample::Reputation, reputation);
     client.player().removeMember("best3Duel");
-    noteRank(client);
     if (won < 2) return;
     chooseOpponents(client);
     Filled<MSG_RESP_BEST3_WIN_REFRESH> refreshed({.score = score + gain});
@@ -296,10 +290,9 @@ ANSWER(2801) {
 }
 
 ANSWER(2803) {
-    noteRank(client);
     const Json::Value state = season(client);
     Filled<MSG_RESP_BEST3_INFO> told({.user = std::stoll(client.user),
-                                      .rank = rankOf(client),
+                                      .rank = rankOf(client, s_season.number(client.server)),
                                       .score = state["score"].asInt(),
                                       .reward = client.player()["best3Reward"].asInt(),
                                       .level = u8(levelOf(state["score"].asInt())),
@@ -370,7 +363,7 @@ ANSWER(MSG_REQUEST_BEST3RANKING) {
     constexpr u32 Page = 10;
     constexpr u8 NoSuchPage = 2;
     const int score = season(client)["score"].asInt(), level = levelOf(score);
-    const std::vector<Rival> all = rivals(client.server, level);
+    const std::vector<Rival> all = rivals(client.server, s_season.number(client.server), level);
     const u32 page = request.page;
     if (page && page >= (all.size() + Page - 1) / Page)
         return client.send(Filled<MSG_RESP_BEST3_RANKING>({.result = NoSuchPage}));
@@ -451,7 +444,6 @@ TICK(best3) {
     const int phase = s_season.phase(client.server);
     const auto [told, isFirst] = s_told.emplace(client.user, phase);
     if (std::exchange(told->second, phase) == phase) return;
-    if (phase == Rest && !client.player()["best3"].isNull()) noteRank(client);
     sample::answers().at(6166)(client, Message(6166, 16));
 }
 

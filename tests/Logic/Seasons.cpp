@@ -1,6 +1,7 @@
 // The clock by which the stand-in server's modes go on, and what it keeps for them.
 #include "sample/server/Seasons.h"
 
+#include "Classes/DBC/StaticDB_Best3.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
@@ -80,19 +81,21 @@ TEST_F(Seasons, TheModesRestInTurns) {
 }
 
 TEST_F(Seasons, APlaceCountsThoseWhoPlayOnAlready) {
-    constexpr int TopRace = 3900, CampBoss = 1863, Dragons = 177, Bats = 183;
+    constexpr int TopRace = 3900, CampBoss = 1863, BestOfThree = 2803, Dragons = 177, Bats = 183, LastLevel = 3;
     game.enterCity();
     Friend best(game, "Otter");
     best.client().player()["buildings"] = game.player()["buildings"];  // only who has a city is ranked
     const auto visit = [](sample::Client& client) {
-        for (int info : {TopRace, CampBoss}) sample::answers().at(info)(client, sample::Message(u16(info), 16));
+        for (int info : {TopRace, CampBoss, BestOfThree})
+            sample::answers().at(info)(client, sample::Message(u16(info), 16));
         for (int event : {Dragons, Bats}) sample::activities().at(event)(client, false);
     };
     const auto play = [&](sample::Client& client, int score) {
         visit(client);
         Json::Value& player = client.player();
         player["race"]["score"] = player["campBoss"]["damage"] = score;
-        player["dragons"]["best"] = player["miniGames"]["5"]["points"] = score;
+        player["dragons"]["best"] = player["miniGames"]["5"]["points"] = player["best3"]["score"] = score;
+        player["best3Teams"].append(Json::arrayValue);  // only who has teams is ranked there
     };
     sample::Client& second = *server.player();
     at(60);
@@ -105,6 +108,7 @@ TEST_F(Seasons, APlaceCountsThoseWhoPlayOnAlready) {
     visit(second);
     EXPECT_EQ(second.player()["raceSeasons"][0]["rank"], 2);
     EXPECT_EQ(second.player()["campPrize"]["rank"], 2);
+    EXPECT_EQ(second.player()["best3Reward"], StaticDB::GetBest3CreditReward(LastLevel, 2));
     const std::string letters = second.player()["letters"].toStyledString();
     EXPECT_NE(letters.find("Your dragons came in as number 2."), std::string::npos);
     EXPECT_NE(letters.find("you came in as number 2."), std::string::npos);
