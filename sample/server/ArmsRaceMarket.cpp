@@ -231,9 +231,12 @@ static bool isRunning(const Json::Value& run, i64 now) {
 
 TICK(armsRace) {
     const Json::Value& player = client.player();
-    const Json::Value& state = player["miniGames"][std::to_string(ArmsRace::Activity)]["race"];
+    const Json::Value& record = player["miniGames"][std::to_string(ArmsRace::Activity)];
+    const Json::Value& state = record["race"];
     const i64 now = client.server.now();
-    if (!state.isObject()) return;
+    // A past season's record is left alone until TICK(miniGames) has paid the place in it.
+    const bool isPresent = record["season"].asInt64() == sample::MiniGame::season.number(client.server);
+    if (!state.isObject() || !isPresent) return;
     for (Json::Value* order : ownOrders(client.server, client.user))
         if ((*order)["due"].asInt64() <= now) return settle(client.server, *order, (*order)["amount"].asInt());
     if (state["settled"].empty() || isRunning(state["run"], now)) return;

@@ -356,6 +356,14 @@ TEST_F(ArmsRace, NeighboursTakeAnOfferInAWhile) {
     EXPECT_EQ(game.screens().back(), "ConsortiaNewTaskAutoFrame");
 }
 
+TEST_F(ArmsRace, APlaceIsPaidAlsoIfAnOfferWasTakenMeanwhile) {
+    race().game.gain(100'000);
+    race().state["settled"].append(Json::objectValue);
+    now += 3600;  // the player was away all the time
+    game.run(1);
+    EXPECT_NE(game.player()["letters"].toStyledString().find("you came in as number 1."), std::string::npos);
+}
+
 // Waits in real time, because the other game runs in a process of its own.
 static bool await(Game& game, const std::function<bool()>& condition) {
     for (int i = 0; i < 20'000 && !condition(); ++i) {
