@@ -95,7 +95,9 @@ int tierOf(Server& server, const std::string& user) {
     constexpr int First = 9000;
     if (sample::isNeighbour(server, user))
         return std::clamp((std::stoi(user) - First) * 3 / 4, 0, int(tiers().size()) - 1);
-    return server.player(user)["championship"]["tier"].asInt();
+    const Json::Value& state = std::as_const(server.player(user))["championship"];
+    const int tier = state["tier"].asInt();
+    return state["season"].asInt64() == s_season.number(server) ? tier : tier / 2;  // as he would begin this season
 }
 
 // The reward for the player's tier at the season's end waits for him; he begins the next season half as high.

@@ -221,6 +221,24 @@ TEST_F(Championship, ASeasonsTierIsPaidBeforeTheNextBattle) {
     EXPECT_TRUE(game.control(Hub, "CanvasMain.BtnBattle")->IsTouchEnable());
 }
 
+TEST_F(Championship, WhoStopsPlayingKeepsHalfHisTierAsEverybodyDoes) {
+    setUp({2});
+    save();
+    Json::Value& idle = game.server->player("1002") = game.player();
+    idle["championship"]["tier"] = 8;
+    const auto rank = [this] {
+        RequestHeroChampionshipInfo();
+        game.run(0.5f);
+        return info().rank;
+    };
+    at(3700);
+    rank();  // begins the season
+    kept()["tier"] = 5;
+    const auto before = rank();
+    idle["championship"]["tier"] = 0;
+    EXPECT_EQ(rank(), before) << "he stood below already";
+}
+
 TEST_F(Championship, MoreBattlesCostWhatIsAskedFor) {
     kept()["today"]["battles"] = 5;
     RequestHeroChampionshipInfo();
