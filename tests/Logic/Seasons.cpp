@@ -81,14 +81,14 @@ TEST_F(Seasons, TheModesRestInTurns) {
 }
 
 TEST_F(Seasons, APlaceCountsThoseWhoPlayOnAlready) {
-    constexpr int TopRace = 3900, CampBoss = 1863, BestOfThree = 2803, Dragons = 177, Bats = 183, LastLevel = 3;
+    constexpr int TopRace = 3900, CampBoss = 1863, Dragons = 177, Bats = 183, BestOfThree = 20, LastLevel = 3;
     game.enterCity();
     Friend best(game, "Otter");
     best.client().player()["buildings"] = game.player()["buildings"];  // only who has a city is ranked
-    const auto visit = [](sample::Client& client) {
-        for (int info : {TopRace, CampBoss, BestOfThree})
-            sample::answers().at(info)(client, sample::Message(u16(info), 16));
+    const auto visit = [=](sample::Client& client) {
+        for (int info : {TopRace, CampBoss}) sample::answers().at(info)(client, sample::Message(u16(info), 16));
         for (int event : {Dragons, Bats}) sample::activities().at(event)(client, false);
+        sample::functions().at(BestOfThree)(client);
     };
     const auto play = [&](sample::Client& client, int score) {
         visit(client);
