@@ -3,7 +3,7 @@
 // player["racing"]: {left: attempts, since: when that was, day, refreshes, added: today's, foes: [users on offer],
 //   powers: {user: his battle power, as the player was told}, team: [{hero, site}],
 //   reports: [{user, attacked, won, change, time}], owed: a rank, missed: [ranks of evenings before that],
-//   fight: {foe, video, seed, isFriendly, begun, sides: [{user, heroes: [their records], power}], the player's first,
+//   fight: {foe, video, seed, isFriendly, begun: when, sides: [{user, heroes: [their records], power}], his own first,
 //     places: {hero: [x, y, site]}, frames: that the client has fought}}
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -81,10 +81,12 @@ int join(Client& client) {
     return rankOf(client.server, client.user);
 }
 
-// True during a duel. A player who has lost the connection, or who only prepares for a duel, can be attacked.
+// True during a duel. A player who has lost the connection, who only prepares for a duel, or who never ends one can be
+// attacked.
 bool isInDuel(Server& server, const std::string& user) {
+    constexpr i64 Longest = 240;
     const Json::Value& fight = racing(server, user)["fight"];
-    return server.online(user) && fight["begun"].asBool();
+    return server.online(user) && server.now() < fight["begun"].asInt64() + Longest;
 }
 
 bool isOpen(const Server& server) {
@@ -477,7 +479,7 @@ ANSWER(MSG_REQUEST_RACINGFRIENDBATTLE) {
 ANSWER(1762) {
     Json::Value& fight = racing(client)["fight"];
     if (fight.isNull() || fight["begun"].asBool()) return;
-    fight["begun"] = true;
+    fight["begun"] = Json::Int64(client.server.now());
     if (!fight["isFriendly"].asBool()) attempts(client).change(-1);
     const std::string foe = fight["foe"].asString();
     const Json::Value& theirs = client.server.player(foe);

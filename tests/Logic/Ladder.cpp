@@ -156,6 +156,22 @@ TEST_F(Ladder, WhoeverWentAwayInADuelCanBeAttacked) {
     begin(foe);
 }
 
+TEST_F(Ladder, ADuelThatNeverEndsProtectsForAWhile) {
+    const i64 own = std::stoll(game.server->player()->user);
+    const std::string foe = above();
+    begin(foe);
+    game.server->with(foe, [&](sample::Client& other) {
+        other.player()["racing"]["foes"].append(std::to_string(own));
+        const auto attacks = [&] {
+            sample::answers().at(1760)(other, sample::Filled<MSG_REQUEST_RACINGBATTLE>({.opponent = own}));
+            return !other.player()["racing"]["fight"].isNull();
+        };
+        EXPECT_FALSE(attacks());
+        m_now += 300;
+        EXPECT_TRUE(attacks());
+    });
+}
+
 // Both players can watch the duel. The one who was attacked stands on the right.
 TEST_F(Ladder, ADuelIsSeenAgainAsItWas) {
     const std::string foe = above();
