@@ -271,6 +271,8 @@ FIGHT(city) {
     const int seconds = isPlayed(client.server, user) ? Protection : OfNeighbours;
     Json::Value& until = client.server.player(user)["protected"];  // he may have bought more during the attack
     until = Json::Int64(std::max(until.asInt64(), client.server.now() + seconds));
+    if (Client* robbed = client.server.online(user))  // his own attacks would end it, so he has to know
+        robbed->send(Filled<MSG_RESP_BUILDINGSHOPING>({.seconds = i32(until.asInt64() - client.server.now())}));
     const int honour = client.player()["honourAStar"].asInt() * outcome.stars;
     change(client, Honour, honour);
     teach(client, outcome.heroes, Experience * outcome.stars, result);

@@ -251,9 +251,10 @@ TEST_F(Neighbours, RobHimBeforeHisEyes) {
     const int money = player->GetMoney();
     game.server->with(std::to_string(Weakest), [&](sample::Client& robber) {
         sample::Message result(1020, 724);
-        const sample::Outcome outcome{.id = int(player->GetUserId()), .money = 50};
+        const sample::Outcome outcome{.id = int(player->GetUserId()), .stars = 1, .money = 50};
         sample::settlers().at("city")(robber, outcome, result);
     });
     game.run(0.5f);
     EXPECT_EQ(player->GetMoney(), money - 50);
+    EXPECT_GT(player->GetProtectEndTime(), 0u) << "he is asked before he loses it";
 }
