@@ -187,6 +187,13 @@ void noteRaid(Server& server, const std::string& victim, const std::string& atta
     sample::addTo(state["points"], report["points"].asInt());
 }
 
+// A defeat costs nothing, so the same attacker brings the defender points only once.
+bool hasFailedBefore(Server& server, const std::string& attacker, const std::string& victim) {
+    return std::ranges::any_of(own(server, victim)["reports"], [&](const Json::Value& report) {
+        return report["user"] == attacker && report["points"].asInt();
+    });
+}
+
 // Members of the other alliances attack the player's city, some as often as he attacks.
 void sufferRaids(Client& client, const Json::Value& alliance) {
     constexpr int Raids = 5;
@@ -378,7 +385,8 @@ FIGHT(allianceBattle) {
         mine["beaten"].append(target["user"]);
     }
     const std::string user = target["user"].asString();
-    if (sample::isPlayed(client.server, user))
+    const bool isNews = outcome.stars || !hasFailedBefore(client.server, client.user, user);
+    if (sample::isPlayed(client.server, user) && isNews)
         noteRaid(client.server, user, client.user, client.server.now(), outcome.percent, !outcome.stars, outcome.won);
     did(client, "allianceBattle.fought");
 }

@@ -14,6 +14,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Fights.h"
 #include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
@@ -139,6 +140,20 @@ TEST_F(AllianceBattle, WhoeverLosesGetsBackWhomHeHasSent) {
     EXPECT_EQ(battle()->GetInfo().used, 0) << "a defeat costs no challenge";
     EXPECT_EQ(soldiersAtHome(), before);
     EXPECT_EQ(soldiersAtServer(game), before);
+}
+
+TEST_F(AllianceBattle, WhoLosesAgainAndAgainBringsTheDefenderPointsOnce) {
+    game.server->with("9001", [&](sample::Client& attacker) {
+        for (int attack = 0; attack < 2; ++attack) {
+            Json::Value& target = game.server->state["allianceBattle"]["users"][attacker.user]["target"];
+            target["user"] = game.server->player()->user;
+            target["stake"] = 100;
+            Message result(3110, 24);
+            sample::settlers().at("allianceBattle")(attacker, {.id = 1001}, result);
+        }
+    });
+    EXPECT_GT(mine()["points"].asInt(), 0);
+    EXPECT_EQ(mine()["reports"].size(), 1u);
 }
 
 TEST_F(AllianceBattle, LeavingBeforeTheFightCostsNothing) {
