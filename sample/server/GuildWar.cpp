@@ -330,6 +330,14 @@ void sendHome(Server& server, World& world, const March& march) {
           .to = world.sides[march.alliance].camp});
 }
 
+// The plot gets another owner, or none, and the line-ups that held it go home.
+void handOver(Server& server, World& world, int id, int alliance) {
+    const auto troops = world.lots[id].troops;
+    take(world, id, alliance);
+    for (const auto& [user, team] : troops)
+        sendHome(server, world, {.alliance = world.teams[user][team].alliance, .team = team, .user = user, .to = id});
+}
+
 // A march turns back without a battle: a report says that the plot was safe. If there is no room for another plot, the
 // player hears it at once.
 void turnBack(Server& server, World& world, const March& march) {
@@ -377,10 +385,7 @@ void arrive(Server& server, World& world, const March& march) {
     if (!troops.empty()) tire(world, troops[0].first, troops[0].second, true, !isTaken);
     report(server, world, march, isTaken);
     if (isTaken) {
-        take(world, march.to, march.alliance);
-        for (const auto& [user, number] : troops)
-            sendHome(server, world,
-                     {.alliance = world.teams[user][number].alliance, .team = number, .user = user, .to = march.to});
+        handOver(server, world, march.to, march.alliance);
     } else if (!troops.empty()) {
         const auto& [user, number] = troops[0];  // the defenders' remaining strength
         tellSettled(server, world, {.alliance = lot.owner, .team = number, .user = user, .to = march.to});
@@ -452,17 +457,17 @@ void catchUp(Server& server, World& world) {
     const i64 now = std::min<i64>(server.now(), world.begin + Length);
     while (world.at + Step <= now) {
         world.at += Step;
-        const auto due =
-            std::ranges::partition(world.marches, [&](const March& march) { return isUnderWay(world, march); });
         std::vector<int> left;
         for (const auto& [id, lot] : world.lots)
             if (lot.abandoned && lot.abandoned <= world.at) left.push_back(id);
         for (int id : left) {
             const int former = world.lots[id].owner;
-            take(world, id, 0);
+            handOver(server, world, id, 0);
             tellLots(server, world, {id});
             tellOwners(server, world, id, former);
         }
+        const auto due =
+            std::ranges::partition(world.marches, [&](const March& march) { return isUnderWay(world, march); });
         const std::vector<March> arrived(due.begin(), due.end());
         world.marches.erase(due.begin(), due.end());
         for (const March& march : arrived) arrive(server, world, march);

@@ -148,6 +148,21 @@ TEST_F(WarWorld, ALineUpDefendsAField) {
     EXPECT_EQ(lot->GetLotInfo().troops, 1);
 }
 
+TEST_F(WarWorld, WhoHoldsAPlotThatIsGivenUpComesHome) {
+    constexpr int HearthAndHome = 2;
+    enter();
+    const std::string user = game.server->player()->user;
+    const int target = field()->GetId();
+    sample::war::World& war = *sample::war::present(*game.server);
+    sample::war::take(war, target, HearthAndHome);
+    war.lots[target].troops.emplace_back(user, 1);
+    war.lots[target].abandoned = war.at;
+    war.teams[user][1] = {.at = target, .alliance = HearthAndHome};
+    later += 60;
+    sample::war::running(*game.server);
+    EXPECT_EQ(war.teams[user][1].at, war.sides[HearthAndHome].camp);
+}
+
 TEST_F(WarWorld, WhoLeavesHisAllianceHoldsNothingForItAnyMore) {
     enter();
     const std::string user = game.server->player()->user;
