@@ -4,6 +4,7 @@
 #include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/Days.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Goods.h"
@@ -194,8 +195,12 @@ static void tellField(Client& client, int plot) {
     client.send(changed);
 }
 
+// What the field has gathered goes to its former holder.
 void sample::sand::takeField(Server& server, int plot, const std::string& owner) {
     Json::Value& entry = field(server, plot);
+    const std::string former = entry["owner"].asString();
+    const int stored = storedIn(server, entry, Field, levelOfField(entry));
+    if (isPlayed(server, former)) server.with(former, [=](Client& holder) { change(holder, BlueEssence, stored); });
     entry["owner"] = owner;
     entry["since"] = Json::Int64(server.now());
     entry["stored"] = 0;

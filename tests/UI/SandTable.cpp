@@ -463,6 +463,16 @@ TEST_F(OnTheSandTable, AProtectedFieldIsLeftAlone) {
     EXPECT_TRUE(game.player()["fight"].isNull());
 }
 
+TEST_F(OnTheSandTable, WhatALostFieldHasGatheredIsHis) {
+    constexpr int Gathered = 30;
+    sample::Client& player = *game.server->player();
+    sample::sand::takeField(*game.server, Field, player.user);
+    sample::sand::field(*game.server, Field)["stored"] = Gathered;
+    const int before = sample::amount(player, sample::BlueEssence);
+    sample::sand::takeField(*game.server, Field, "1002");
+    EXPECT_GE(sample::amount(player, sample::BlueEssence), before + Gathered);
+}
+
 TEST_F(OnTheSandTable, NumbersThatDoNotFitHarmNothing) {
     const Json::Value before = game.player()["sand"]["wells"];
     for (int plot : {-1, 81, 65536, INT32_MIN}) {
