@@ -3,7 +3,6 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/Chats.h"
-#include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/InfinityRealm.h"
 #include "sample/server/Invitations.h"
@@ -190,10 +189,8 @@ OPERATION(47) {
     Server& server = client.server;
     const int wanted = numbers[0];
     Filled<MSG_RESP_IR_TEAM_LIST> answer;
-    const auto all = shuffled(realmOf(server)["teams"]);
     for (bool ofPlayers : {true, false})
-        for (const Json::Value* one : all) {
-            const Json::Value& team = *one;
+        for (const Json::Value& team : realmOf(server)["teams"]) {
             const bool isListed = wanted ? team["id"].asInt() == wanted : isOpen(team);
             if (!isListed || isPlayedTeam(server, team) != ofPlayers) continue;
             MSG_IR_TEAM_ABOUT entry{.id = team["id"].asInt(), .name = {Text{team["name"].asString()}}};

@@ -188,6 +188,7 @@ void tellIds(Client& client, E_Kind kind, const std::vector<i32>& ids) {
 }
 
 void throwAwayOpened(Client& client, E_Kind kind) {
+    const size_t before = shown(client, kind).size();
     std::vector<i32> gone;
     throwAway(letters(client), [&](const Json::Value& letter) {
         const bool isOver = letter["kind"] == kind && letter["opened"].asBool();
@@ -195,6 +196,8 @@ void throwAwayOpened(Client& client, E_Kind kind) {
         return isOver;
     });
     tellIds<1142>(client, kind, gone);
+    const std::vector<Json::Value*> now = shown(client, kind);  // others had waited for these places
+    for (size_t i = before - gone.size(); i < now.size(); ++i) tellLetter(client, *now[i]);
 }
 
 }  // namespace

@@ -14,7 +14,6 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Event/Offers/NpActivityFrame.h"
-#include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "localdata/UserSettings.h"
@@ -120,15 +119,15 @@ void HeroDraws::ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool) {
 }
 
 void HeroDraws::BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen) {
-    constexpr int Tickets = 250, Diamonds = 251, HeroCoins = 21;
+    constexpr int Starlight = 1, Diamonds = 2, HeroCoins = 21;
     const MSG_RESP_HEROAC_INFO& limited = my<Player_HeroPools>()->GetHeroACInfo();
-    if (pool == Recruit_Infinite) GiftBagFrame::m_pThis->Show(Diamonds);
+    if (pool == Recruit_Infinite) my<Player_GiftTask>()->DoRequestGiftTaskInfo(Diamonds);
     if (pool == Recruit_Limited)
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, limited.coinPrice, PayAlert_BuyHeroCoins,
                                       {limited.coinPrice, HeroCoins, -1, -1}, screen, true);
     if (pool == Recruit_Credit)
         my<Player_GiftTask>()->HasGiftActivity() ? NpActivityFrame::m_pThis->Show(1)
-                                                 : GiftBagFrame::m_pThis->Show(Tickets);
+                                                 : my<Player_GiftTask>()->DoRequestGiftTaskInfo(Starlight);
 }
 
 void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes) {

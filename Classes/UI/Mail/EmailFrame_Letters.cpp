@@ -161,8 +161,13 @@ void EmailFrame::_take() {
     if (!letter) return;
     if (GetKind() == Email_Link) return PlatformImpl::getInstance()->OpenGrowserSkip(letter->address, true);
     const auto take = [id = letter->id] { RequestEmailGoods(id, Email_Goods); };
+    std::map<std::pair<int, int>, TypeResInfoBig> heaps;  // some things come several times
+    for (const TypeResInfoBig& goods : letter->goods) {
+        const auto [heap, isNew] = heaps.try_emplace({goods.kind, goods.id}, goods);
+        if (!isNew) heap->second.amount += goods.amount;
+    }
     std::vector<T_ItemCustomData> full;
-    for (const TypeResInfoBig& goods : letter->goods)
+    for (const auto& [what, goods] : heaps)
         if (const auto cell = overflow(goods)) full.push_back(*cell);
     if (!full.empty()) return StackOverrunTipsFrame::m_pThis->ShowTips(std::move(full), this, take);
     take();

@@ -180,6 +180,7 @@ void FirstChargeFrame::_claim(E_ChargeGain kind, const std::vector<TypeResInfoBi
 void FirstChargeFrame::Server_RespFirstChargeInfo(const MSG_RESP_FIRSTCHARGE_INFO* message) {
     if (!std::memcmp(&m_info, message, sizeof m_info)) return;
     m_info = *message;
+    GetMainPlayer()->UpdatePlayerData(Update_Buildings);  // the first purchase brings a builder
     Refresh();
     NC::Notify(FirstChargeChanged);
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
@@ -25,5 +26,6 @@ void HolyBuyScrollFrame::_initData() {
 void HolyBuyScrollFrame::_leave(int shop) {
     Close(false);
     HolyLotteryFrame::m_pThis->Close(false);
+    my<Player_GiftTask>()->DoRequestGiftTaskInfo(0);
     GiftBagFrame::m_pThis->Show(shop);
 }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -16,7 +17,6 @@
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
-#include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Relics/DrawOffer.h"
 #include "Classes/UI/Relics/HolyCardFrame.h"
 #include "Classes/UI/Relics/PageTabs.h"
@@ -76,7 +76,7 @@ void HolyLotteryFrame::_openPage(E_HolyLotteryFrameType page) {
     MarkPageTab(*this, page, {"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png"});
     const bool isCredit = page == HolyLottery_Credit;
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(isCredit ? Credit : Scrolls, true, this, [=](D_Control*) {
-        isCredit ? GiftBagFrame::m_pThis->Show(GiftTab_CashShop) : HolyCardFrame::m_pThis->Show(true);
+        isCredit ? my<Player_GiftTask>()->DoRequestGiftTaskInfo(1) : HolyCardFrame::m_pThis->Show(true);
     });
     _endResult();
 }
