@@ -107,6 +107,21 @@ struct CityMeanwhile : testing::Test {
         ASSERT_TRUE(game.runUntil([] { return Game::state() == State_LayoutEditing && !GetEditPlayer()->IsSaving(); }));
         game.run(1);
     }
+    void showLayout(int number) {
+        game.tap("EditFrame", "CanvasHomeLayout.CanvasNum" + std::to_string(number));
+        game.run(0.5f);
+    }
+    // The city gets the second layout, and then the mine is moved in the city itself.
+    Building* moveMineInSecondLayout() {
+        openEditor();
+        showLayout(2);
+        game.tap("EditFrame", "CanvasExit");
+        EXPECT_TRUE(game.enter(State_HomeCity));
+        Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
+        GetMainPlayer()->MoveEndGameObject(mine, 9, 9);
+        game.run(0.5f);
+        return mine;
+    }
     Point placeOf(const Building& building) {
         return GetSelfScene()->GetMap()->GetScenePoint(building.x + 1, building.y + 1);
     }
@@ -341,8 +356,7 @@ TEST_F(CityMeanwhile, AnOldLayoutThatWasOnlyLookedAtStaysAsItWas) {
     UserLocalData& device = *UserLocalData::s_pInstance;
     ASSERT_NO_FATAL_FAILURE(openEditor());
     device.UpdateLayout(ULD_HOME_LAYOUT, 1, old);
-    game.tap("EditFrame", "CanvasHomeLayout.CanvasNum2");
-    game.run(0.5f);
+    showLayout(2);
     game.tap("EditFrame", "CanvasExit");
     game.run(0.5f);
     ASSERT_TRUE(AlertFrame::m_pThis->IsShown(Alert_LeaveEditor));
@@ -352,6 +366,24 @@ TEST_F(CityMeanwhile, AnOldLayoutThatWasOnlyLookedAtStaysAsItWas) {
     game.tap("EditFrame", "CanvasExit");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_EQ(device.GetLayout(ULD_HOME_LAYOUT, 1)->size(), 1u) << "the other buildings are newer";
+}
+
+TEST_F(CityMeanwhile, WhatWasMovedInTheCityIsKeptWhileHeLooksAtAnotherLayout) {
+    const Building* mine = moveMineInSecondLayout();
+    ASSERT_NO_FATAL_FAILURE(openEditor());
+    showLayout(1);
+    EXPECT_NE(GetEditPlayer()->GetBuilding(mine->id)->x, mine->x);
+    showLayout(2);
+    EXPECT_EQ(GetEditPlayer()->GetBuilding(mine->id)->x, mine->x);
+}
+
+TEST_F(CityMeanwhile, WhoCopiesAnotherCityKeepsHisOwn) {
+    const Building* mine = moveMineInSecondLayout();
+    my<Player_EditMap>()->CreateChooseEditMap();  // into the first layout
+    ASSERT_TRUE(game.enter(State_LayoutEditing));
+    game.run(1);
+    showLayout(2);
+    EXPECT_EQ(GetEditPlayer()->GetBuilding(mine->id)->x, mine->x);
 }
 
 TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {

@@ -168,12 +168,14 @@ void EditPlayer::RemoveAllBuilding() {
 
 // ---- layouts
 
-BuildingLayout EditPlayer::_layout() {
+static BuildingLayout layoutOf(PlayerBase& player) {
     BuildingLayout layout;
-    for (const auto& [id, building] : GetBuildingList())
-        if (IsMovable(*building) && building->node) layout[id] = placeOf(*building);
+    for (const auto& [id, building] : player.GetBuildingList())
+        if (EditPlayer::IsMovable(*building) && building->node) layout[id] = placeOf(*building);
     return layout;
 }
+
+BuildingLayout EditPlayer::_layout() { return layoutOf(*this); }
 
 // A tower can replace any other tower, because it may have been changed into another kind since.
 static bool takesPlaceOf(const Building& building, int baseId) {
@@ -204,14 +206,17 @@ void EditPlayer::_applyLayout(const BuildingLayout& layout) {
     SetBuildingModifyFlag(!GetWaitingBuildings().empty());
 }
 
-// The answer to the last change may have been lost: then the device's number is older than the city.
-int EditPlayer::FindHomeLayout() {
+// The answer to the last change may have been lost: then the device's number is older than the city. Buildings are also
+// moved outside the editor: then the device's layout is older. Its file waits for the next save, because a device
+// without one is offered the layouts of the player's other device.
+int EditPlayer::KeepCity() {
     UserLocalData& device = *UserLocalData::s_pInstance;
-    const BuildingLayout city = _layout();
+    const BuildingLayout city = layoutOf(*GetMainPlayer());
     const int kept = device.GetHomeLayoutIndex();
     for (int index : {kept, 0, 1, 2})
         if (const BuildingLayout* layout = device.GetLayout(ULD_HOME_LAYOUT, index); layout && *layout == city)
             return index;
+    device.UpdateLayout(ULD_HOME_LAYOUT, kept, city);
     return kept;
 }
 

@@ -48,7 +48,7 @@ class EditPlayer : public PlayerBase {
     void SetBuildingModifyFlag(bool modified);
     int GetHomeLayoutIndex() const { return m_shown; }
     void SetHomeLayoutIndex(int index) { m_shown = index; }
-    int FindHomeLayout();  // the number of the one that the city has
+    static int KeepCity();  // keeps the city as it is now among the layouts, and returns its number
     bool SwitchToHomeLayout(int index);
     bool LoadHomeLayout(int index);
     // false: some buildings still wait for a place, so the server doesn't get the layout

@@ -48,7 +48,7 @@ void Player_EditMap::CreateEditMap() {
     EditPlayer* editor = begin(0);
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         editor->CopyBuilding(*building, building->x, building->y);
-    editor->SetHomeLayoutIndex(editor->FindHomeLayout());
+    editor->SetHomeLayoutIndex(EditPlayer::KeepCity());
     const bool hasBackup = CloudDataFrame::m_pThis->CheckShow();  // before the save, which changes the device's data
     editor->SaveHomeLayout(editor->GetHomeLayoutIndex());
     enter(editor);
@@ -59,6 +59,7 @@ void Player_EditMap::CreateEditMap() {
 // wait for places.
 void Player_EditMap::CreateChooseEditMap() {
     EditPlayer* editor = begin(VisitFrame::m_pThis->GetLayout());
+    EditPlayer::KeepCity();
     std::vector<Building*> own;
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         if (EditPlayer::IsMovable(*building)) own.push_back(building);
