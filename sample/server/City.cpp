@@ -179,7 +179,7 @@ Builder nextBuilder(Client& client) {
         if (!building["done"].asInt64()) continue;
         ++busy;
         const int price = priceOfFinishing(client, building);
-        const bool isClearing = building["clearing"].asBool();
+        const bool isClearing = std::as_const(building)["clearing"].asBool();
         const bool isNext = std::pair(isClearing, price) < std::pair(cheapest.isClearing, cheapest.price);
         if (!cheapest.busyWith || isNext) cheapest = {&building, price, isClearing};
     }

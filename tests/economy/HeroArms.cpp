@@ -100,18 +100,23 @@ TEST_F(ArmsCosts, OfTalents) {
     EXPECT_EQ(hero()["talent"].asInt(), 18);
 }
 
+// What a text says of a buff: how much less damage comes, and how much slower somebody is whose speed is divided.
+static int toldOf(sample::Row buff) {
+    enum { Damage = 1, Speed = 7, Pace = 12 };
+    const int kind = buff->IntAttribute("BufferType"), value = buff->IntAttribute("BufferValue");
+    if (kind == Damage) return -value;
+    return (kind == Speed || kind == Pace) && value < 0 ? int(std::lround(100.0 * value / (100 - value))) : value;
+}
+
 // The text of a skill names the same number as the skill's buff in battles.
 TEST_F(ArmsCosts, SkillsDoWhatTheirTextsSay) {
-    constexpr int LessDamage = 1;
     const auto check = [](u16 id) {
         const T_SkillInfo* skill = StaticDB::GetSkillInfo(id);
         ASSERT_TRUE(skill) << id;
         const sample::Row row = sample::findRow(sample::table("Skill"), id);
         const sample::Row buff = sample::findRow(sample::table("Buffer"), row->IntAttribute("Buffer"), "ID");
         ASSERT_TRUE(buff) << id;
-        const bool isLess = buff->IntAttribute("BufferType") == LessDamage;  // a text says how much less
-        EXPECT_EQ(std::stoi(GetTextInfo(int(skill->TextId))), buff->IntAttribute("BufferValue") * (isLess ? -1 : 1))
-            << id;
+        EXPECT_EQ(std::stoi(GetTextInfo(int(skill->TextId))), toldOf(buff)) << id;
     };
     for (const auto& [id, talent] : StaticDB::GetTalentInfos()) check(talent.SkillID[0]);
     for (const SoulArmsSkillInfo* skill : StaticDB::GetSoulArmsSkillInfos()) {
