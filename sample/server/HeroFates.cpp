@@ -73,19 +73,22 @@ int pointsOf(Client& client, const Json::Value& hero) {
 
 // The hero who earns the most points among all forms of one mark. Who has left still counts, as he was in the end.
 struct Best {
-    int hero, points;
+    int hero, points, id;  // id: of the hero who earned them
 };
 std::map<int, Best> bestHeroes(Client& client) {
     std::map<int, Best> best;
     for (const Json::Value& hero : client.player()["heroes"]) {
         const int mark = as<T_HeroInfo>(sample::infoOfHero(hero)).Mark, points = pointsOf(client, hero);
         if (!fates().hero(u16(mark))) continue;
-        Best& most = best.try_emplace(mark, Best{0, -1}).first->second;
-        if (points >= most.points) most = {hero["base"].asInt(), points};
+        Best& most = best.try_emplace(mark, Best{0, -1, 0}).first->second;
+        if (points >= most.points) most = {hero["base"].asInt(), points, hero["id"].asInt()};
     }
     const Json::Value& kept = client.player()["fateHeroes"];
-    for (const std::string& mark : kept.getMemberNames())
-        best.try_emplace(std::stoi(mark), Best{kept[mark][0].asInt(), kept[mark][1].asInt()});
+    for (const std::string& mark : kept.getMemberNames()) {
+        const Best former{kept[mark][0].asInt(), kept[mark][1].asInt(), kept[mark][2].asInt()};
+        Best& most = best.try_emplace(std::stoi(mark), former).first->second;
+        if (former.points > most.points && !sample::heroOf(client.player(), former.id)) most = former;
+    }
     return best;
 }
 
@@ -117,6 +120,7 @@ bool keep(Client& client, int mark, const Best& best) {
     Json::Value now(Json::arrayValue);
     now.append(best.hero);
     now.append(best.points);
+    now.append(best.id);
     return std::exchange(client.player()["fateHeroes"][std::to_string(mark)], now) != now;
 }
 

@@ -108,7 +108,7 @@ std::vector<int> HeroNewTrainChooseFrame::_getHeroes() const {
             !hero->info->UnFight && !hero->isPet && my<Player_HeroGrowth>()->IsCanDevour(hero))
             heroes.push_back(hero);
     std::ranges::stable_sort(heroes, {}, [](const Hero* hero) {  // the weakest first
-        return std::tuple(hero->topLevel, hero->info->Star, hero->level, hero->info->Id);
+        return std::tuple(hero->topLevel, hero->info->Star, hero->level, hero->skillExp, hero->info->Id);
     });
     std::vector<int> ids;
     for (const Hero* hero : heroes) ids.push_back(hero->id);

@@ -61,8 +61,8 @@ bool HeroSkillHeroUpgradeSubFrame::_isPrecious(const HeroFood& food) {
     const Hero* hero = heroOf(food);
     if (!hero) return false;
     const T_HeroInfo& info = *hero->info;
-    return hero->level > 1 || hero->skillLevel > 1 || info.Quality == Quality_Purple || info.Quality == Quality_Red ||
-           info.Id == GreatTeacher;
+    return hero->level > 1 || hero->skillLevel > 1 || info.Awake || info.Quality == Quality_Purple ||
+           info.Quality == Quality_Red || info.Id == GreatTeacher;
 }
 
 void HeroSkillHeroUpgradeSubFrame::_eatItems() {

@@ -117,10 +117,8 @@ int ForgeSynthesisPage::Refuses(const ForgeMaterial& material) const {
 }
 
 std::vector<int> ForgeSynthesisPage::Warns(const ForgeMaterial& material) const {
-    constexpr int Upgraded = 4;
     const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
-    if (!first() || !piece || !isTop(*piece) || (!piece->level && !piece->stars)) return {};
-    return {Upgraded};
+    return first() && piece && isTop(*piece) ? _warnsIfGrown(material) : std::vector<int>();
 }
 
 // Pieces of the highest quality are raised with both pieces and essences, so the choice in the other list stays.
