@@ -513,9 +513,10 @@ ANSWER(MSG_REQUEST_EQUIPMENTCAST) {
 // Battles take the effect's type as the kind of the value.
 void sample::sendCasts(Client& client, const std::string& user, E_RelicSide side) {
     constexpr size_t AtOnce = 7;
-    const Json::Value& player = client.server.player(user);
+    Json::Value equipment = std::as_const(client.server.player(user))["equipment"];
+    for (Json::Value& piece : equipment) renewCasts(piece);  // he may have been away since the table changed
     std::map<int, std::map<int, int>> sums;  // by hero and entry
-    for (const Json::Value& piece : player["equipment"])
+    for (const Json::Value& piece : equipment)
         for (const Json::Value& cast : piece["casts"])
             if (const int hero = piece["hero"].asInt()) sums[hero][cast["entry"].asInt()] += cast["value"].asInt();
     Filled<MSG_RESP_EQUIP_EFFECT_BATTLEDATA_INFO> told({.isFirst = side});
