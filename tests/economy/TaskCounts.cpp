@@ -191,9 +191,9 @@ void expectRoomFor(Row row, const char* count) {
     static const std::map<int, int> most = mostBuildings();
     if (row->Attribute("Count")) count = row->Attribute("Count");
     int base = 0;
-    if (count && sscanf(count, "buildings:%d", &base) == 1)
-        for (const char* goal : {"Num", "TaskNum1", "Condition_Num"})
-            EXPECT_LE(row->IntAttribute(goal), most.at(base)) << count;
+    const bool countsBuildings = count && sscanf(count, "buildings:%d", &base) == 1;
+    for (const char* goal : {"Num", "TaskNum1", "Condition_Num"})
+        EXPECT_LE(row->IntAttribute(goal), countsBuildings ? most.at(base) : INT_MAX) << base;
     for (Row child : row) expectRoomFor(child, count);
 }
 
