@@ -74,6 +74,7 @@ void tapReconnect(Game& game) {
 }
 
 void loadAnew(Game& game) {
+    AlertFrame::m_pThis->Close(false);  // after a long wait it says that he is logged out, and holds the login up
     GameLogic::m_pThis->ReloadGame();
     GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
     GameLogic::m_pThis->ConnectLoginSrv();
