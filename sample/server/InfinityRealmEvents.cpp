@@ -252,6 +252,7 @@ static void beBeaten(Server& server, const std::string& user) {
     constexpr int DrivenOff = 1;
     if (isNeighbour(server, user)) return;
     Json::Value& state = own(server, user);
+    if (state["safe"].asInt64() > server.now()) return;  // others had met him before
     state["safe"] = Json::Int64(server.now() + number(settings(), "ProtectTime"));
     if (state["event"].isNull() || kindOf(eventOf(state["event"]["id"].asInt())) == Boss) return;
     state.removeMember("event");

@@ -588,7 +588,12 @@ RESUME(multiPve) {
     Member& member = *memberOf(*room, client.user);
     member.isOwed = room->battle != nullptr;
     if (member.isOwed) return leave(client.server, client.user, true);
-    if (const auto end = std::exchange(member.missed, std::nullopt)) tellEnd(client, member, *end);
+    if (const auto end = std::exchange(member.missed, std::nullopt)) return tellEnd(client, member, *end);
+    if (room->isOver || room->members.size() < 2 || !std::ranges::all_of(room->members, &Member::isBack)) return;
+    tellJoined(client.server, *room, member);  // the other one may have come, or got ready, meanwhile
+    const Member& guest = room->members[1];
+    if (guest.isReady)
+        tellAll(client.server, *room, Filled<MSG_RESP_MPVE_READY>({.user = idOf(guest.user), .isReady = true}));
 }
 
 EACH_STEP(multiPve) {
@@ -651,6 +656,7 @@ ANSWER(MSG_REQUEST_MPVE_KICK) {
     if (!memberOf(*room, user)) return;
     tellAll(client.server, *room, Filled<MSG_RESP_MPVE_LEAVE, 4109>({.user = idOf(user)}));
     std::erase_if(room->members, [&](const Member& member) { return member.user == user; });
+    if (!client.server.online(user)) s_dropped.insert(user);
 }
 
 ANSWER(MSG_REQUEST_MPVE_INVITE_FRIEND) {
