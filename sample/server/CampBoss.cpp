@@ -235,7 +235,7 @@ static bool trade(Client& client, int buff, E_CampBossTrade kind) {
             return false;
         state["buff"] = buff;
     } else {
-        if (!buff || state["buff"] != buff) return false;
+        if (!buff || state["buff"] != buff || isFighting(client)) return false;
         state["buff"] = 0;
         change(client, sample::Credit, price / 2);
     }

@@ -95,6 +95,7 @@ void sample::leaveGift(Client& client, E_Chat channel) {
     if (channel != Chat_Alliance) return leaveForAll(client.server, client.user, channel, price[0]);
     const i64 id = nowInMilliseconds(client.server);
     wrap(client.server, id, client.user, channel, price[0]);
+    client.server.state["gifts"][std::to_string(id)]["alliance"] = (*alliance)["id"];
     sayToAlliance(client.server, *alliance, client.user, "", ChatLine_SnatchGift, id);
 }
 
@@ -115,7 +116,9 @@ ANSWER(MSG_REQUEST_SNATCHGIFTBAG) {
     const std::string id = std::to_string(request.id);
     if (!gifts.isMember(id)) return;
     Json::Value &gift = gifts[id], &today = taken(client);
-    if (request.confirmed && isOpen(gift) && !gift["shares"].isMember(client.user) &&
+    const Json::Value* own = allianceOf(client);
+    const bool isForHim = !gift.isMember("alliance") || (own && (*own)["id"] == gift["alliance"]);
+    if (request.confirmed && isForHim && isOpen(gift) && !gift["shares"].isMember(client.user) &&
         today.asInt() < table("SnatchGiftbag")->IntAttribute("RobNum")) {
         sample::addTo(today);
         give(client, Goods{gift["kind"].asInt(), 0, draw(gift, client.user)});

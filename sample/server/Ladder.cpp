@@ -86,7 +86,8 @@ int join(Client& client) {
 bool isInDuel(Server& server, const std::string& user) {
     constexpr i64 Longest = 240;
     const Json::Value& fight = racing(server, user)["fight"];
-    return server.online(user) && server.now() < fight["begun"].asInt64() + Longest;
+    const bool isRanked = !fight["isFriendly"].asBool();  // a friendly duel keeps nobody's place
+    return isRanked && server.online(user) && server.now() < fight["begun"].asInt64() + Longest;
 }
 
 bool isOpen(const Server& server) {

@@ -214,7 +214,8 @@ int TeamRooms::roomAgain(Client& client) {
 
 TeamRooms::Refusal TeamRooms::agree(Client& client, int id, const Json::Value& team) {
     const std::string key = std::to_string(id);
-    if (!isOpen(client.server, key)) return IsGone;
+    if (!isOpen(client.server, key) || state(client.server)["rooms"][key]["removed"].isMember(client.user))
+        return IsGone;
     if (const Refusal refusal = check(client, state(client.server)["rooms"][key]["stage"].asInt(), team))
         return refusal;
     leaveAll(client);
@@ -243,6 +244,7 @@ bool TeamRooms::kick(Client& client, const std::string& user) {
     Json::Value* room = roomOf(client.server, client.user);
     const bool may = room && (*room)["master"] == client.user && user != client.user && (*room)["begun"].isNull();
     if (!may || roomOf(client.server, user) != room) return false;
+    (*room)["removed"][user] = true;
     remove(client.server, *room, user, Reason_Removed);
     return true;
 }
@@ -284,6 +286,7 @@ void TeamRooms::invite(Client& client, const std::string& user) {
         if (guest == client.user || blocks(client.server, guest, client.user)) continue;
         if (Client* other = client.server.online(guest)) {
             (*room)["asked"][guest] = Json::Int64(client.server.now());
+            (*room)["removed"].removeMember(guest);
             tellInvitation(*other, client.user, *room);
         } else if (!isPlayed(client.server, guest) && !roomOf(client.server, guest)) {
             Json::Value coming;
