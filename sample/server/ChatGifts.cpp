@@ -1,5 +1,5 @@
 // Gifts left in a chat: the first who open one get a share. Neighbours leave gifts and open them, too.
-// state["gifts"][id] is {user, channel, left, kind, time, shares: {user: amount}}.
+// state["gifts"][id] is {user, channel, left, kind, time, shares: {user: amount}, alliance: the only one it is for}.
 #include <random>
 
 #include "Classes/Net/NetCenter/ChatHandler.h"

@@ -655,6 +655,7 @@ ANSWER(MSG_REQUEST_MPVE_KICK) {
     if (!room || room->battle || room->members[0].user != client.user || user == client.user) return;
     if (!memberOf(*room, user)) return;
     tellAll(client.server, *room, Filled<MSG_RESP_MPVE_LEAVE, 4109>({.user = idOf(user)}));
+    keepShare(client.server, *memberOf(*room, user));
     std::erase_if(room->members, [&](const Member& member) { return member.user == user; });
     if (!client.server.online(user)) s_dropped.insert(user);
 }

@@ -259,7 +259,8 @@ void TeamRooms::ready(Client& client) {
 
 std::string TeamRooms::neighbourFor(Server& server, const Json::Value& room, const std::string& user) const {
     return nearestNeighbour(server, user, [&](const std::string& guest) {
-        return std::ranges::none_of(room["members"], [&](auto& one) { return one["user"] == guest; });
+        return !room["removed"].isMember(guest) &&
+               std::ranges::none_of(room["members"], [&](auto& one) { return one["user"] == guest; });
     });
 }
 
