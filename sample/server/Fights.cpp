@@ -311,6 +311,7 @@ void sample::fightWith(Client& client, const std::vector<int>& heroes) {
     Json::Value& team = fight(client)["team"] = Json::arrayValue;
     for (int hero : heroes) team.append(hero);
     fight(client)["spared"] = true;
+    fight(client).removeMember("army");  // soldiers stay at home
     if (isFollowed(client)) takeAlong(*s_sieges[client.user], heroes);
     std::vector<int> lent;
     std::ranges::copy_if(heroes, std::back_inserter(lent), [&](int hero) { return !heroOf(client.player(), hero); });
@@ -446,6 +447,7 @@ static bool mayDo(Client& client, int kind, int id, int level) {
         if (state["skills"].get(key, 0).asInt() < 1) return false;
         count(state["skills"], id, -1);
     }
+    if (kind == Soldier || kind == Hero || kind == Spell) state["begun"] = true;  // whether he has said so or not
     return true;
 }
 

@@ -179,7 +179,7 @@ bool isCamp(const World& world, int lot) {
 // players they give up plots to make room for the next ones.
 void plan(Server& server, World& world, int alliance, Side& side) {
     constexpr int AtOnce = 5, Patience = 60, Field = 1, Scenery = 10;
-    if (std::ranges::count(world.marches, alliance, &March::alliance) >= AtOnce) return;
+    if (side.lots.empty() || std::ranges::count(world.marches, alliance, &March::alliance) >= AtOnce) return;
     const Grid grid = gridOf(world.kind);
     const int from = side.lots[world.dice() % side.lots.size()], reach = from == side.camp ? 2 : 1;
     if (int(side.lots.size()) * 3 >= limitOf(world, alliance) * 2) {

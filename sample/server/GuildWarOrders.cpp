@@ -72,6 +72,10 @@ ANSWER(MSG_REQUEST_GVGLOTINFO) {
 
 // ---- line-ups
 
+static bool isAnyCamp(const World& world, int lot) {
+    return std::ranges::any_of(world.sides, [=](const auto& side) { return side.second.camp == lot; });
+}
+
 // An alliance only reaches plots beside its own; large cities and camps cover the plots around them. While a capital
 // changes hands, anybody may fight for it.
 static bool isBeside(const World& world, int alliance, int target) {
@@ -79,8 +83,7 @@ static bool isBeside(const World& world, int alliance, int target) {
     const Grid grid = gridOf(world.kind);
     const u8 nation = protection(world)[2] ? u8(0) : world.lots.at(world.sides.at(alliance).camp).nation;
     const auto isLarge = [&](int lot) {
-        return typeOf(world.kind, cityAt(world.kind, lot)) > 1 ||
-               std::ranges::any_of(world.sides, [=](const auto& side) { return side.second.camp == lot; });
+        return typeOf(world.kind, cityAt(world.kind, lot)) > 1 || isAnyCamp(world, lot);
     };
     return std::ranges::any_of(world.lots, [&](const auto& entry) {
         const auto& [lot, held] = entry;
@@ -129,6 +132,7 @@ static void sendLegion(Client& client, World& world, const MSG_REQUEST_GVGOPERAT
         world.lots, [&](const auto& lot) { return lot.second.lord == client.user && lot.second.owner == alliance; });
     if (city == world.lots.end() || !cityAt(world.kind, target) || isOurs(world, alliance, target))
         return refuseOrder(client, Order_Refused);
+    if (isAnyCamp(world, target)) return refuseOrder(client, Order_OfCamp);
     if (isSafe(world, target)) return refuseOrder(client, Order_Safe);
     if (!hasRoom(world, alliance, target)) return refuseOrder(client, Order_NoRoom);
     const Way way = wayTo(world, alliance, city->first, target);
@@ -171,8 +175,7 @@ static E_OrderResult mayGo(const World& world, int alliance, int from, int to, b
         const int most = attributeOf(world.kind, city, "DefNum");
         if (most && lot != world.lots.end() && int(lot->second.troops.size()) >= most) return Order_Full;
     } else {
-        if (std::ranges::any_of(world.sides, [=](const auto& side) { return side.second.camp == to; }))
-            return Order_OfCamp;
+        if (isAnyCamp(world, to)) return Order_OfCamp;
         if (isSafe(world, to)) return Order_Safe;
         if (!isBeside(world, alliance, to)) return Order_NotBeside;
         if (!hasRoom(world, alliance, to)) return Order_NoRoom;

@@ -36,7 +36,8 @@ ANSWER(MSG_REQUEST_GVGGIVEUPLOT) {
     if (!world || !postOf(client)) return refuse(NoRight);
     const auto lot = world->lots.find(id);
     if (lot == world->lots.end() || lot->second.owner != ownAlliance(client) ||
-        typeOf(world->kind, cityAt(world->kind, id)) != 1 || (!ends && lot->second.safeUntil > world->at))
+        id == world->sides[ownAlliance(client)].camp || typeOf(world->kind, cityAt(world->kind, id)) != 1 ||
+        (!ends && lot->second.safeUntil > world->at))
         return refuse(NotYours);
     lot->second.abandoned = ends ? 0 : world->at + Patience;
     told->seconds = ends ? 0 : u32(Patience);

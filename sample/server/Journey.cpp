@@ -457,7 +457,7 @@ SHOWN(journey) {
         next["stage"] = stage + 1;
         if (verdict.isMember("journey")) next["carried"] = verdict["journey"];
         reward(client, run["kind"].asInt(), stage);
-    } else if (!gaveUp || ms) {
+    } else if (!gaveUp || ms || verdict["begun"].asBool()) {
         state.removeMember("run");
     }
     tellStand(client);

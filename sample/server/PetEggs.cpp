@@ -314,7 +314,8 @@ bool payForCalls(Client& client, int pet, int crystal, int count) {
 
 ANSWER(MSG_REQUEST_SUPERPETEXCHANGE) {
     const int pet = request.pet, crystal = request.crystal, count = request.count;
-    const bool isFirst = request.isGuide && !sample::hasGreatPet(client);  // the guide shows how it is done
+    const bool isFirst =
+        request.isGuide && count == 1 && !sample::hasGreatPet(client);  // the guide shows how it is done
     const std::vector<Coming> all = whoMayCome(crystal);
     if (all.empty() || count < 1 || count > 10 || (!isFirst && !payForCalls(client, pet, crystal, count)))
         return client.send(Filled<MSG_RESP_SUPER_PET_EXCHANGE>({.result = 1}));

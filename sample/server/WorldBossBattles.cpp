@@ -72,7 +72,7 @@ ANSWER(MSG_REQUEST_WORLDBOSSLEGIONSTART) {
     };
     Json::Value layout = sample::worldBosses(client)["layout"];
     const std::vector<int> team = teamFor(client, battle);
-    const bool isReady = battle == City ? !layout.empty() : !team.empty();
+    const bool isReady = battle == City ? !layout.empty() : battle == Undead ? team.size() == 1 : !team.empty();
     if (!isReady || (battle == Undead && !sample::hasCalledUndead(client))) return answer(NotHere);
     if (const int refusal = sample::canChallenge(client, Bosses[battle])) return answer(u8(refusal));
     startFight(client, "worldBoss", battle, Json::Value());
