@@ -311,7 +311,6 @@ void sample::fightWith(Client& client, const std::vector<int>& heroes) {
     Json::Value& team = fight(client)["team"] = Json::arrayValue;
     for (int hero : heroes) team.append(hero);
     fight(client)["spared"] = true;
-    fight(client).removeMember("army");  // soldiers stay at home
     if (isFollowed(client)) takeAlong(*s_sieges[client.user], heroes);
     std::vector<int> lent;
     std::ranges::copy_if(heroes, std::back_inserter(lent), [&](int hero) { return !heroOf(client.player(), hero); });
