@@ -8,10 +8,8 @@
 // In the order of the settings screen.
 static std::vector<PushConfigInfo> s_kinds;
 
-static void handOver() { LocalFileManager::s_pInstance->UpdatePushConfigData(GetMainPlayer()->GetUserId(), {s_kinds}); }
-
 static void save() {
-    handOver();
+    LocalFileManager::s_pInstance->UpdatePushConfigData(GetMainPlayer()->GetUserId(), {s_kinds});
     LocalFileManager::s_pInstance->SavePushConfigData();
 }
 

@@ -49,10 +49,9 @@ struct Request {
 struct Wait : Request {
     const void* button;  // null: the button has left the screen, or stays free
     bool isQuestion;
-    engine::TimeStamp frame = TimeNow, since = now();
+    engine::TimeStamp frame = TimeNow, since = Uptime();
 
-    double age() const { return now() - since; }
-    static engine::TimeStamp now() { return Uptime(); }
+    double age() const { return Uptime() - since; }
 };
 std::vector<Wait> s_waits;
 std::vector<Request> s_questions;  // the oldest first
@@ -145,7 +144,7 @@ bool Awaited::HasLost(u32 received) {
 
 void Awaited::Resume(u32 received) {
     std::erase_if(s_waits, [=](const Wait& wait) { return wait.sequence() <= received; });
-    for (Wait& wait : s_waits) wait.since = Wait::now();
+    for (Wait& wait : s_waits) wait.since = Uptime();
     s_signsGiven = s_signsAsked;  // signs from before may be lost
     const auto isLost = [=](const Request& one) { return one.sequence() <= received; };
     std::vector<Request> again;

@@ -19,7 +19,7 @@ ONCE, LOOPING = 9, 8
 SHOWN = [(476, LOOPING, 'selected', 1), (540, LOOPING, 'rays', 1.5, 0, 0, -1), (539, ONCE, 'built', 2), (535, ONCE, 'built', 1.6), (497, ONCE, 'built', 1.4)]
 SHOWN += [(491 + n, ONCE, 'built', 1.4) for n in range(1, 6)] + [(527 + n, ONCE, 'built', 1.6) for n in range(1, 6)]
 
-# ---- heroes: their looks, by the first of their five skills; then race, quality, attack, range, and ms between two blows
+# ---- heroes: their looks, by the first level of their skill; then race, quality, attack, range, and ms between two blows
 
 ORRIN, PELL, UMBREL, TOBIN, YSOLDE, BROOK, NERINE, PIP = HEROES = 21, 31, 41, 51, 61, 81, 91, 121
 LOOKS = {

@@ -52,7 +52,7 @@ int draw(Json::Value& gift, const std::string& user) {
 std::vector<std::string> readers(Server& server, const Json::Value& gift) {
     if (gift["channel"].asInt() != sample::Chat_Alliance) return neighbours(server);
     std::vector<std::string> members;
-    if (Json::Value* alliance = allianceOf(server, gift["user"].asString()))
+    if (Json::Value* alliance = findAlliance(server, gift["alliance"].asInt()))
         for (const auto& [user, member] : folk(server, *alliance)) members.push_back(user);
     return members;
 }

@@ -458,7 +458,7 @@ ANSWER(MSG_REQUEST_EQUIPMENTREFINERESET) {
     client.send(answer);
 }
 
-// ---- casting adds one of five attributes to a piece; once there are five, it raises one of them
+// ---- casting adds one of six attributes to a piece; once it has five, it raises one of them
 
 static Json::Value& chooseCast(Json::Value& casts) {
     constexpr Json::ArrayIndex Most = 5;

@@ -296,15 +296,18 @@ static std::vector<sample::Goods> prizeOf(int ranking, int place) {
     return prize;
 }
 
+static void sendPrize(sample::Server& server, const std::string& user, int ranking, int place) {
+    sample::send(server, user,
+                 {.title = "The last war",
+                  .body = "You have left a prize behind. Here it is.",
+                  .goods = sample::written(prizeOf(ranking, place))});
+}
+
 // The next war's prizes take the place of unclaimed ones, which come by letter.
 static void sendUnclaimed(sample::Server& server, const std::string& user) {
     const Json::Value prize = server.player(user)["warPrize"];
     for (int i = 0; i < Rankings_; ++i)
-        if (prize["rewards"].asInt() & Bits[i])
-            sample::send(server, user,
-                         {.title = "The last war",
-                          .body = "You have left a prize behind. Here it is.",
-                          .goods = sample::written(prizeOf(i, prize["ranks"][Json::ArrayIndex(i)].asInt()))});
+        if (prize["rewards"].asInt() & Bits[i]) sendPrize(server, user, i, prize["ranks"][Json::ArrayIndex(i)].asInt());
 }
 
 // The nations' map has no imperial city: its prize belongs to all who fought for the winning side.
@@ -356,11 +359,7 @@ void sample::war::awardPrizes(Server& server, const World& world) {
         if (!isPlayed(server, user)) continue;
         server.with(user, [&](Client& client) { sendTasks(client, world); });
         const int place = allianceOf(server, user) ? 0 : placeOf(last["players"], "user", user);
-        if (place && place <= RankLimit)
-            sample::send(server, user,
-                         {.title = "The last war",
-                          .body = "You have left a prize behind. Here it is.",
-                          .goods = sample::written(prizeOf(Players, place))});
+        if (place && place <= RankLimit) sendPrize(server, user, Players, place);
     }
     if (world.kind != Nations) return;
     Json::Value& camps = server.state["warCamps"];

@@ -345,7 +345,7 @@ constexpr std::pair<const char*, int> Hubs[] = {{"1", 178}, {"2", 179}, {"4", 18
 std::string sample::titleOfMiniGame(const std::string& game) {
     constexpr const char* Realm = "3";
     for (const auto& [activity, hub] : Hubs)
-        if (game == activity) return sample::activity(hub)->Attribute("Name");
+        if (game == activity) return sample::nameOfActivity(hub);
     return game == Realm ? "Infinity Realm" : "Hero cards";
 }
 

@@ -502,9 +502,7 @@ void visit(Server& server, Room& room) {
     if (room.isOver) return;
     for (Member& member : room.members) {
         if (server.online(member.user) || !sample::isPlayed(server, member.user)) member.seen = now();
-        if (now() <= member.seen + Patience) continue;
-        keepShare(server, member);
-        return leave(server, std::string(member.user), false);
+        if (now() > member.seen + Patience) return leave(server, std::string(member.user), false);
     }
     const auto looksAtCards = [&](const Member& member) { return !member.isBack && server.online(member.user); };
     if (now() < room.acts || std::ranges::any_of(room.members, looksAtCards)) return;
@@ -571,11 +569,7 @@ void ask(Client& client) {
 
 ENTER(multiPve) {
     std::erase_if(s_rooms, [&](const auto& each) { return isUnanswered(each, client.user); });  // he has forgotten them
-    if (Room* room = roomOf(client.user)) {
-        Member& member = *memberOf(*room, client.user);
-        member.isOwed = room->battle != nullptr;
-        keepShare(client.server, member);
-    }
+    if (Room* room = roomOf(client.user)) memberOf(*room, client.user)->isOwed = room->battle != nullptr;
     leave(client.server, client.user, false);
     s_dropped.erase(client.user);
     tellUsed(client);

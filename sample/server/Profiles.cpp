@@ -79,9 +79,7 @@ std::string sample::lower(std::string text) {
 }
 
 // Blanks that look like the usual one, or like none
-static bool isOddBlank(char32_t c) {
-    return c == 0xA0 || (c >= 0x2000 && c <= 0x200A) || c == 0x202F || c == 0x205F || c == 0x2800 || c == 0x3000;
-}
+static bool isOddBlank(char32_t c) { return c == 0x2800 || (c != ' ' && engine::isSpace(c)); }
 
 // Others read a name as a plain text. What this changes, or an odd blank, would make two names look the same.
 sample::E_Name sample::checkName(Server& server, const std::string& user, const std::string& name) {

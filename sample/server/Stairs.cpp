@@ -102,10 +102,9 @@ void tell(Client& client) {
 }
 
 bool look(Client& client) {  // false: the camp has looked today
-    const int climbed = nextOf(client, 0) - 1;
-    Row highest = nullptr;  // a new table may have fewer floors
-    for (int floor = climbed; floor > 0 && !highest; --floor) highest = floorOf(0, floor);
-    if (!climbed || !highest || !hasNewDay(client.server, towers(client))) return false;
+    Row highest = nullptr;   // a new table may have fewer floors
+    for (int floor = nextOf(client, 0) - 1; floor > 0 && !highest; --floor) highest = floorOf(0, floor);
+    if (!highest || !hasNewDay(client.server, towers(client))) return false;
     towers(client)["found"] = dailyRewards(highest);
     return true;
 }

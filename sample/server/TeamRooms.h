@@ -7,7 +7,7 @@
 // server.state[name]: {last: room id, rooms: {id: {id, stage, master: "" when the queue made it, opened, begins, begun,
 // members: [{user, place, team: [heroes]}], coming: [{user, when}], asked: {user: when} for players, told: the battle,
 // missed: {user: true} for players who were away when it began, won, paid: {user: true}, next: the room where they meet
-// again, removed: {user: true}}}, queue: {user: {stage, team, since, goes: without a full team, told}}}
+// again, ended, removed: {user: true}}}, queue: {user: {stage, team, since, goes: without a full team, told}}}
 // player[name]: {left: usual entries, since, elite: {day, used}, claimed: first victories, told, stage: won last,
 // asked, askedTo: room}
 #pragma once

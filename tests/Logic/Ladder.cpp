@@ -152,7 +152,7 @@ TEST_F(Ladder, DuelsAndRaidsNeverShareANumber) {
 // A duel that never ended would protect its player from attacks for ever.
 TEST_F(Ladder, WhoeverWentAwayInADuelCanBeAttacked) {
     const std::string foe = above();
-    game.server->player(foe)["racing"]["fight"]["begun"] = true;
+    game.server->player(foe)["racing"]["fight"]["begun"] = Json::Int64(m_now);
     begin(foe);
 }
 

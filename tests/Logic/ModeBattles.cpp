@@ -31,6 +31,19 @@ struct ModeBattles : testing::Test {
         std::erase_if(ids, [](u16 id) { return id != 4207 && (id < 1000 || !std::ranges::count(Launches, id)); });
         return ids;
     }
+    // A battle whose only defender is the mode's boss
+    static CBaseSoldier* beginWithBoss(E_Game_State state) {
+        SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+        battle->InitRegionInfo(7);
+        Kq_Hero_Data data{};
+        data.baseId = 11;
+        data.id = BossId;
+        data.level = data.skillLevel = 1;
+        CBaseSoldier* boss = battle->PushDefenderHero(data, nullptr);
+        battle->StartBattle(state);
+        return boss;
+    }
+    static constexpr int BossId = 5;
     static constexpr std::array<u16, 9> Launches{1045, 1816, 1852, 1870, 2107, 2120, 2150, 2319, 3934};
     Game game;
     Player* player = my<Player>();
@@ -112,19 +125,12 @@ TEST_F(ModeBattles, ATrialIsAwaitedLikeTheOthers) {
 
 // A boss may have more hit points in battle than its record says. The report counts in the record's own scale.
 TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
-    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     GameLogic::m_pThis->SetGameState(State_RedChallenge);
-    battle->InitRegionInfo(7);
-    Kq_Hero_Data data{};
-    data.baseId = 11;
-    data.id = 5;
-    data.level = data.skillLevel = 1;
-    CBaseSoldier* boss = battle->PushDefenderHero(data, nullptr);
+    CBaseSoldier* boss = beginWithBoss(State_RedChallenge);
     ASSERT_TRUE(boss);
-    battle->StartBattle(State_RedChallenge);
     for (auto [now, told] : {std::pair(2000, 1000), {500, 250}, {1, 1}}) {
         SCOPED_TRACE(now);
-        ASSERT_TRUE(std::ranges::count(battle->GetDefendHeroList(), boss));
+        ASSERT_TRUE(std::ranges::count(SceneBattleProcessor::Instance()->GetDefendHeroList(), boss));
         boss->bossClass = 1;
         boss->backupHP = 1000;
         boss->SetMaxHP(2000);
@@ -144,16 +150,9 @@ TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
 // He rises again and again, and his falls are told beside the damage.
 TEST_F(ModeBattles, ALeaderWhoLiesThereHasNoWoundsBesidesHisFall) {
     constexpr int Most = 1000;
-    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
-    battle->InitRegionInfo(7);
-    Kq_Hero_Data data{};
-    data.baseId = 11;
-    data.id = 5;
-    data.level = data.skillLevel = 1;
-    CBaseSoldier* leader = battle->PushDefenderHero(data, nullptr);
+    CBaseSoldier* leader = beginWithBoss(State_WorldBossLegion);
     ASSERT_TRUE(leader);
-    battle->StartBattle(State_WorldBossLegion);
-    GetDungePlayer()->SetUserId(data.id);
+    GetDungePlayer()->SetUserId(BossId);
     GetDungePlayer()->SetBossMaxHP(Most);
     leader->SetMaxHP(Most);
     for (auto [now, damage] : {std::pair(400, 600), {0, 0}}) {

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/System/AnnounceFrame.h"
 #include "engine/Director.h"
+#include "engine/Http.h"
 #include "tests/support/Game.h"
 
 TEST(Published, DuringMaintenanceOnlyListedUsersGetIn) {
@@ -122,7 +123,7 @@ TEST(Published, AFormerAccountsOffersArentThePresentOnes) {
     GetMainPlayer()->SetUserId(GetUserId() + 1);
     GameLogic::m_pThis->CheckShopInfoInfo();
     EXPECT_TRUE(game.runUntil([] { return s_isAnswered; }));
-    game.runUntil([frames = 300]() mutable { return !frames--; });  // the answer is on its way
+    ASSERT_TRUE(game.runUntil([] { return !engine::HttpClient::instance()->isBusy(); }));
     EXPECT_TRUE(StaticDB::GetCashShopInfos().empty());
     g_strCashShopUrl = shop;
     sample::sitePages().erase("/former");

@@ -45,6 +45,11 @@ struct MultiPve : BattlesByTouch {
         arm(game.player(), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
         ASSERT_NO_FATAL_FAILURE(enter());
     }
+    void findPartner() {
+        ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+        tap("MultiBattleFrame", Match);
+        ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    }
     size_t attackers() { return SceneBattleProcessor::Instance()->GetAttackHeroList().size(); }
     // Sends heroes until eight stand on the field, so that the partner can send the rest. Ends with the round's report.
     bool playOn() {
@@ -61,9 +66,7 @@ struct MultiPve : BattlesByTouch {
 }  // namespace
 
 TEST_F(MultiPve, APartnerIsFoundAndFiveRoundsBringCards) {
-    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
-    tap("MultiBattleFrame", Match);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    ASSERT_NO_FATAL_FAILURE(findPartner());
     ASSERT_TRUE(game.runUntil([] { return GetDungePlayer()->GetMultiBattleCurServerFps() > 30; }));
     const size_t before = attackers();
     ASSERT_NE(landing(), engine::Point());
@@ -163,9 +166,7 @@ TEST_F(MultiPve, ALostAnswerKeepsNobodyInTheReport) {
 }
 
 TEST_F(MultiPve, WhoeverLeavesBeforeHisCardsFindsOneInTheMail) {
-    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
-    tap("MultiBattleFrame", Match);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    ASSERT_NO_FATAL_FAILURE(findPartner());
     ASSERT_TRUE(playOn());
     const size_t letters = game.player()["letters"].size();
     ASSERT_NO_FATAL_FAILURE(reconnect(game));
@@ -174,9 +175,7 @@ TEST_F(MultiPve, WhoeverLeavesBeforeHisCardsFindsOneInTheMail) {
 }
 
 TEST_F(MultiPve, WhoeverPlaysAgainBeforeHisCardsFindsOneInTheMail) {
-    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
-    tap("MultiBattleFrame", Match);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    ASSERT_NO_FATAL_FAILURE(findPartner());
     ASSERT_TRUE(playOn());
     const size_t letters = game.player()["letters"].size();
     MultiPve_RequestJoinBattleRoom(0, false);
@@ -205,9 +204,7 @@ TEST_F(MultiPve, WhoLosesTheLineInABattleHasHisShareIfItIsWon) {
 }
 
 TEST_F(MultiPve, WhatDoesNotFitHarmsNothing) {
-    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
-    tap("MultiBattleFrame", Match);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    ASSERT_NO_FATAL_FAILURE(findPartner());
     game.run(1);
     const size_t before = attackers();
     for (const auto& [object, x, kind] :
@@ -243,9 +240,7 @@ TEST_F(MultiPve, ABattleGoesOnWhileNobodyStandsThere) {
 // Each device and the server cast it in the frame that the server has named, without waiting for any gesture.
 TEST_F(MultiPve, ASpellTakesEffectAtOnce) {
     constexpr int Fireflies = 1;
-    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
-    tap("MultiBattleFrame", Match);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    ASSERT_NO_FATAL_FAILURE(findPartner());
     SceneManager::GetInstance()->GetBattleScene()->AddMagic(Fireflies, 1, 1408, 300);
     EXPECT_TRUE(MagicPlayer::GetInstance()->IsPlaying());
 }

@@ -21,8 +21,6 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr const char* Head = "#PlayerCanvas.Player_%d";
-
 bool TeamStagesFrame::IsRoomMaster() const { return m_master && m_master == GetUserId(); }
 
 bool TeamStagesFrame::InviteEnable() const { return IsRoomMaster() && !m_seats.back() && m_countDown <= 0; }
@@ -63,7 +61,7 @@ bool TeamStagesFrame::_memberLeft(i64 user, int reason) {
     m_members.erase(user);
     std::ranges::replace(m_seats, user, i64{0});
     std::ranges::stable_partition(m_seats, [](i64 seat) { return seat != 0; });
-    if (IsShow()) ForEach(Head, 0, 3, [](D_Canvas& head, int) { head.EndTouches(); });  // others have moved up
+    if (IsShow()) Get<D_Canvas>("#PlayerCanvas")->EndTouches();  // others have moved up
     InviteFriendFrame::m_pThis->SetUserInvite(user, false);
     _refreshHeads();
     return false;
@@ -82,7 +80,8 @@ void TeamStagesFrame::_forgetRoom() {
 
 void TeamStagesFrame::_refreshHeads() {
     if (!IsShow()) return;
-    ForEach(Head, 0, 3, [&](D_Canvas& head, int n) { _fillHead(head, _member(m_seats[size_t(n)])); });
+    ForEach("#PlayerCanvas.Player_%d", 0, 3,
+            [&](D_Canvas& head, int n) { _fillHead(head, _member(m_seats[size_t(n)])); });
     _refreshRoomButtons();
     _membersChanged();
 }

@@ -150,7 +150,7 @@ void InvitationNotifysFrame::_reflashSendBtn() {
 
 void InvitationNotifysFrame::_sendBtnClick() {
     auto* input = Get<D_EditBox>("#CanvasTop.EditChat");
-    const std::string text = input->GetText();
+    const std::string text = PlainText(input->GetText());  // blanks alone say nothing
     if (text.empty() || m_partner < 0) return;
     my<Player_Chat>()->DoChat(Chat_Private, text, m_partner);
     input->SetText("");

@@ -214,7 +214,7 @@ void GVGChatFrame::_showNews() {
 D_EditBox* GVGChatFrame::_input() { return Get<D_EditBox>(m_tab == GVGChatTab_World ? WorldInput : AllianceInput); }
 
 void GVGChatFrame::_send() {
-    const std::string text = _input()->GetText();
+    const std::string text = PlainText(_input()->GetText());  // blanks alone say nothing
     if (m_tab <= GVGChatTab_System || Refuse(m_isBanned, IsBanned) || text.empty()) return;
     if (m_tab == GVGChatTab_World && m_wait > 0) return;
     RequestGVGDoChat(GVGChat_Text, channelOf(m_tab), text);

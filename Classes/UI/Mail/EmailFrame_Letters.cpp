@@ -6,6 +6,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
@@ -161,13 +162,10 @@ void EmailFrame::_take() {
     if (!letter) return;
     if (GetKind() == Email_Link) return PlatformImpl::getInstance()->OpenGrowserSkip(letter->address, true);
     const auto take = [id = letter->id] { RequestEmailGoods(id, Email_Goods); };
-    std::map<std::pair<int, int>, TypeResInfoBig> heaps;  // some things come several times
-    for (const TypeResInfoBig& goods : letter->goods) {
-        const auto [heap, isNew] = heaps.try_emplace({goods.kind, goods.id}, goods);
-        if (!isNew) heap->second.amount += goods.amount;
-    }
+    std::vector<TypeResInfoBig> sums;  // some things come several times
+    for (const TypeResInfoBig& goods : letter->goods) AddReward(sums, goods);
     std::vector<T_ItemCustomData> full;
-    for (const auto& [what, goods] : heaps)
+    for (const TypeResInfoBig& goods : sums)
         if (const auto cell = overflow(goods)) full.push_back(*cell);
     if (!full.empty()) return StackOverrunTipsFrame::m_pThis->ShowTips(std::move(full), this, take);
     take();
