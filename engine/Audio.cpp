@@ -105,6 +105,18 @@ void Audio::stopAllEffects() {
     if (m_impl) Mix_HaltChannel(-1);
 }
 
+void Audio::forgetEffects() {
+    if (!m_impl) return;
+    std::set<Mix_Chunk*> heard;
+    for (int channel = 0; channel < Impl::Channels; ++channel)
+        if (Mix_Playing(channel)) heard.insert(Mix_GetChunk(channel));
+    std::erase_if(m_impl->effects, [&](const auto& effect) {
+        if (heard.contains(effect.second)) return false;
+        if (effect.second) Mix_FreeChunk(effect.second);
+        return true;
+    });
+}
+
 void Audio::end() { m_impl.reset(); }
 
 }  // namespace engine

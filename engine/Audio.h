@@ -12,6 +12,7 @@ class Audio {
     u32 playEffect(const std::string& name, bool loop);  // 0: the effect couldn't be played
     void stopEffect(u32 handle);
     void stopAllEffects();
+    void forgetEffects();  // lets go the memory of those that aren't heard
     // In the background nothing is heard, and the device is closed: an open one keeps a phone awake. Afterwards the
     // music goes on, or begins if it was to begin meanwhile.
     void suspend();

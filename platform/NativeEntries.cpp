@@ -83,12 +83,14 @@ RENDERER(setFolders, jstring content, jstring own) {
     Files::instance()->setWritable(text(own));
 }
 
-// The picture keeps its first size, for which all screens are laid out.
+// The picture keeps its first size, for which all screens are laid out. They lie, but a phone that is held upright may
+// make its first surface before it has turned.
 RENDERER(init, jint width, jint height) {
     Director* director = Director::instance();
     const bool isStart = !director->hasSurface();
-    const Size surface{float(width), float(height)};
-    director->setSurface(isStart ? surface : director->getWinSize(), true);
+    const Size surface{float(width), float(height)},
+        lying{float(std::max(width, height)), float(std::min(width, height))};
+    director->setSurface(isStart ? lying : director->getWinSize(), true);
     fitPicture(surface);
     if (isStart) (new AppDelegate)->applicationDidFinishLaunching();
 }

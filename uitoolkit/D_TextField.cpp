@@ -139,6 +139,7 @@ void D_TextField::onEnter() {
 void D_TextField::onExit() {
     Director::instance()->touches().remove(this);
     TextField::onExit();
+    detachWithIME();  // a phone's keyboard would stay over the next screen
 }
 
 bool D_TextField::_isInTextField(const Touch* touch) const {

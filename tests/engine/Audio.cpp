@@ -21,6 +21,8 @@ TEST(Audio, PlaysAndStops) {
     const u32 first = audio->playEffect("a.wav", true), second = audio->playEffect("a.wav", false);
     EXPECT_TRUE(first && second && first != second);
     EXPECT_EQ(audio->playEffect("missing.wav", false), 0u);
+    audio->forgetEffects();
+    EXPECT_TRUE(audio->playEffect("a.wav", false)) << "it is read again";
     audio->stopEffect(first);
     audio->stopEffect(first);
     audio->playMusic("a.wav", true);

@@ -38,7 +38,9 @@ TEST(Phone, ShowsWhatThePlayerLeftThoughTheContextIsNew) {
     constexpr int Width = 1280, Height = 720, Top = 2000;
     Game game;
     openSurface(Width, Height);
-    renderer::init(Width, Height);
+    renderer::init(Height, Width);  // the phone was held upright at first
+    renderer::resized(Width, Height);
+    EXPECT_EQ(Director::instance()->getWinSize(), Size(Width, Height));
     game.enterCity();
     game.run(3);
     PlayerGuide::m_pThis->Light(*game.control("MainUIStyle1", "#BagHouseBtnCanvas"), GUIDE_FOCUS_OVERLAY);
@@ -106,6 +108,9 @@ TEST(Phone, LiftsTheLineOfTheChatAboveItsKeyboard) {
     asked.java->SetStaticBooleanField(asked.surface, asked.field("keyboard", "Z"), false);  // closed without a word
     tap();
     EXPECT_TRUE(asked.is("keyboard"));
+    ChatFrame::m_pThis->Close(false);
+    game.run(0.1f);
+    EXPECT_FALSE(asked.is("keyboard")) << "it would cover the city";
 }
 
 TEST(Phone, IsSilentWhileACallHasTheSound) {

@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
+#include "engine/Audio.h"
 #include "engine/Director.h"
 #include "engine/Sprite.h"
 #include "map/NodeManager.h"
@@ -105,5 +106,6 @@ static const EachSecond s_free([](float) { freeScreens(); });
 void FreeMemory() {
     s_isShort = true;
     freePictures();
+    engine::Audio::instance()->forgetEffects();
     freeScreens();
 }
