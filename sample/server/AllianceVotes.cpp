@@ -44,18 +44,28 @@ static void tellMembers(sample::Server& server, const Json::Value& alliance) {
     for (sample::Client* member : sample::membersOnline(server, alliance)) sample::tellAlliance(*member);
 }
 
-// Leaders whom nobody plays come by, but for those who are gone for good.
-static bool isLeaderAway(sample::Server& server, const Json::Value& alliance) {
-    const std::string user = sample::leaderOf(alliance);
-    const Json::Value& leader = alliance["members"][user];
-    if (!sample::isPlayed(server, user)) return leader["away"].asBool();
-    return !server.online(user) && server.now() - leader["seen"].asInt64() >= Patience;
+// Members whom nobody plays come by, but for those who are gone for good.
+static bool isAway(sample::Server& server, const Json::Value& alliance, const std::string& user) {
+    const Json::Value& member = alliance["members"][user];
+    if (!sample::isPlayed(server, user)) return member["away"].asBool();
+    return !server.online(user) && server.now() - member["seen"].asInt64() >= Patience;
+}
+
+// Members whom nobody plays vote for these alone: they are many, and would take an alliance away from its players.
+static std::vector<std::string> heirsOf(sample::Server& server, const Json::Value& alliance) {
+    const bool isPlayers = sample::isPlayed(server, sample::leaderOf(alliance));
+    std::vector<std::string> all = candidatesOf(alliance);
+    std::erase_if(all, [&](const std::string& user) {
+        return isAway(server, alliance, user) || (isPlayers && !sample::isPlayed(server, user));
+    });
+    return all;
 }
 
 HOURLY(votes) {
     const i64 now = server.now();
     const bool isOpen = alliance.isMember("vote");
-    if (!isLeaderAway(server, alliance) || alliance["members"].size() < 2) {
+    const std::vector<std::string> heirs = heirsOf(server, alliance);
+    if (!isAway(server, alliance, sample::leaderOf(alliance)) || heirs.empty()) {
         alliance.removeMember("vote");
         return isOpen ? tellMembers(server, alliance) : void();
     }
@@ -66,17 +76,17 @@ HOURLY(votes) {
         return tellMembers(server, alliance);
     }
     if (now >= vote["ends"].asInt64()) {
-        const std::string elected = candidatesOf(alliance).front();
+        const std::string first = candidatesOf(alliance).front(),
+                          elected = votesFor(vote, first) ? first : heirs.front();
         alliance["members"][elected]["seen"] = Json::Int64(now);
         alliance["members"][elected].removeMember("away");
         sample::notify(server, elected, sample::Notice_Elected, alliance["name"].asString());
         return sample::lead(server, alliance, elected, sample::Log_Elected);
     }
     std::mt19937 dice = sample::diceOf(alliance, 3);
-    const std::vector<std::string> candidates = candidatesOf(alliance);
     for (const auto& [user, member] : sample::folk(server, alliance))
         if (mayVote(alliance, user) && !vote["votes"].isMember(user) && dice() % 12 == 0)
-            vote["votes"][user] = candidates[dice() % std::min<size_t>(candidates.size(), 5)];
+            vote["votes"][user] = heirs[dice() % std::min<size_t>(heirs.size(), 5)];
 }
 
 ANSWER(MSG_REQUEST_CONSORTIAVOTEINFO) {

@@ -287,10 +287,11 @@ TEST_F(AllianceScreens, WhoIsRemovedUnderACoverDoesntComeBackToItsScreen) {
     game.tap("ConsortiaNewMainFrame", "CanvasMain.CanvasRighButtons.ButtonDiscount");
     game.run(0.5f);
     ASSERT_FALSE(ConsortiaNewMainFrame::m_pThis->IsShow());
-    const size_t letters = me().player()["letters"].size();
     sample::dismiss(*game.server, alliance(), me().user, sample::Log_Removed, "Mira");
     game.run(0.5f);
-    EXPECT_EQ(me().player()["letters"].size(), letters + 1) << "he is told";
+    const Json::Value& letters = me().player()["letters"];
+    EXPECT_EQ(letters[letters.size() - 1]["body"],
+              "Your alliance Lamp Lighters goes on without you. Mira has removed you.");
     while (FrameManager::m_pThis->IsFrameShow()) FrameManager::m_pThis->GetTopFrame()->Close(false);
     EXPECT_FALSE(ConsortiaNewMainFrame::m_pThis->IsShow());
 }
@@ -459,6 +460,29 @@ TEST_F(AllianceScreens, WhoeverLeadsIsNotVotedOutWhenHeComesBack) {
                                      [](const Json::Value& one) { return one.isMember("vote"); }));
     const auto seen = [](const Json::Value& member) { return member["seen"].asInt64(); };
     EXPECT_GT(std::ranges::min(alliance()["members"], {}, seen)["seen"].asInt64(), now - Day);
+}
+
+// Else whoever founded one and stays away for a while would come back to an alliance of strangers.
+TEST_F(AllianceScreens, MembersWhomNobodyPlaysTakeNoAllianceFromItsPlayers) {
+    constexpr i64 Hour = 3600, Month = 30 * 24 * Hour;
+    found(false);
+    const std::string founder = me().user;
+    const int id = own().consortiaId;
+    game.server->disconnect();
+    const i64 begin = game.server->now() + Month;
+    for (int hour = 0; hour < 50; ++hour) {
+        game.server->now = [=] { return begin + hour * Hour; };
+        sample::alliances(*game.server);
+    }
+    EXPECT_EQ(sample::leaderOf(*sample::findAlliance(*game.server, id)), founder);
+}
+
+TEST_F(AllianceScreens, AMemberWhoStaysAwayWasThereLongAgo) {
+    found(false);
+    for (const auto& [user, member] : sample::folk(*game.server, alliance())) (*member)["seen"] = 0;
+    ConsortiaNewMemberFrame::m_pThis->Show(-1, false);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("ConsortiaNewMemberFrame", "#ListBox[1].CanvasCell1.LabelState"), "Long ago");
 }
 
 // Their hours pass one after the other, also before the eyes of a member who plays.
