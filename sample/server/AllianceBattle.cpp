@@ -1,7 +1,8 @@
 // Alliance Battle: for most of an hour, each alliance meets four others, and its members attack the cities of their
 // members. Members whom nobody plays fight as well, by dice that always fall the same.
 // state["allianceBattle"]: {season, foes: {alliance: [four others]}, paid: the season's rewards are sent,
-//   users: {user: {points, beaten: [members], used, target: {user, stake}, raids: how many he has suffered,
+//   users: {user: {alliance: for which he fought, also if he has left it, points, beaten: [members], used,
+//   target: {user, stake}, raids: how many he has suffered,
 //   reports: [{user, time, points: for holding out, percent, seen}]}}}
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "sample/server/Alliance.h"
@@ -57,7 +58,11 @@ Json::Value& war(Server& server) {
     return war;
 }
 
-Json::Value& own(Server& server, const std::string& user) { return war(server)["users"][user]; }
+Json::Value& own(Server& server, const std::string& user) {
+    Json::Value& state = war(server)["users"][user];
+    if (const Json::Value* alliance = sample::allianceOf(server, user)) state["alliance"] = (*alliance)["id"];
+    return state;
+}
 
 // ---- scores
 
@@ -135,8 +140,9 @@ void pay(Server& server, Json::Value& war) {
         sample::noteResult(server, alliance["id"].asInt(), sample::Contest_Border,
                            1 + int(foesAhead(server, war, alliance)), scoreOf(server, war, alliance));
     for (const std::string& user : war["users"].getMemberNames()) {
-        const Json::Value* alliance = sample::allianceOf(server, user);
-        if (!alliance || !war["users"][user]["points"].asInt()) continue;
+        const Json::Value& state = war["users"][user];
+        const Json::Value* alliance = sample::findAlliance(server, state["alliance"].asInt());
+        if (!alliance || !state["points"].asInt()) continue;
         send(server, user,
              {.title = "The battle of the alliances",
               .body = "It is over. This is your share of what %s has won.",

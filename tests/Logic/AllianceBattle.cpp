@@ -264,6 +264,19 @@ TEST_F(AllianceBattle, TellsWhoCameByAndPaysWhenItIsOver) {
     EXPECT_EQ(letters(), before + 1) << "once";
 }
 
+TEST_F(AllianceBattle, PaysAlsoWhoHasLeftHisAllianceMeanwhile) {
+    open();
+    mine()["points"] = 100;
+    sample::Client& client = *game.server->player();
+    sample::dismiss(*game.server, *sample::allianceOf(client), client.user);
+    const i64 over = game.server->now() + Hour * 5 / 6;
+    game.server->now = [over] { return over; };
+    game.run(1);
+    EXPECT_TRUE(std::ranges::any_of(game.player()["letters"], [](const Json::Value& letter) {
+        return letter["title"] == "The battle of the alliances";
+    }));
+}
+
 // Other alliances may be the nearest by then.
 TEST_F(AllianceBattle, PaysWhoComesBackAfterThePauseForWhatHeSaw) {
     constexpr i64 LastSecond = 2999;
