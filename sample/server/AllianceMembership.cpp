@@ -148,7 +148,7 @@ void welcome(Client& client, Json::Value& alliance) {
 }  // namespace
 
 // Deeds that are allowed once a day or a week, also in another alliance.
-constexpr const char* OfTheDay[] = {"bargain", "tasks", "week", "welfare"};
+constexpr const char* OfTheDay[] = {"bargain", "checkIn", "tasks", "week", "welfare"};
 
 static void resumeDay(Server& server, const std::string& user, Json::Value& member) {
     const Json::Value& day = server.player(user)["allianceDay"];
@@ -187,7 +187,8 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
     announce(server, alliance, News_Left, user);
     if (server.state["players"].isMember(user)) {
         server.with(user, [](Client& client) {
-            for (const char* what : {"allianceBoss", "welfare"}) sendLeft(client, what);
+            for (const char* what : {"allianceBoss", "allianceGoals", "allianceTasks", "welfare"})
+                sendLeft(client, what);
         });
         Json::Value &day = server.player(user)["allianceDay"], &member = alliance["members"][user];
         for (const char* deeds : OfTheDay) day[deeds] = member[deeds];

@@ -10,6 +10,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
@@ -93,7 +94,22 @@ void practise(Json::Value& shared) {
     sample::addTo(shared["level"]);
 }
 
-// ---- rewards for the alliance's work of this week
+// ---- rewards for the alliance's work of today and of this week
+
+// What is in the boxes that the alliance has reached and the player hasn't opened; `last`: the highest of them.
+std::vector<Goods> unopened(Client& client, int& last) {
+    const int points = todayOf(client.server, *sample::allianceOf(client))["points"].asInt();
+    const int opened = todayOf(client.server, sample::memberOf(client))["boxes"].asInt();
+    std::vector<Goods> all;
+    int box = 0;
+    for (Row row : group("GuildTask", Boxes)) {
+        if (points < row->IntAttribute("Numbers1")) break;
+        if (++box <= opened) continue;
+        std::ranges::copy(sample::goods(row->Attribute("Reward1")), std::back_inserter(all));
+        last = box;
+    }
+    return all;
+}
 
 void payWeek(Client& client, Json::Value& alliance) {
     const int total = weekOf(client.server, alliance)["done"].asInt();
@@ -268,23 +284,22 @@ OPERATION(26) {
     const auto refuse = [&](u16 why) { client.send(Filled<MSG_RESP_TECHNOLOGY_REWARD>({.result = why})); };
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return refuse(Closed);
-    const int points = todayOf(client.server, *alliance)["points"].asInt();
-    Json::Value& boxes = todayOf(client.server, sample::memberOf(client))["boxes"];
-    std::vector<Goods> rewards;
-    int reached = 0;
-    for (Row row : group("GuildTask", Boxes)) {
-        if (points < row->IntAttribute("Numbers1")) break;
-        if (++reached <= boxes.asInt()) continue;
-        std::ranges::copy(sample::goods(row->Attribute("Reward1")), std::back_inserter(rewards));
-    }
-    if (reached <= boxes.asInt()) return refuse(Nothing);
+    int last = 0;
+    const std::vector<Goods> rewards = unopened(client, last);
+    if (rewards.empty()) return refuse(Nothing);
     if (!hasRoom(client, rewards)) return refuse(NoRoom);
     sample::give(client, rewards);
-    boxes = reached;
-    Filled<MSG_RESP_TECHNOLOGY_REWARD> answer({.boxTaken = u8(reached)});
+    todayOf(client.server, sample::memberOf(client))["boxes"] = last;
+    Filled<MSG_RESP_TECHNOLOGY_REWARD> answer({.boxTaken = u8(last)});
     for (const Goods& reward : rewards) answer->rewards(reward);
-    answer->taskPoints = u32(points);
+    answer->taskPoints = todayOf(client.server, *alliance)["points"].asUInt();
     client.send(answer);
+}
+
+LEFTOVERS(allianceTasks, "Alliance Learning") {
+    int last = 0;
+    left += unopened(client, last);
+    if (last) todayOf(client.server, sample::memberOf(client))["boxes"] = last;
 }
 
 // ---- learning

@@ -168,9 +168,8 @@ Salary salary(const Json::Value& alliance, const Json::Value& member, int activi
 
 bool isNew(Client& client) { return sample::memberOf(client)["joined"].asInt64() / Day == dayOf(client.server); }
 bool arePaid(Server& server) { return server.now() % Day >= 3600; }  // salaries are reckoned in the first hour of a day
-bool isDue(Client& client) {
-    return arePaid(client.server) && !isNew(client) && own(client)["paid"] != own(client)["day"];
-}
+bool isOwed(Client& client) { return !isNew(client) && own(client)["paid"] != own(client)["day"]; }
+bool isDue(Client& client) { return arePaid(client.server) && isOwed(client); }
 
 Goods dueSalary(Client& client) {
     constexpr std::array<int, 6> Kinds{0, 6, 9, 3, 10, 17};  // kinds of rewards, in the order of the kinds of salaries
@@ -201,10 +200,16 @@ bool isIn(Client& client) { return sample::allianceOf(client); }
 
 }  // namespace
 
-// The boxes of the day go along to the next alliance.
+// The day's work goes along to the next alliance. There may be none today, so the boxes that it has earned come now.
 LEFTOVERS(welfare, (*sample::allianceOf(client))["name"].asString()) {
     left += contents(chestsFor(client, *sample::allianceOf(client)));
-    if (isDue(client)) left += dueSalary(client);
+    if (isOwed(client)) left += dueSalary(client);
+    const std::array<u8, Boxes> states = boxes(client);
+    for (int n = 1; n <= Boxes; ++n) {
+        if (states[size_t(n - 1)] != Ready) continue;
+        own(client)["taken"].append(n);
+        left += sample::findRow(group(OwnChests), n, "ChestsID")->Attribute("ItemID");
+    }
 }
 
 ROLE(welfare) {

@@ -392,6 +392,18 @@ LEFTOVERS(worldTree, settings(client.player()["worldTree"]["variant"].asInt())->
         for (const T_WorldTreeReward& goal : rules(garden.variant).rewards[size_t(list)])
             if (garden.isDue(list, goal)) left += sample::goods(goal.Reward);
 }
+// Whoever leaves his alliance can't claim its goals any more.
+LEFTOVERS(allianceGoals, "Your alliance's goals") {
+    constexpr int OfAlliance = 1;
+    if (!hasBegun(client)) return;
+    Garden garden(client);
+    if (!garden.get("waterings")) return;
+    for (const T_WorldTreeReward& goal : rules(garden.variant).rewards[OfAlliance]) {
+        if (!garden.isDue(OfAlliance, goal)) continue;
+        left += sample::goods(goal.Reward);
+        garden.state["claimed"][OfAlliance][std::to_string(goal.Points)] = true;
+    }
+}
 ACTIVITY(149) {
     constexpr u8 WholeText = 3;
     Garden garden(client);

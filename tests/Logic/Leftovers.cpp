@@ -24,8 +24,10 @@ void add(Amounts& sum, const std::vector<sample::Goods>& goods) {
 void finish(Client& client, const char* list, std::initializer_list<const char*> tasks) {
     for (const char* task : tasks) client.player()[list]["done"][task] = true;
 }
+// An alliance in which nothing is due to him yet.
 Json::Value& joined(Client& client) {
     sample::admit(client.server, sample::alliances(client.server)["1"], client.user);
+    sample::allianceOf(client)->removeMember("tasks");
     return *sample::allianceOf(client);
 }
 Json::Value& begun(Client& client, int activity) {
@@ -56,6 +58,18 @@ const std::map<std::string, void (*)(Client& client)> s_deeds{
          client.server.state["groupPurchase"]["buyers"]["1"] = 1000;
      }},
     {"allianceBoss", [](Client& client) { joined(client)["boss"]["falls"].append(Json::Int64(client.server.now())); }},
+    {"allianceGoals",
+     [](Client& client) {
+         sample::activityNews().at(149)(client);
+         client.player()["worldTree"]["waterings"] = 1;
+         joined(client)["worldTree"][client.player()["worldTree"]["season"].asString()] = 1000;
+     }},
+    {"allianceTasks",
+     [](Client& client) {
+         Json::Value& today = joined(client)["tasks"];
+         today["period"] = Json::Int64(client.server.now() / 86'400);
+         today["points"] = 500;
+     }},
     {"bounties",
      [](Client& client) {
          client.player()["money"] = 1'000'000;

@@ -113,22 +113,31 @@ TEST_F(AllianceWelfare, WhoeverIsThereHearsThatHisSalaryIsDue) {
     EXPECT_TRUE(game.runUntil([&] { return welfare.HasSalary(); }));
 }
 
-TEST_F(AllianceWelfare, WhoeverComesFromAnotherAllianceFindsTheDaysBoxesAndChecksIn) {
-    const auto is = [](E_WelfareBox state) { return [=] { return Player_Welfare::m_pThis->GetBox(1) == state; }; };
+// Boxes that he has earned come by letter: he may find no other alliance today.
+TEST_F(AllianceWelfare, WhoeverGoesToAnotherAllianceTakesHisDayAlong) {
+    const auto is = [](int box, E_WelfareBox state) {
+        return [=] { return Player_Welfare::m_pThis->GetBox(box) == state; };
+    };
     const auto checkIn = [&] {
         const int before = me().player()["allianceWealth"].asInt();
         sample::answers().at(2309)(me(), Message(2309, 20));
         return me().player()["allianceWealth"].asInt() - before;
     };
+    const TypeResInfoBig earned = StaticDB::GetDomainWelfarePersonalChestInfo(1)->rewards.front();
     sample::did(me(), "fight.won", 5);
     EXPECT_GT(checkIn(), 0);
     EXPECT_EQ(checkIn(), 0);
     sample::dismiss(*game.server, *sample::allianceOf(me()), me().user);
-    ASSERT_TRUE(game.runUntil(is(Box_Locked)));
+    ASSERT_TRUE(game.runUntil(is(1, Box_Locked)));
+    const Json::Value& letters = me().player()["letters"];
+    EXPECT_TRUE(letters[letters.size() - 1]["goods"].asString().ends_with(FormatText("1,0,%d", {earned.amount})));
     me().player()["allianceWait"] = 0;
     join(me());
-    EXPECT_TRUE(game.runUntil(is(Box_Ready)));
-    EXPECT_GT(checkIn(), 0);
+    EXPECT_TRUE(game.runUntil(is(1, Box_Taken)));
+    EXPECT_EQ(checkIn(), 0);
+    sample::did(me(), "boss.fought", 2);
+    sample::did(me(), "day.signed");
+    EXPECT_TRUE(game.runUntil(is(2, Box_Ready)));
 }
 
 TEST_F(AllianceWelfare, AllHaveAChestWhenTheyHaveDoneEnoughTogether) {
