@@ -128,9 +128,11 @@ void apply(Client& client, Json::Value& alliance) {
         if (sample::manages(*member)) tellApplicants(*member, 0);
 }
 
+// Leaders who never answer don't keep the player from asking others.
 int applicationsOf(Client& client) {
+    constexpr i64 Patience = 24 * Hour;
     return int(std::ranges::count_if(sample::alliances(client.server), [&](const Json::Value& alliance) {
-        return alliance["applicants"].isMember(client.user);
+        return client.server.now() - alliance["applicants"][client.user]["when"].asInt64() < Patience;
     }));
 }
 
