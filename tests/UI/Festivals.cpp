@@ -120,6 +120,36 @@ TEST_F(Festivals, AHeroGoesAlongOnceHeIsChosen) {
     EXPECT_EQ(kept(), 13);
 }
 
+// Heroes are bought for scraps, too.
+TEST(FestivalOffers, HeroesBringFewerScrapsThanTheyCost) {
+    constexpr int ByQuality = 21;
+    const auto priceOf = [](int wish, bool byQuality) {
+        int least = INT_MAX;
+        for (sample::Row kind : sample::table("ExchangeChip"))
+            for (sample::Row sold : kind) {
+                const int hero = sample::number(sold, "ID");
+                const int quality = sample::number(sample::findRow(sample::table("Hero"), hero), "Quality");
+                if (byQuality ? quality == wish >> 8 : hero == wish)
+                    least = std::min(least, sample::number(sold, "HeroChipNum"));
+            }
+        return least;
+    };
+    int offers = 0;
+    for (sample::Row festival : sample::table("Festivals"))
+        for (sample::Row offer : festival) {
+            const std::vector<int> wishes = sample::numbersOf(offer, "Heroes");
+            i64 price = 0;
+            for (size_t i = 0; i + 2 < wishes.size(); i += 3)
+                price += priceOf(wishes[i], sample::number(festival, "Kind") >= ByQuality);
+            for (const sample::Goods& reward : sample::goods(offer->Attribute("Rewards"))) {
+                if (wishes.empty() || reward.kind != GoodsKind::HeroClips) continue;
+                EXPECT_LT(reward.amount, price) << "offer " << offer->Attribute("Id");
+                ++offers;
+            }
+        }
+    EXPECT_GT(offers, 0);
+}
+
 TEST_F(Festivals, OneFollowsTheOther) {
     now += 3600;
     game.receive(
