@@ -92,8 +92,10 @@ ANSWER(MSG_REQUEST_WISHTREESELECT) {
     enum : u8 { Done, Refused = 9 };
     const auto wishes = request.wishes();
     bool isDone = wishes.size() == ribbons(client).size() && !state(client)["granted"].asInt();
+    std::set<std::pair<int, int>> hung;  // each wish once, or the dearest would hang everywhere
     for (size_t i = 0; isDone && i < ribbons(client).size(); ++i)
-        isDone = wishes[i].group == groupOf(i) && findWish(groupOf(i), wishes[i].wish);
+        isDone = wishes[i].group == groupOf(i) && findWish(groupOf(i), wishes[i].wish) &&
+                 hung.emplace(groupOf(i), wishes[i].wish).second;
     for (size_t i = 0; isDone && i < ribbons(client).size(); ++i) ribbons(client)[int(i)]["wish"] = wishes[i].wish;
     Filled<MSG_RESP_WISHTREE_SELECT> answer({.result = isDone ? Done : Refused, .activity = Tree});
     fillRibbons(client, *answer);

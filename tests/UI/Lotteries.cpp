@@ -84,6 +84,28 @@ std::vector<std::string> rewardsOf(sample::Row parent) {
 
 }  // namespace
 
+// Else whoever renews it in time would have more starlight after each tree.
+TEST_F(Lotteries, ATreeThatIsRenewedHasGrantedLessStarlightThanThatTakes) {
+    sample::Row tree = sample::activity(Tree);
+    const std::vector<int> ribbons = sample::numbersOf(tree, "Ribbons");
+    double hope = 0, gain = 0;  // hope: what a shake grants if all wishes for starlight hang there
+    for (sample::Row group : tree)
+        for (sample::Row wish : group)
+            for (const sample::Goods& one : sample::goods(wish->Attribute("Reward")))
+                if (one.kind == GoodsKind::Credit) hope += one.amount / double(ribbons.size());
+    for (const int price : sample::numbersOf(tree, "Prices")) {
+        gain += hope - price;
+        EXPECT_LT(gain, sample::number(tree, "Renewal")) << "after the shake for " << price;
+    }
+
+    constexpr u8 Wish = 4;  // each group has one
+    std::vector<WishTreeWish> wishes;
+    for (const int group : ribbons) wishes.push_back({u8(group), Wish, 0, 0});
+    RequestWishTreeSelect(Tree, wishes);
+    game.run(0.3f);
+    EXPECT_FALSE(sample::stateOfActivity(client(), Tree)["ribbons"][0]["wish"].asInt()) << "each wish hangs there once";
+}
+
 TEST_F(Lotteries, AnEggCostsWhatIsShownAndHoldsWhatTheListNames) {
     open(Eggs, "SmashEggFrame");
     EXPECT_FALSE(isShown("ActivityExNewFrame")) << "its screen takes the hub's place";
