@@ -58,7 +58,8 @@ ENTER(recovery) {
     const int missed = last.isNull() ? 0 : int(std::min<i64>(today - last.asInt64() - 1, MostDays));
     last = today;
     if (missed > 0)
-        for (const Missed& one : All) timesOf(client, one.kind) = missed;
+        for (const Missed& one : All)
+            timesOf(client, one.kind) = std::min(timesOf(client, one.kind).asInt() + missed, MostDays);
     tell(client);
 }
 

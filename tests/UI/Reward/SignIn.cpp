@@ -160,8 +160,10 @@ TEST_F(SignIn, TheBonusCountsForDaysThatAreBehind) {
 
 TEST_F(SignIn, WhatWasMissedComesBackHalfForFreeOrWholeForCredit) {
     game.player()["lastDay"] = Json::Int64(game.server->now() / 86400 - 3);
+    game.player()["missed"]["1"] = 1;  // he hasn't taken it yet
     enter(0);
     ASSERT_EQ(player->GetResRecoveryCount(), 2);
+    EXPECT_EQ(player->GetResRecoveries()[1].times, 3);
     open(CashReward_Recovery);
     const int money = player->GetMoney();
     const std::string rows = "MainCanvas.CanvasResRecovery.ResListBox";
