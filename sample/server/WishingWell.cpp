@@ -34,6 +34,12 @@ u32 ripeIn(Client& client) {
 }
 bool isRipe(Client& client) { return !box(client).empty() && !ripeIn(client); }
 
+// The first wish of a theme uncovers one more to wish for, and the second another.
+bool isShown(Client& client, Row wish) {
+    return themeId(client) == OwnChoice ||
+           sample::positionOf(wish) <= sample::number(theme(client), "ItemNum") + wishes(client).asInt();
+}
+
 int priceOf(int wishes) { return wishes == 0 ? 0 : sample::number(table(), wishes == 1 ? "SecondTime" : "ThirdTime"); }
 
 void tellTheme(Client& client) {
@@ -86,7 +92,8 @@ ANSWER(MSG_REQUEST_WISHINGWELLWISHING) {
     constexpr u8 Refused = 1;
     const int made = wishes(client).asInt(), mark = request.mark;
     Row wish = request.theme == u32(themeId(client)) ? sample::findRow(theme(client), mark, "Mark") : nullptr;
-    const bool isOffered = wish && made < sample::number(table(), "TotalTime") && !isRipe(client);
+    const bool isOffered =
+        wish && isShown(client, wish) && made < sample::number(table(), "TotalTime") && !isRipe(client);
     const int type = sample::number(wish, "Type"), id = sample::number(wish, type == Soul ? "SoulId" : "PropId");
     Json::Value* place =
         isOffered && sample::countOfItem(client, Penny) >= priceOf(made) ? placeFor(client, type, id) : nullptr;
