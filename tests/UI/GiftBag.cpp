@@ -34,6 +34,7 @@ namespace {
 class GiftBag : public testing::Test {
   protected:
     void SetUp() override {
+        game.server->now = [] { return i64(3600) * 480'012; };  // noon, or events would bring letters on the hour
         game.player()["diamonds"] = game.player()["credit"] = 100000;
         game.player()["bagPlaces"] = 500;
         game.enterCity();
