@@ -138,9 +138,13 @@ struct Forge {
         return nullptr;
     }
 
-    // All tasks begin anew together, drawn from a longer list.
+    // All tasks begin anew together, drawn from a longer list. Those that were done pay, if nobody has claimed it.
     void renewTasks() {
         if (state["tasksEnd"].asInt64() > client.server.now()) return;
+        state["tasksEnd"] = Json::Int64(client.server.now() + TasksLast);
+        for (const Json::Value& id : Json::Value(state["tasks"]))
+            if (Row row = taskRow(id.asInt()))
+                sample::claim(client, taskOf(row), sample::goods(row->Attribute("TaskReward")));
         std::vector<int> ids;
         for (Row group : section(Tasks))
             for (Row row : group) ids.push_back(row->IntAttribute("TaskID"));
@@ -150,7 +154,6 @@ struct Forge {
         state["tasks"] = Json::arrayValue;
         for (int id : ids) state["tasks"].append(id);
         state["done"] = 0;
-        state["tasksEnd"] = Json::Int64(client.server.now() + TasksLast);
         sample::begin(client, TaskList);
     }
 

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/ForgeEventHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
@@ -195,6 +196,22 @@ TEST_F(GreatForge, ATaskIsClaimedOnceAndAnotherPageOfTheShopOpens) {
     EXPECT_EQ(game.player()["items"]["112"].asInt(), books + 2);
     tap("WorldTreeShopFrame", "#Close3");
     EXPECT_FALSE(WorldTreeShopFrame::m_pThis->IsShow());
+}
+
+TEST_F(GreatForge, ATaskThatWasDonePaysWhenOthersCome) {
+    enter();
+    tap(Screen, "#Task");
+    const Json::Value task = state()["tasks"][0];
+    const TypeResInfoBig first = StaticDB::GetForgeTask(u16(task.asUInt()))->TaskReward[0];
+    const auto patterns = [&] { return state()["patterns"][Json::ArrayIndex(first.id - 1)].asInt(); };
+    const int before = patterns();
+    game.player()["forgeTasks"]["done"][task.asString()] = true;
+    now += 900;
+    for (int asked = 0; asked < 2; ++asked) {
+        RequestAcForgeTaskInfo(0, 0);
+        game.run(0.5f);
+    }
+    EXPECT_EQ(patterns(), before + first.amount);
 }
 
 TEST_F(GreatForge, ItsEndPaysByLetter) {
