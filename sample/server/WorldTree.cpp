@@ -273,10 +273,10 @@ struct Garden {
         if (!isFree && get("counted") + times > rules(variant).limit) return LimitReached;
         if (!isFree && sample::countOfItem(client, item) < times) return TooFew;
         won = draw(times, boss, bonus);
-        if (variant == Tree ? !hasRoom(client, won) : !sample::hasLetterRoom(client, sample::lettersFor(won.size())))
+        if (variant == Tree ? !canAward(client, won) : !sample::hasLetterRoom(client, sample::lettersFor(won.size())))
             return variant == Tree ? BagFull : MailboxFull;
-        if (variant == Tree)
-            give(client, won);
+        if (variant == Tree)  // one full stack among many must not refuse what was drawn
+            award(client, won);
         else
             send(
                 client.server, client.user,

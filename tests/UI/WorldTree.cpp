@@ -71,6 +71,16 @@ TEST_F(WorldTree, GoldenCansHaveAPlaceOnceThereAreSome) {
     EXPECT_LT(height("CanvasResInfo"), height("CanvasItemInfoEx"));
 }
 
+TEST_F(WorldTree, WhatAFullStackCantTakeComesByLetter) {
+    constexpr int Full = 999;
+    for (const char* fruit : {"21", "111", "112", "122"}) game.player()["items"][fruit] = Full;
+    const size_t letters = game.player()["letters"].size();
+    enter();
+    tap(Screen, Free);
+    EXPECT_EQ(waterings(), 1);
+    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+}
+
 TEST_F(WorldTree, TheLimitHoldsAndALostAnswerCountsOnce) {
     enter();
     state()["free"] = 0;
