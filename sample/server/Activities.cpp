@@ -79,7 +79,7 @@ int sample::dayOfActivity(Client& client, int id) {
 i64 sample::runOfActivity(const Server& server, int id) { return runOf(server, activity(id)).number; }
 
 static int turnIn(i64 run, Row row) {
-    const int turns = row->IntAttribute("Turns");
+    const int turns = sample::number(row, "Turns");
     return turns ? int(run % turns) + 1 : 0;
 }
 // Events that take turns have a name each: "The world tree;The relics' guardians".

@@ -65,6 +65,7 @@ ACTIVITY(173) {
 }
 
 TICK(candy) {
+    if (!sample::activity(Candy)) return;
     beginIfNew(client);
     const Json::Value& told = state(client)["told"];
     if (!told.isNull() && told != spent(client, 0) + spent(client, 1)) tell(client);

@@ -138,7 +138,7 @@ struct Mine {
     Json::Value& state;
 };
 
-bool hasBegun(Client& client) { return client.player()["activities"].isMember(std::to_string(Event)); }
+bool hasBegun(Client& client) { return settings() && client.player()["activities"].isMember(std::to_string(Event)); }
 
 }  // namespace
 
