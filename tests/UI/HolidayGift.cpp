@@ -12,6 +12,7 @@ struct HolidayGift : testing::Test {
     static constexpr const char *Screen = "HolidayGiftFrame", *Title = "FormCanvas.TitleLabel",
                                 *Take = "FormCanvas.GoBtn";
     void SetUp() override {
+        game.server->now = [] { return i64(3600) * 480'012; };  // a whole hour is left
         game.enterCity();
         game.server->guides = true;
         tell();
