@@ -128,9 +128,7 @@ Json::Value& sample::heartsToday(Server& server, const std::string& user) {
 void sample::sendHeart(Server& server, const std::string& from, const std::string& to) {
     heartsToday(server, from)["sent"][to] = 1;
     heartsToday(server, to);
-    Json::Value& received = server.player(to)["received"][from];
-    if (received.asInt() == Collected) return;
-    received = Waits;
+    server.player(to)["received"][from] = Waits;  // also if yesterday's was collected today
     if (Client* client = server.online(to)) tellStatus(*client, 0, {from});
 }
 

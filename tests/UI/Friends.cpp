@@ -111,6 +111,8 @@ TEST_F(Friends, SendEachOtherAHeartADay) {
     EXPECT_EQ(game.player()["hearts"].asInt(), 1);
     EXPECT_EQ(Player_Frd::m_pThis->GetDial().points, 1);
     EXPECT_EQ(Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), 0);
+    sample::sendHeart(*game.server, std::to_string(Moth), user());
+    EXPECT_EQ(game.player()["received"][std::to_string(Moth)], 1) << "if that was yesterday's, today's waits";
 }
 
 TEST_F(Friends, KeepAHeartThatIsRefused) {
