@@ -37,6 +37,8 @@ int mapOf(int mark) {
     return fate ? fate->Map : 0;
 }
 
+int markOf(const Json::Value& hero) { return as<T_HeroInfo>(sample::infoOfHero(hero)).Mark; }
+
 int firstForm(int mark) {
     for (Row row : sample::table("Hero"))
         if (const auto& hero = as<T_HeroInfo>(row); hero.Mark == mark) return hero.Id;
@@ -78,16 +80,18 @@ struct Best {
 std::map<int, Best> bestHeroes(Client& client) {
     std::map<int, Best> best;
     for (const Json::Value& hero : client.player()["heroes"]) {
-        const int mark = as<T_HeroInfo>(sample::infoOfHero(hero)).Mark, points = pointsOf(client, hero);
+        const int mark = markOf(hero), points = pointsOf(client, hero);
         if (!fates().hero(u16(mark))) continue;
         Best& most = best.try_emplace(mark, Best{0, -1, 0}).first->second;
         if (points >= most.points) most = {hero["base"].asInt(), points, hero["id"].asInt()};
     }
     const Json::Value& kept = client.player()["fateHeroes"];
     for (const std::string& mark : kept.getMemberNames()) {
-        const Best former{kept[mark][0].asInt(), kept[mark][1].asInt(), kept[mark][2].asInt()};
+        Best former{kept[mark][0].asInt(), kept[mark][1].asInt(), kept[mark][2].asInt()};
+        const Json::Value* hero = sample::heroOf(client.player(), former.id);
+        if (!hero || markOf(*hero) != std::stoi(mark)) former.id = 0;  // he has left, and others get his number
         Best& most = best.try_emplace(std::stoi(mark), former).first->second;
-        if (former.points > most.points && !sample::heroOf(client.player(), former.id)) most = former;
+        if (former.points > most.points && !former.id) most = former;
     }
     return best;
 }
@@ -145,7 +149,7 @@ POWER(fates) {
 
 // The places of a hero's bonus, and last the levels of his skill.
 static std::array<u32, 8> valuesOfFate(const Json::Value& player, const Json::Value& hero) {
-    const int mark = as<T_HeroInfo>(sample::infoOfHero(hero)).Mark;
+    const int mark = markOf(hero);
     const int held = player["fates"][std::to_string(mark)].asInt();
     std::array<u32, 8> values{};
     for (const T_HeroFateLvInfo& level : levelsOf(mark))

@@ -86,6 +86,12 @@ TEST(FatesOnTheServer, AHeroWhoLeftStillCounts) {
     fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(2);
     ASSERT_TRUE(fate);
     EXPECT_EQ(fate->fate, points);
+    own(game, {21});  // with his number
+    game.player()["heroes"][0]["exp"] = 0;
+    reconnect(game);
+    fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(2);
+    ASSERT_TRUE(fate);
+    EXPECT_EQ(fate->fate, points);
 }
 
 TEST(FatesOnTheServer, ARefusedRewardIsNotTaken) {
