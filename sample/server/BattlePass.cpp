@@ -154,12 +154,23 @@ void tell(Client& client) {
     client.send(told);
 }
 
+// What was finished in time counts, whether the player has fetched it or not.
+void countFinished(Client& client, bool isSeasonOver) {
+    for (const PassTask& task : tasks()) {
+        if ((task.group && !isSeasonOver) || !reached(client, task.task).isClaimable()) continue;
+        sample::addTo(pass(client)["exp"], task.info.BpExp);
+        if (!task.group) sample::note(client, "passDaily.claimed", 1);
+    }
+}
+
 // A new season begins with nothing, a new day with new tasks.
 bool hasTurned(Client& client) {
     Json::Value& state = pass(client);
     if (std::as_const(state)["season"] != Json::Int64(s_season.number(client.server))) {
         s_season.kept(client, state, "seasonPass");
         sample::begin(client, "passTasks");
+    } else if (std::as_const(state)["day"] != dayOf(client.server)) {
+        countFinished(client, false);
     }
     if (!hasNewDay(client.server, state)) return false;
     sample::begin(client, "passDaily");
@@ -169,8 +180,7 @@ bool hasTurned(Client& client) {
 }  // namespace
 
 LEFTOVERS(seasonPass, "Season pass") {
-    for (const PassTask& task : tasks())
-        if (task.group && reached(client, task.task).isClaimable()) sample::addTo(pass(client)["exp"], task.info.BpExp);
+    countFinished(client, true);
     left += claimLevels(client);
 }
 

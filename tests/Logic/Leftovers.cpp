@@ -266,6 +266,17 @@ TEST_F(Leftovers, OfAWeeksTasksComeOnlyToWhoeverDidSomethingThatWeek) {
     EXPECT_FALSE(lettersOf("Lamplighter's week").empty());
 }
 
+TEST_F(Leftovers, OfADayOfThePassCountAtOnce) {
+    const auto exp = [&] { return game.server->player(user)["pass"]["exp"].asInt(); };
+    at(0);
+    comeBack();
+    const int before = exp();
+    asPlayer([](Client& client) { finish(client, "passDaily", {"0.1"}); });
+    at(86'400);
+    comeBack();
+    EXPECT_EQ(exp(), before + 100);
+}
+
 TEST_F(Leftovers, OfADiaryComeAlsoWhenTheClockWasSetBack) {
     at(0);
     comeBack();
