@@ -6,6 +6,7 @@
 #include "sample/server/Equipment.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
@@ -210,14 +211,29 @@ bool sample::hasLetterRoom(Client& client, int more) {
 static constexpr size_t InLetter = 10;
 int sample::lettersFor(size_t goods) { return int((goods + InLetter - 1) / InLetter); }
 
+// Takes out what is more than a stack of an item: no bag has room for that at once.
+static std::vector<sample::Goods> takeBeyondStacks(std::vector<sample::Goods>& goods) {
+    std::vector<sample::Goods> beyond;
+    for (sample::Goods& one : goods) {
+        const int most = one.kind == GoodsKind::Item ? sample::number(sample::infoOfItem(one.id), "StackNum") : 0;
+        if (most < 1 || one.amount <= most) continue;
+        beyond.push_back({one.kind, one.id, one.amount - most});
+        one.amount = most;
+    }
+    return beyond;
+}
+
 void sample::send(Server& server, const std::string& user, const Letter& letter) {
-    const std::vector<Goods> all = sample::goods(letter.goods.c_str());
-    if (all.size() > InLetter) {
+    std::vector<Goods> all = sample::goods(letter.goods.c_str());
+    const std::vector<Goods> beyond = takeBeyondStacks(all);
+    if (all.size() > InLetter || !beyond.empty()) {
         Letter part = letter;
         for (size_t from = 0; from < all.size(); from += InLetter) {
             part.goods = written({&all[from], &all[from] + std::min(InLetter, all.size() - from)});
             send(server, user, part);
         }
+        part.goods = written(beyond);
+        if (!beyond.empty()) send(server, user, part);
         return;
     }
     Json::Value& player = server.player(user);

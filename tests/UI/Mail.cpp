@@ -93,6 +93,18 @@ TEST_F(Mail, BringsGiftsOnce) {
     EXPECT_TRUE(Player_Email::m_pThis->GetLetters(Email_Goods).empty());
 }
 
+TEST_F(Mail, BringsNoMoreAtOnceThanAStackHolds) {
+    constexpr int Stack = 999;
+    send({.title = "From afar", .goods = "5,112,2000;1,0,500"});
+    int items = 0;
+    for (const auto& [id, letter] : Player_Email::m_pThis->GetLetters(Email_Goods))
+        for (const TypeResInfoBig& goods : letter.goods) {
+            EXPECT_LE(goods.amount, Stack);
+            items += goods.kind == GoodsKind::Item ? goods.amount : 0;
+        }
+    EXPECT_EQ(items, 2000);
+}
+
 TEST_F(Mail, BeginsWithTheFirstOfAllLettersAndStaysAtIt) {
     const std::string letter = "CanvasMain.NewEmailCanvas.RightCanvs.";
     send({.title = "Taken", .goods = "1,0,10"});
