@@ -5,6 +5,7 @@
 #include "sample/server/Draws.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Relics.h"
 #include "sample/server/Role.h"
@@ -100,7 +101,7 @@ ANSWER(MSG_REQUEST_CREATEEQUIPMENT) {
                                             gold = sample::prizesOf("GoldEquip");
     for (int i = 0; i < count; ++i) {
         const sample::Goods& prize = sample::draw(chest == Gold ? gold : silver).goods;
-        give(client, prize);
+        award(client, {prize});
         answer->rewards(prize);
     }
     constexpr int SilverFame = 1, GoldFame = 3;

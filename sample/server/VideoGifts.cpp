@@ -40,8 +40,7 @@ ANSWER(MSG_REQUEST_GIFTADSITEM) {
     const int index = request.index;
     Row gift = sample::table("VideoGifts")->FirstChildElement();
     for (int i = 0; gift && i < index; ++i) gift = gift->NextSiblingElement();
-    const bool isGiven = gift && !taken(client).isMember(std::to_string(index)) &&
-                         sample::hasRoom(client, sample::goods(gift->Attribute("Reward")));
+    const bool isGiven = gift && !taken(client).isMember(std::to_string(index));
     Filled<MSG_RESP_VDTASKREWARD_GAIN> answer({.result = !isGiven, .index = u8(index)});
     if (isGiven) {
         taken(client)[std::to_string(index)] = true;

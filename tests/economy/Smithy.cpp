@@ -1,6 +1,7 @@
 // The smithy's chests hold what their chances say, and the forge takes what its pages show.
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/DBC/StaticDB_SmithyTask.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
@@ -67,6 +68,14 @@ TEST_F(Smith, FillsHisChestsAsTheChancesSay) {
                     << id;
         }
     }
+}
+
+TEST_F(Smith, SendsWhatAFullBagCannotTake) {
+    for (const auto& [id, row] : StaticDB::GetItemDBInfos()) items()[std::to_string(id)] = row.StackNum;
+    kept()["equipment"] = Json::Value(Json::objectValue);
+    kept()["letters"] = Json::Value(Json::arrayValue);
+    ASSERT_TRUE(asks(draw(SilverKeys, 10)));
+    EXPECT_EQ(kept()["equipment"].size() + kept()["letters"].size(), 10u);
 }
 
 TEST_F(Smith, LightsStarsAsOftenAsThePageSays) {
