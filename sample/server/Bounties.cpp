@@ -177,6 +177,7 @@ bool claimTask(Client& client, int id) {
 }
 
 void openChests(Client& client) {
+    if (stateOf(client) != Hanging) return;  // the last board's have come by letter
     for (int next; (next = board(client)["chests"].asInt() + 1) <= chestsFull(finished(client));) {
         board(client)["chests"] = next;
         give(client, chest(next));

@@ -200,16 +200,16 @@ ANSWER(MSG_REQUEST_ADDITEMGRID) {
     const int wanted = request.slots;
     Json::Value& bought = client.player()["bagPlaces"];
     Row steps = sample::findRow(sample::table("KQitem"), PlacesGroup, "TypeId");
-    int free = 0, largest = 0, price = 0;
+    int free = 0, price = 0;
     for (Row step : steps)
         if (!step->IntAttribute("CostCash")) free = step->IntAttribute("Name");
     const int places = free + bought.asInt();
     for (Row step : steps) {
         const int reached = step->IntAttribute("Name");
-        largest = std::max(largest, reached);
         if (reached > places && reached <= places + wanted) price += step->IntAttribute("CostCash");
     }
-    if (wanted < 1 || places + wanted > largest || !price || !pay(client, Credit, price, false)) return;
+    const bool isWhole = sample::findRow(steps, places + wanted, "Name");  // a part of a step has no price
+    if (!isWhole || !price || !pay(client, Credit, price, false)) return;
     sample::addTo(bought, wanted);
     client.send(Filled<MSG_RESP_ADDITEMGRID>({.extra = u16(bought.asUInt()), .added = u16(wanted)}));
 }

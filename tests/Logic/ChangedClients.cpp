@@ -1,6 +1,7 @@
 // What a changed client asks for, and doesn't get.
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "sample/server/City.h"
@@ -75,4 +76,14 @@ TEST_F(ChangedClients, GetNoLoyaltyForStarlightThatTheyKeep) {
     ask(Filled<MSG_REQUEST_CREATEBUILDING>({.building = building(sample::CityCentre)["id"].asInt(), .paid = 1}));
     EXPECT_EQ(held(sample::Credit), credit);
     EXPECT_EQ(held(sample::Loyalty), loyalty);
+}
+
+// What the last board still held has come by letter.
+TEST_F(ChangedClients, OpenNoChestsOfBountiesWithoutABoard) {
+    constexpr int Chests = 900, Resting = 2;
+    client.player()["board"]["state"] = Resting;
+    for (const char* bounty : {"1", "2", "3", "4", "5"}) client.player()["bounties"]["taken"][bounty] = true;
+    const int honour = sample::amount(client, sample::Honour);
+    ask(Filled<MSG_REQUEST_GAINBATTLETASKAWARD>({.task = Chests}));
+    EXPECT_EQ(sample::amount(client, sample::Honour), honour);
 }

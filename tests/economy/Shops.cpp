@@ -305,13 +305,13 @@ TEST_F(Shops, AChainOfMaterialsIsMadeStepByStep) {
     EXPECT_EQ(count(Thread), 1);
 }
 
-// A count has two bytes and a price four, so their product may not fit into four.
-TEST_F(Shops, HugeOrdersAreRefused) {
-    for (const Message& order :
-         std::initializer_list<Message>{buyPublic(2, 5, 65535), buyPublic(1, 6, 65535), buyPublic(2, 5, 0),
-                                        Filled<MSG_REQUEST_BUYBEST3SHOPITEM>({.always1 = 1, .count = 65535}),
-                                        Filled<MSG_REQUEST_ADDITEMGRID>({.slots = 65535}), use(3, 0, 1, 65535),
-                                        Filled<MSG_REQUEST_SELLITEM>({.item = 1, .count = 65535})}) {
+// A count has two bytes and a price four, so their product may not fit into four. Places in the bag come by fives.
+TEST_F(Shops, HugeAndOddOrdersAreRefused) {
+    for (const Message& order : std::initializer_list<Message>{
+             buyPublic(2, 5, 65535), buyPublic(1, 6, 65535), buyPublic(2, 5, 0),
+             Filled<MSG_REQUEST_BUYBEST3SHOPITEM>({.always1 = 1, .count = 65535}),
+             Filled<MSG_REQUEST_ADDITEMGRID>({.slots = 65535}), Filled<MSG_REQUEST_ADDITEMGRID>({.slots = 9}),
+             use(3, 0, 1, 65535), Filled<MSG_REQUEST_SELLITEM>({.item = 1, .count = 65535})}) {
         own(1, 5);
         asks(order);
         EXPECT_EQ(count(1), 5) << order.id();
