@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -26,10 +27,12 @@ void OpGiftPopFrame::_initUI() {
 int OpGiftPopFrame::_most() const {
     constexpr int MostOfItem = 65000, MostPieces = 10;
     const int held = CItemMgr::m_pThis->GetItemNumByID(m_gift);
+    const T_ItemInfo* item = m_reward.kind == GiftKind_Item ? CItemMgr::GetItemDBInfo(m_reward.id) : nullptr;
+    const int stack = item ? std::min<int>(item->StackNum, MostOfItem) : MostOfItem;
     switch (m_reward.kind) {
         case GiftKind_Item:
             if (!m_reward.count) return 0;
-            return std::min(held, (MostOfItem - CItemMgr::m_pThis->GetItemNumByID(m_reward.id)) / m_reward.count);
+            return std::min(held, (stack - CItemMgr::m_pThis->GetItemNumByID(m_reward.id)) / m_reward.count);
         case GiftKind_Equip:
             return std::min({held, MostPieces, my<Player_Equipment>()->GetEquipmentRoom()});
         case GiftKind_HeroSoul:
