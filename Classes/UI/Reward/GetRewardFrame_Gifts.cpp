@@ -13,16 +13,18 @@ void GetRewardFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* message) {
     // A gift with a choice can't be opened again without one, even if the player has left the screen before the answer.
     const T_ItemInfo* opened = CItemMgr::GetItemDBInfo(message->gift);
     const bool isChoice = opened && opened->ItemType == ItemType_ChoiceGift;
+    // At once: the batch may have to wait, and until then the number may change again.
+    if (message->gift && !isChoice) CItemMgr::m_pThis->SetGiftsLeft(message->gift, message->left);
     ShowRewardItems({.source = isChoice ? Source_ChosenGift : Source_Gift,
                      .items = GiftContents(*message),
                      .gift = message->gift,
                      .giftsLeft = message->left});
 }
 
-// Updates the number of gifts in the bag, and lets the player open another one.
+// Lets the player open another one.
 void GetRewardFrame::_countGifts() {
     if (m_batch.source != Source_Gift || !m_batch.gift) return;
-    CItemMgr::m_pThis->SetGiftsLeft(m_batch.gift, u16(m_batch.giftsLeft));
+    m_batch.giftsLeft = u16(CItemMgr::m_pThis->GetItemNumByID(m_batch.gift));
     if (CItemMgr::m_pThis->CheckBatchOpenGift(m_batch.gift) >= 1) m_batch.source = Source_GiftAgain;
 }
 
