@@ -156,13 +156,15 @@ FILES['kq_data/EndlessChallenge.xml'] = xml(
 # ---- the pass: points for tasks, of the day and of the season
 
 BOXES_OF_DAY, MAIN_PAGE, DAILY, SEASONAL = 2, 5, 1, 2
-PASS_TASKS = [(DAILY, 'towers.held', 2, 60, MAIN_PAGE), (DAILY, 'towers.raised', 3, 40, MAIN_PAGE), (DAILY, 'towers.box', 1, 40, BOXES_OF_DAY), (DAILY, 'towers.patrol', 1, 40, MAIN_PAGE), (DAILY, 'journey.stage', 2, 80, MAIN_PAGE)]
-PASS_TASKS += [(SEASONAL, 'towers.held', 10, 300, MAIN_PAGE), (SEASONAL, 'towers.raised', 20, 200, MAIN_PAGE), (SEASONAL, 'towers.talent', 3, 200, MAIN_PAGE), (SEASONAL, 'journey.stage', 12, 400, MAIN_PAGE), (SEASONAL, 'journey.fifth', 2, 400, MAIN_PAGE)]
+PASS_TASKS = [(DAILY, 'towers.held', 2, 400, MAIN_PAGE), (DAILY, 'towers.raised', 3, 250, MAIN_PAGE), (DAILY, 'towers.box', 1, 250, BOXES_OF_DAY), (DAILY, 'towers.patrol', 1, 250, MAIN_PAGE), (DAILY, 'journey.stage', 2, 500, MAIN_PAGE)]
+PASS_TASKS += [(SEASONAL, 'towers.held', 10, 1900, MAIN_PAGE), (SEASONAL, 'towers.raised', 20, 1250, MAIN_PAGE), (SEASONAL, 'towers.talent', 3, 1250, MAIN_PAGE), (SEASONAL, 'journey.stage', 12, 2500, MAIN_PAGE), (SEASONAL, 'journey.fifth', 2, 2500, MAIN_PAGE)]
 FILES['kq_data/EndlessTask.xml'] = xml(
     'Tasks', *(xml('Task', Id=i, TextID=TEXT + 104 + i, Condition_Num=goal, Reward=points, Difficulty=1, Type=kind, GO=leads, Count=count)
                for i, (kind, count, goal, points, leads) in enumerate(PASS_TASKS, 1)))
 
 LEVELS, LOOP = 60, 300
+STAMPS = [60 + 4 * number for number in range(1, LEVELS + 1)]
+assert sum(task[3] for task in PASS_TASKS) >= sum(STAMPS), 'nobody reaches the last level'
 
 
 def level(season, number):
@@ -172,7 +174,7 @@ def level(season, number):
         paid.append((ITEM, STONE, 1 + number // 15) if number % 10 else (ITEM, DRAUGHT, 1))
     if number == 20:
         paid[-1] = HERO, NERINE, 1
-    return xml('Level', Level=number, Stamp=60 + 4 * number, RewardElementary=rewards(free), RewardHigh=rewards(*paid))
+    return xml('Level', Level=number, Stamp=STAMPS[number - 1], RewardElementary=rewards(free), RewardHigh=rewards(*paid))
 
 
 FILES['kq_data/EndlessBP.xml'] = xml('Pass', *(xml('Class', *(level(season, number) for number in range(1, LEVELS + 1)), Class=season) for season in (1, 2)), Price='10', BuyLevelMax=20,

@@ -130,8 +130,7 @@ bool hasTurned(Client& client) {
 
 LEFTOVERS(towerPass, "The pass of the towers") {
     for (const PassTask& task : tasks())
-        if (!task.isDaily && reached(client, task.task).isClaimable())
-            sample::addTo(pass(client)["points"], task.info.Reward);
+        if (reached(client, task.task).isClaimable()) sample::addTo(pass(client)["points"], task.info.Reward);
     left += claimLevels(client);
 }
 

@@ -134,7 +134,10 @@ const std::map<std::string, void (*)(Client& client)> s_deeds{
          for (int day = 0; day < 5; ++day) client.player()["signIn"]["signed"][day] = true;
          client.player()["signIn"]["bought"] = true;
      }},
-    {"towerPass", [](Client& client) { client.player()["towerPass"]["points"] = 500; }},
+    {"towerPass",
+     [](Client& client) {
+         finish(client, "towerPassDaily", {"1", "2"});
+     }},
     {"welfare",
      [](Client& client) {
          Json::Value& chest = joined(client)["welfare"]["chests"].append(Json::objectValue);
