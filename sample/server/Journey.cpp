@@ -1,12 +1,13 @@
 // The endless journey: stage after stage with the same heroes, who keep what they have won. Scores are ranked in groups
 // for some minutes, and for the season. player["journey"] is {runes: [levels], talents: [levels], spells: [held],
-// strength, daily: {day, bought}, lineUp: [[hero, site]], run: {kind, stage, score, seed, carried: what the referee
-// tells of the last stage}, group, season: {season, best}}.
+// strength: besides the day's, daily: {day, spent, bought}, lineUp: [[hero, site]], run: {kind, stage, score, seed,
+// carried: what the referee tells of the last stage}, group, season: {season, best}}.
 #include "sample/server/Journey.h"
 
 #include "Classes/Net/NetCenter/EndlessJourneyHandler.h"
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
+#include "sample/server/DailyBattles.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -112,12 +113,14 @@ Json::Value& mine(Client& client) {
         for (Json::ArrayIndex i = 0; i < Talents; ++i) state["talents"].append(0);
         for (Json::ArrayIndex i = 0; i < Spells; ++i) state["spells"].append(2);
     }
-    if (hasNewDay(client.server, state["daily"])) {
-        state["strength"] = std::max(state["strength"].asInt(), DailyStrength);
-        state["daily"]["bought"] = 0;
-    }
+    today(client.server, state["daily"]);
     turn(client, state);
     return state;
+}
+
+sample::DailyBattles strength(Client& client) {
+    Json::Value& state = mine(client);
+    return {state["daily"]["spent"], state["strength"], DailyStrength};
 }
 
 bool isCheap(Client& client) { return mine(client)["daily"]["bought"].asInt() < CheapPurchases; }
@@ -169,7 +172,7 @@ void tell(Client& client) {
                                        .stage = u16(run["stage"].asUInt()),
                                        .runType = u8(run["kind"].asUInt()),
                                        .closed = !isOpen(client.server),
-                                       .strength = state["strength"].asInt(),
+                                       .strength = strength(client).left(),
                                        .strengthPriceKind = isCheap(client)});
     told->seasonSeconds = u32(s_season.left(client.server));
     told->phaseSeconds = u32(s_season.phaseLeft(client.server));
@@ -226,7 +229,7 @@ void sample::journey::fillStand(Client& client, MSG_RESP_SYS_GCS_DATA& news) {
     news.stage = u16(run["stage"].asUInt());
     news.runType = u8(run["kind"].asUInt());
     news.strengthPriceKind = isCheap(client);
-    news.strength = state["strength"].asInt();
+    news.strength = strength(client).left();
 }
 
 void sample::journey::fillStrength(Client& client, MSG_RESP_GCS_BATTLE_DATA& battle) {
@@ -383,10 +386,10 @@ void sample::journey::setOut(Client& client, const MSG_REQUEST_GCS_LINE_UP& requ
     const Json::Value run = state["run"];
     const bool goesOn = run["kind"] == kind;
     const LineUp lineUp = goesOn ? lineUpOf(state) : towers::lineUpOf(client, request);
-    if (!isOpen(client.server) || lineUp.empty() || (!goesOn && (!run.isNull() || state["strength"].asInt() < 1)))
+    if (!isOpen(client.server) || lineUp.empty() || (!goesOn && (!run.isNull() || strength(client).left() < 1)))
         return ::tell(client);
     if (!goesOn) {
-        sample::addTo(state["strength"], -1);
+        strength(client).fight();
         state["run"] = Json::objectValue;
         state["run"]["kind"] = kind;
         state["run"]["stage"] = 1;

@@ -150,7 +150,7 @@ TEST_F(Journey, AStageThatOutlastsItsSeasonLeavesNothingBehind) {
 
 TEST_F(Journey, WithoutStrengthOrOutOfSeasonNobodySetsOut) {
     openRoads();
-    kept()["strength"] = 0;  // spent on another device
+    kept()["daily"]["spent"] = stand().strength;  // on another device
     tap(Roads, "#CanvasEntrance.Entrance1");
     tap(Roads, "#BtnBattle");
     place();
@@ -245,6 +245,11 @@ TEST_F(Journey, StrengthCostsCreditFirstAndThenDiamonds) {
         EXPECT_TRUE(game.runUntil([=] { return stand().strength == strength + 1; }));
         EXPECT_EQ(held(), before - price);
     }
+    kept()["daily"]["spent"] = 5;
+    kept()["daily"]["day"] = 0;  // midnight
+    RequestGCSELInfo();
+    game.run(1);
+    EXPECT_EQ(stand().strength, 9) << "what he bought is lost";
 }
 
 TEST_F(Journey, TalentsAndTasksCostAndPayWhatTheyShow) {
