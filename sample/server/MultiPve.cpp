@@ -1,5 +1,7 @@
 // Battles for two: rooms, and rounds in which both games run no further than the server has told them. The referee
-// fights along, frame by frame, and says when a round is over. Rooms live as long as somebody is in them.
+// fights along, frame by frame, and says when a round is over. Rooms live as long as somebody is in them, and the
+// server runs. player["multiPve"]: {asks: when a neighbour asks him along, today: {day, used}, card: owed until he
+// turns one}
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "sample/server/Alliance.h"
@@ -369,7 +371,9 @@ std::vector<Card> draw(const char* list, size_t count) {
     return drawn;
 }
 
-Json::Value& usedToday(Client& client) { return s_days.keptToday(client.server, client.player()["multiPve"])["used"]; }
+Json::Value& usedToday(Client& client) {
+    return s_days.keptToday(client.server, client.player()["multiPve"]["today"])["used"];
+}
 void tellUsed(Client& client) { client.send(Filled<MSG_RESP_MPVE_REWARD_TIMES>({.used = usedToday(client).asInt()})); }
 
 // Cards to turn while the player has a share left today, then a single gift.
@@ -378,10 +382,13 @@ std::vector<Card> win(Client& client, Member& member) {
     const bool hasShare = usedToday(client).asInt() < number(sample::table("Teampve"), "GoldChest");
     const std::vector<Card> rewards = hasShare ? draw("RewardA", Cards) : draw("RewardB", 1);
     sample::addTo(usedToday(client));
-    if (hasShare)
+    if (rewards.empty()) return rewards;
+    if (hasShare) {
         member.cards = rewards;
-    else if (!rewards.empty())
+        client.player()["multiPve"]["card"] = sample::written({rewards[sample::dice()() % rewards.size()].goods});
+    } else {
         sample::award(client, {rewards[0].goods});
+    }
     return rewards;
 }
 
@@ -393,16 +400,20 @@ void reward(Client& client, Member& member) {
     client.send(told);
 }
 
-// A member who can't turn his cards any more finds the free card in his mail.
+// A player who can't turn his cards any more finds the free card in his mail.
+void sendCard(Server& server, const std::string& user) {
+    Json::Value card;
+    if (!server.player(user)["multiPve"].removeMember("card", &card)) return;
+    sample::send(
+        server, user,
+        {.title = "Your card", .body = "You had won, and left before you could turn it.", .goods = card.asString()});
+}
+
 void keepShare(Server& server, Member& member) {
     if (std::exchange(member.missed, std::nullopt) == End_Victory)
         server.with(member.user, [&](Client& client) { win(client, member); });
     if (member.cards.empty() || !member.turned.empty()) return;
-    const Card& card = member.cards[sample::dice()() % member.cards.size()];
-    sample::send(server, member.user,
-                 {.title = "Your card",
-                  .body = "You had won, and left before you could turn it.",
-                  .goods = sample::written({card.goods})});
+    sendCard(server, member.user);
     member.cards.clear();
 }
 
@@ -553,7 +564,7 @@ void ask(Client& client) {
     asks = Json::Int64(time + Pause);
     std::erase_if(s_rooms, [&](const auto& each) {
         return std::ranges::none_of(each.second.members, [&](const Member& member) {
-            return client.server.online(member.user) || now() < member.seen + Forgotten;
+            return member.missed == End_Victory || client.server.online(member.user) || now() < member.seen + Forgotten;
         });
     });
     const std::string host = neighbourFor(client.server, client.user);
@@ -572,6 +583,7 @@ ENTER(multiPve) {
     if (Room* room = roomOf(client.user)) memberOf(*room, client.user)->isOwed = room->battle != nullptr;
     leave(client.server, client.user, false);
     s_dropped.erase(client.user);
+    sendCard(client.server, client.user);  // the server has ended before he turned one
     tellUsed(client);
 }
 // A battle that went on without the player can't be taken up in the middle; he hears now of a battle that is over.
@@ -782,6 +794,7 @@ ANSWER(4119) {
     if (price > 0 && !sample::pay(client, sample::Credit, price, false)) return answer(-1);
     const int card = left[sample::dice()() % left.size()];
     member->turned.insert(card);
+    client.player()["multiPve"].removeMember("card");
     sample::award(client, {member->cards[size_t(card)].goods});
     answer(card);
 }

@@ -168,10 +168,13 @@ TEST_F(MultiPve, ALostAnswerKeepsNobodyInTheReport) {
 TEST_F(MultiPve, WhoeverLeavesBeforeHisCardsFindsOneInTheMail) {
     ASSERT_NO_FATAL_FAILURE(findPartner());
     ASSERT_TRUE(playOn());
-    const size_t letters = game.player()["letters"].size();
-    ASSERT_NO_FATAL_FAILURE(reconnect(game));
-    game.run(1);
-    EXPECT_EQ(game.player()["letters"].size(), letters + 1);
+    const Json::Value won = game.player();
+    for (const char* how : {"he logs in anew", "the server, too, has begun anew, and knows of no room"}) {
+        game.player() = won;
+        ASSERT_NO_FATAL_FAILURE(reconnect(game));
+        game.run(1);
+        EXPECT_EQ(game.player()["letters"].size(), won["letters"].size() + 1) << how;
+    }
 }
 
 TEST_F(MultiPve, WhoeverPlaysAgainBeforeHisCardsFindsOneInTheMail) {
