@@ -33,7 +33,7 @@ constexpr const char *Map = "STMainFrame", *Bar = "ButtomCanvas.";
 
 struct OnTheSandTable : BattlesByTouch {
     void SetUp() override {
-        const i64 shift = 60 - time(nullptr) % 1200;  // the boss has just come
+        const i64 shift = i64(3600) * 480'012 + 60 - time(nullptr);  // the boss has just come, always the same one
         game.server->now = [shift] { return time(nullptr) + shift; };
         arm(game.player());
         for (Json::Value& hero : game.player()["heroes"]) hero["place"] = 2 * hero["id"].asInt() - 1;
