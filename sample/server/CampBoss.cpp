@@ -42,8 +42,11 @@ Row bossOf(i64 season) {
 
 void settle(Client& client);
 Json::Value& mine(Client& client) {
-    settle(client);  // a new season begins anew
-    return s_season.kept(client.server, client.player()["campBoss"], {"damage", "beaten"});
+    settle(client);  // a new season begins anew, but for a blessing that was paid for and not used yet
+    const Json::Value buff = client.player()["campBoss"]["buff"];
+    Json::Value& state = s_season.kept(client.server, client.player()["campBoss"], {"damage", "beaten"});
+    state["buff"] = buff;
+    return state;
 }
 
 // Each day of the season brings new tries.

@@ -130,6 +130,13 @@ TEST_F(CampBoss, ABlessingIsPaidOnceAndGoesWithTheNextFight) {
     EXPECT_EQ(season().buff, 0u);
 }
 
+TEST_F(CampBoss, ABlessingThatWasBoughtTooLateHelpsAgainstTheNextBoss) {
+    game.player()["campBoss"]["buff"] = 19;
+    game.player()["campBoss"]["season"] = 1;
+    game.run(1);
+    EXPECT_EQ(season().buff, 19u);
+}
+
 TEST_F(CampBoss, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
     game.player()["campBoss"]["season"] = Json::Int64(game.server->now() / Hour);
     game.player()["campBoss"]["damage"] = 1'000'000;
