@@ -155,6 +155,7 @@ ANSWER(2319) {
     enum { Begins, NotNow = 4 };
     constexpr u16 TheHero = 1, Middle = 33;
     constexpr int Battle = 10;
+    leaveFight(client);
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return client.send(Filled<MSG_RESP_GUILD_BOSS_BATTLE>({.result = NotNow}));
     const Json::Value& boss = bossOf(client.server, *alliance);
@@ -182,6 +183,10 @@ ANSWER(2319) {
 ANSWER(MSG_REQUEST_ATTACKCONSORTIABOSSHP) {
     if (sample::isFighting(client, "boss") && !isFollowed(client))
         client.player()["fight"]["bossDamage"] = Json::Int64(request.damage);
+}
+
+LEFT(boss) {
+    if (sample::allianceOf(client)) useAttempts(client, 1);
 }
 
 FIGHT(boss) {

@@ -256,6 +256,7 @@ ANSWER(MSG_REQUEST_CAMPBOSSBUYINFO) {
 ANSWER(1870) {
     constexpr u32 Middle = 33;
     constexpr int Battle = 51;
+    leaveFight(client);
     const Json::Value& state = mine(client);
     if (s_season.phase(client.server) != Fight || left(client) < 1) {
         client.send(Filled<MSG_RESP_CAMP_BOSS_BATTLE>({.result = 1}));
@@ -306,6 +307,7 @@ static Filled<MSG_RESP_CAMP_BOSS_BATTLE_RESULT> resultOf(Client& client, int dam
 }
 
 FOLLOWED(campBoss);
+LEFT(campBoss) { spend(client); }
 SHOWN(campBoss) {
     if (!isFighting(client)) return false;
     const Json::Value fight = sample::takeFight(client);

@@ -180,6 +180,7 @@ ANSWER(MSG_REQUEST_ECTYPEINFO) {
     constexpr int Lesson = 0, LastStage = 10000;
     const int id = request.dungen;
     const bool revives = request.revives;
+    leaveFight(client);
     if (id == Lesson) {
         fightStage(client, "lesson", id, cityOf(stageOf(id)));
         client.player()["fight"]["spared"] = true;
@@ -197,6 +198,8 @@ ANSWER(MSG_REQUEST_ECTYPEINFO) {
 
 // The first battle is fought with lent troops, and brings nothing.
 FIGHT(lesson) {}
+
+LEFT(stage) { useAttempts(client, 1); }
 
 FIGHT(stage) {
     useAttempts(client, 1);

@@ -208,6 +208,11 @@ std::map<std::string, sample::Settler>& sample::settlers() {
     return all;
 }
 
+std::map<std::string, sample::Leaver>& sample::leavers() {
+    static std::map<std::string, Leaver> all;
+    return all;
+}
+
 std::set<std::string>& sample::followedBosses() {
     static std::set<std::string> all;
     return all;
@@ -244,9 +249,25 @@ void sample::dropFight(Client& client) {
     client.player().removeMember("fight");
 }
 
+// Who defends sends nobody.
+static bool wasCutOff(const Json::Value& state) {
+    return wasFought(state) || (state.isMember("isHome") && state["begun"].asBool());
+}
+
+void sample::leaveFight(Client& client) {
+    const Json::Value state = std::as_const(client.player())["fight"];
+    const auto leaver = leavers().find(state["mode"].asString());
+    if (leaver == leavers().end() || !wasCutOff(state)) return;
+    const Outcome outcome = outcomeOf(client);
+    client.player().removeMember("fight");
+    s_sieges.erase(client.user);
+    leaver->second(client, outcome);
+}
+
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city, E_Bridge bridge) {
     s_cards.erase(client.user);
     lastDeeds(client).clear();
+    leaveFight(client);
     dropFight(client);
     client.player().removeMember("watched");
     Json::Value& state = fight(client) = Json::objectValue;
@@ -278,6 +299,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
 }
 
 void sample::watchDuel(Client& client, const std::string& mode) {
+    leaveFight(client);
     dropFight(client);
     s_sieges.erase(client.user);
     client.player()["watched"] = mode;
@@ -335,17 +357,13 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
     told.exp = exp * told.heroCount;
 }
 
-// Who defends sends nobody.
-static bool wasCutOff(const Json::Value& state) {
-    return wasFought(state) || (state.isMember("isHome") && state["begun"].asBool());
-}
-
 // A battle that was left alone brings nothing. Mostly the line broke: the player hears of it in the city.
 ENTER(fights) {
     constexpr i64 ToCity = 10;
-    if (wasCutOff(fight(client))) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
+    const Json::Value state = sample::takeFight(client);
+    if (wasCutOff(state)) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
+    if (state.isMember("spent")) giveItem(client, state["spent"].asInt(), 1);  // as nobody fell, it has spared nobody
     s_cards.erase(client.user);
-    sample::dropFight(client);
     s_sieges.erase(client.user);
 }
 

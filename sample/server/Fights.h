@@ -40,6 +40,9 @@ void startFight(Client& client, const std::string& mode, int id, const Json::Val
                 E_Bridge bridge = SceneBattle);
 Json::Value takeFight(Client& client);  // the battle that has ended, which is forgotten
 void dropFight(Client& client);  // forgets the battle; an item that was used for it comes back if nobody was sent
+// Gives up a battle that is being fought, which the mode's LEFT counts as lost. For the start of an answer that counts
+// what attempts are left; startFight and watchDuel do so themselves.
+void leaveFight(Client& client);
 // Only these heroes may fight, also if they have fallen elsewhere. Those who fall here come home.
 void fightWith(Client& client, const std::vector<int>& heroes);
 bool isFighting(Client& client, const std::string& mode);
@@ -62,6 +65,10 @@ inline MSG_RESP_FINISHBATTLE& recordIn(Message& result) {
 
 using Settler = void (*)(Client& client, const Outcome& outcome, Message& result);
 std::map<std::string, Settler>& settlers();  // by mode
+// A mode that counts a battle at its end says what one costs that is left for another.
+//   LEFT(stage) { useAttempts(client, 1); }
+using Leaver = void (*)(Client& client, const Outcome& outcome);
+std::map<std::string, Leaver>& leavers();  // by mode
 using Follower = void (*)(Client& client, const REQUEST_BATTLE_OPERATION& batch);
 std::map<std::string, Follower>& followers();  // by mode: hears the player's moves in a battle
 
@@ -82,6 +89,11 @@ std::set<std::string>& followedBosses();
 }  // namespace sample
 
 #define FOLLOWED(Mode) static const bool isFollowed_##Mode = sample::followedBosses().insert(#Mode).second
+
+#define LEFT(Mode)                                                                            \
+    static void leave_##Mode(sample::Client& client, const sample::Outcome& outcome);         \
+    static const bool isLeft_##Mode = sample::enlist(sample::leavers(), #Mode, leave_##Mode); \
+    static void leave_##Mode([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Outcome& outcome)
 
 #define SHOWN(Mode)                                                                                 \
     static bool shown_##Mode(sample::Client& client, bool gaveUp, u32 ms);                          \

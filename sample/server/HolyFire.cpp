@@ -605,6 +605,7 @@ ANSWER(MSG_REQUEST_FLAME_PLUNDER_BATTLE) {
         told->result = reason;
         client.send(told);
     };
+    leaveFight(client);
     const int stage = stageOf(server);
     if (!sample::allianceOf(client)) return refuse(TakesNoPart);
     if (stage != Climb && stage != Plunder) return refuse(NotNow);
@@ -648,6 +649,16 @@ ANSWER(MSG_REQUEST_FLAME_PLUNDER_BATTLE) {
 static void spend(Json::Value& done, const sample::Outcome& outcome) {
     sample::addTo(done["attacks"]);
     for (int hero : outcome.heroes) done["used"].append(hero);
+}
+
+// Those of an earlier season are forgotten.
+LEFT(holyFire) {
+    Json::Value& mine = own(client.server, client.user);
+    if (levelOf(mine["difficulty"].asInt(), outcome.id)) spend(mine["climbed"], outcome);
+}
+LEFT(fireRobbery) {
+    Json::Value& mine = own(client.server, client.user);
+    if (mine.isMember("target")) spend(mine["robbed"], outcome);
 }
 
 static void win(Client& client, int fires, Message& result) {

@@ -150,6 +150,7 @@ ANSWER(3635) {
     constexpr u16 TheBoss = 1;
     constexpr u32 Middle = 33;
     constexpr int Battle = 59;
+    leaveFight(client);
     const Json::Value& state = mine(client);
     const std::vector<int> heroes = sample::sentLineUp(client, Battle);
     const bool canFight = isOpen(client.server) && attempts(client) > 0 && !isComplete(client) && heroes.size() == 1 &&
@@ -184,6 +185,7 @@ ANSWER(MSG_REQUEST_REDCHALLENGEBATTLERESULT) {
 }
 
 FOLLOWED(redChallenge);
+LEFT(redChallenge) { spend(client); }
 SHOWN(redChallenge) {
     if (!isFighting(client)) return false;
     const Json::Value fight = sample::takeFight(client);

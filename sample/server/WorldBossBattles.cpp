@@ -67,6 +67,7 @@ ANSWER(MSG_REQUEST_WORLDBOSSLEGIONSTART) {
     constexpr u8 NotHere = 4;
     const u8 battle = request.battle;
     if (battle >= Battles) return;
+    leaveFight(client);
     const auto answer = [&](u8 result) {
         client.send(Filled<MSG_RESP_WORLDBOSS_LEGIONSTART>({.kind = battle, .result = result}));
     };
@@ -100,6 +101,7 @@ ANSWER(MSG_REQUEST_WORLDBOSSUNDEADATTACKHP) {
 }
 
 FOLLOWED(worldBoss);
+LEFT(worldBoss) { sample::useAttempt(client, Bosses[outcome.id]); }
 SHOWN(worldBoss) {
     if (!sample::isFighting(client, "worldBoss")) return false;
     const Json::Value fight = sample::takeFight(client);

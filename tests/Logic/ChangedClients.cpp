@@ -1,10 +1,12 @@
 // What a changed client asks for, and doesn't get.
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "sample/server/City.h"
+#include "sample/server/Fights.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 
@@ -86,4 +88,19 @@ TEST_F(ChangedClients, OpenNoChestsOfBountiesWithoutABoard) {
     const int honour = sample::amount(client, sample::Honour);
     ask(Filled<MSG_REQUEST_GAINBATTLETASKAWARD>({.task = Chests}));
     EXPECT_EQ(sample::amount(client, sample::Honour), honour);
+}
+
+// The last attempt is for a battle that goes badly.
+TEST_F(ChangedClients, PayForABattleThatTheyLeaveForAnother) {
+    client.player()["campaign"]["left"] = 1;
+    client.player()["campaign"]["since"] = Json::Int64(game.server->now());
+    sample::g_trustsPlayers = true;  // no referee has to come
+    ask(Filled<MSG_REQUEST_ECTYPEINFO>({.dungen = 1}));
+    Json::Value& fight = client.player()["fight"];
+    EXPECT_EQ(fight["mode"], "stage");
+    fight["begun"] = true;
+    fight["soldiers"]["1"] = 1;
+    ask(Filled<MSG_REQUEST_ECTYPEINFO>({.dungen = 1}));
+    sample::g_trustsPlayers = false;
+    EXPECT_TRUE(client.player()["fight"].isNull()) << "there was no attempt left";
 }

@@ -387,6 +387,19 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsUsedUpByAFight) {
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(u16(item)), 3) << "he has sent nobody";
 }
 
+TEST_F(BattlesByTouch, AnItemForRaidsComesBackWhenTheLineBreaks) {
+    const int item = StaticDB::GetPlunderItemID();
+    ASSERT_NO_FATAL_FAILURE(enter());
+    sample::Client& client = *game.server->player();
+    const int before = sample::countOfItem(client, item);
+    Json::Value& fight = client.player()["fight"];
+    fight["begun"] = true;
+    fight["soldiers"]["1"] = 1;
+    fight["spent"] = item;
+    sample::greetings().at("fights")(client);
+    EXPECT_EQ(sample::countOfItem(client, item), before + 1);
+}
+
 TEST_F(BattlesByTouch, AFightAmongFriendsSparesAll) {
     ASSERT_NO_FATAL_FAILURE(enter());
     my<Player_Friends>()->PlayerFriend(9001, Entrance_None, false);
