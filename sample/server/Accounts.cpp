@@ -81,8 +81,9 @@ PAGE(passportLogin, "/public/passport_login") {
 PAGE(bind, "/public/GuestBind3rdByKey") {
     constexpr int NoSuchAccount = 10017, TakenByOther = 10015;
     const std::string key = parameter(target, "access_key"), other = parameter(target, "3rd_access_key");
-    const std::vector<std::string> users = server.state["players"].getMemberNames();
-    const auto user = std::ranges::find_if(users, [&](auto& id) { return server.player(id)["key"] == key; });
+    const Json::Value& players = std::as_const(server.state)["players"];  // a neighbour must not get an empty key
+    const std::vector<std::string> users = players.getMemberNames();
+    const auto user = std::ranges::find_if(users, [&](auto& id) { return players[id]["key"] == key; });
     if (user == users.end() || other.empty()) return answer(Json::objectValue, NoSuchAccount);
     Json::Value& owner = server.state["guests"][parameter(target, "s_type") + ':' + other];
     if (!owner.isNull() && owner != *user &&

@@ -103,7 +103,7 @@ bool sample::leads(Client& client) { return postOf(client) == Post_Leader; }
 bool sample::manages(Client& client) { return leads(client) || postOf(client) == Post_Deputy; }
 
 bool sample::isPlayed(Server& server, const std::string& user) {
-    return server.state["players"].isMember(user) && server.player(user).isMember("key");
+    return !std::as_const(server.state)["players"][user]["key"].isNull();
 }
 
 std::vector<std::pair<std::string, Json::Value*>> sample::folk(Server& server, Json::Value& alliance) {

@@ -1,6 +1,7 @@
 // The other players that a new world has: each a little stronger than the one before, none like another.
 #include "sample/server/Neighbours.h"
 
+#include "sample/server/Days.h"
 #include "sample/server/Nearest.h"
 #include "sample/server/Opponents.h"
 
@@ -20,9 +21,13 @@ void build(Json::Value& player, int n) {
 void make(Json::Value& player, int n) {
     player["name"] = std::string(Names[n % std::size(Names)]) + " of " + Places[n / std::size(Names)];
     build(player, n);
-    player["money"] = 1500 * (n + 2);
-    player["crystal"] = 1300 * (n + 2);
     player["honour"] = 40 * n;
+}
+
+// Overnight his mines make up for what was robbed.
+void fillStores(Json::Value& player, int n) {
+    for (const auto& [kind, each] : {std::pair("money", 1500), {"crystal", 1300}})
+        player[kind] = std::max(player[kind].asInt(), each * (n + 2));
 }
 
 }  // namespace
@@ -34,6 +39,7 @@ std::vector<std::string> sample::neighbours(Server& server) {
         Json::Value& player = server.player(all.back());
         if (player.isNull()) make(player, n);
         if (player["plan"] != Plan) build(player, n);
+        if (hasNewDay(server, player["stores"])) fillStores(player, n);
     }
     return all;
 }

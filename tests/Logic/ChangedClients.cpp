@@ -104,3 +104,17 @@ TEST_F(ChangedClients, PayForABattleThatTheyLeaveForAnother) {
     sample::g_trustsPlayers = false;
     EXPECT_TRUE(client.player()["fight"].isNull()) << "there was no attempt left";
 }
+
+TEST_F(ChangedClients, OpenNoChestOfBountiesThatCameByLetter) {
+    constexpr int All = -1, Chests = 900;
+    sample::change(client, sample::Money, 1'000'000);
+    ask(Message(1926, 16));
+    for (const Json::Value& task : client.player()["board"]["tasks"])
+        client.player()["bounties"]["done"][task.asString()] = true;
+    ask(Filled<MSG_REQUEST_GAINBATTLETASKAWARD>({.task = All}));
+    client.player()["board"]["until"] = Json::Int64(game.server->now() - 1);
+    sample::ticks().at("bounties")(client);
+    const int honour = sample::amount(client, sample::Honour);
+    ask(Filled<MSG_REQUEST_GAINBATTLETASKAWARD>({.task = Chests}));
+    EXPECT_EQ(sample::amount(client, sample::Honour), honour);
+}

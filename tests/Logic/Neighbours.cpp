@@ -13,6 +13,7 @@
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "map/NormalMap.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Stages.h"
 #include "tests/Logic/Fight.h"
@@ -110,6 +111,24 @@ TEST_F(Neighbours, OfAnOlderWorldLayTheirCitiesOutAnew) {
     sample::neighbours(*game.server);
     EXPECT_EQ(old["buildings"], city);
     EXPECT_EQ(old["money"], 77);
+}
+
+TEST_F(Neighbours, HaveTheirStoresFullAgainTheNextDay) {
+    const int money = neighbour(Weakest)["money"].asInt();
+    neighbour(Weakest)["money"] = 0;
+    sample::neighbours(*game.server);
+    EXPECT_EQ(neighbour(Weakest)["money"], 0);
+    game.server->now = [now = game.server->now] { return now() + 86'400; };
+    sample::neighbours(*game.server);
+    EXPECT_EQ(neighbour(Weakest)["money"], money);
+}
+
+// The search for a player's key must not leave one with them: nobody befriends who seems to be played.
+TEST_F(Neighbours, StayNeighboursWhoeverBindsHisAccount) {
+    sample::sitePages().at("/public/GuestBind3rdByKey")(*game.server, "/?access_key=unknown&3rd_access_key=other");
+    EXPECT_FALSE(neighbour(Strongest).isMember("key"));
+    neighbour(Strongest)["key"] = Json::Value();  // as in older worlds
+    EXPECT_FALSE(sample::isPlayed(*game.server, std::to_string(Strongest)));
 }
 
 TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
