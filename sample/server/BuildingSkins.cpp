@@ -38,7 +38,7 @@ bool isOwnLook(int skin) {
 
 // 0: the player doesn't own the look
 int levelHeld(Client& client, int skin) {
-    return isOwnLook(skin) ? 1 : skins(client)["levels"][std::to_string(skin)].asInt();
+    return isOwnLook(skin) ? 1 : skins(client)["levels"].get(std::to_string(skin), 0).asInt();
 }
 
 bool pay(Client& client, const char* cost) {

@@ -34,14 +34,12 @@ const T_SoldierInfo& infoOf(int soldier) {
     return sample::as<T_SoldierInfo>(sample::findRow(sample::table("Soldier"), soldier));
 }
 
-Json::Value& levelOf(Client& client, int soldier) {
-    Json::Value& level = client.player()["soldierLevels"][std::to_string(soldier)];
-    if (level.isNull()) level = 1;
-    return level;
+int levelOf(Client& client, int soldier) {
+    return client.player()["soldierLevels"].get(std::to_string(soldier), 1).asInt();
 }
 
 const T_SoldierLvlInfo* soldierLevel(Client& client, int soldier) {
-    return Nth(infoOf(soldier).levels, levelOf(client, soldier).asUInt());
+    return Nth(infoOf(soldier).levels, size_t(levelOf(client, soldier)));
 }
 
 int unitSeconds(Client& client, int barracks, int soldier) {
@@ -52,9 +50,8 @@ int unitSeconds(Client& client, int barracks, int soldier) {
 
 // True once the other kinds that this one needs are improved.
 bool isKnown(Client& client, int soldier) {
-    return std::ranges::all_of(infoOf(soldier).NeedLvl, [&](const SoldierDepend& need) {
-        return levelOf(client, need.id).asInt() >= need.level;
-    });
+    return std::ranges::all_of(infoOf(soldier).NeedLvl,
+                               [&](const SoldierDepend& need) { return levelOf(client, need.id) >= need.level; });
 }
 
 int readySpace(Client& client, int barracks) {
@@ -137,7 +134,7 @@ void train(Client& client, int barracks) {
 
 void completeResearch(Client& client) {
     const int soldier = client.player()["research"]["soldier"].asInt();
-    sample::addTo(levelOf(client, soldier));
+    client.player()["soldierLevels"][std::to_string(soldier)] = levelOf(client, soldier) + 1;
     client.player().removeMember("research");
     client.send(Filled<MSG_RESP_UPGRADESOLDIERCOMPLETE>({.soldier = soldier}));
     did(client, "soldier.improved");
@@ -206,7 +203,7 @@ ENTER(troops) {
     if (!research.isNull()) told->seconds = int(research["done"].asInt64() - client.server.now());
     for (Row soldier : sample::table("Soldier")) {
         const int id = sample::as<T_SoldierInfo>(soldier).Id;
-        told->levels({.soldier = u16(id), .level = u8(levelOf(client, id).asInt() - 1)});
+        told->levels({.soldier = u16(id), .level = u8(levelOf(client, id) - 1)});
     }
     client.send(told);
 }
@@ -231,6 +228,7 @@ static int enqueue(Client& client, int barracks, int soldier, int count) {
 
 ANSWER(MSG_REQUEST_CREATESOLDIER) {
     const int barracks = request.barracks, soldier = request.soldier, count = request.count;
+    if (!barracksLevel(client, barracks)) return;
     const T_SoldierLvlInfo* unit = soldierLevel(client, soldier);
     const int room = capacity(client, barracks) - queuedSpace(client, barracks);
     if (!unit || !count || count * infoOf(soldier).Space > room || !isKnown(client, soldier)) return;
@@ -243,6 +241,7 @@ ANSWER(MSG_REQUEST_CREATESOLDIER) {
 
 ANSWER(MSG_REQUEST_CANCELSOLDIER) {
     const int barracks = request.barracks, soldier = request.soldier;
+    if (!barracksLevel(client, barracks)) return;
     const Json::Value before = troops(client, barracks)["queue"];
     if (!removeQueued(client, barracks, soldier)) return;
     const Json::Value& queue = troops(client, barracks)["queue"];
@@ -256,6 +255,7 @@ ANSWER(MSG_REQUEST_CANCELSOLDIER) {
 // All of a barracks at once.
 ANSWER(MSG_REQUEST_SPEEDSOLDIER) {
     const int barracks = request.barracks;
+    if (!barracksLevel(client, barracks)) return;
     Json::Value& state = troops(client, barracks);
     if (state["queue"].empty()) return;
     if (readySpace(client, barracks) + queuedSpace(client, barracks) > capacity(client, barracks)) return;
@@ -309,7 +309,8 @@ void queueAll(Client& client, const Request& request) {
         for (size_t kind = 0; kind < std::min<size_t>(group.count, group.items.size()); ++kind) {
             const Order order{group.barracks, group.items[kind].soldier, group.items[kind].count};
             const T_SoldierLvlInfo* unit = soldierLevel(client, order.soldier);
-            if (!unit || !order.count || !isKnown(client, order.soldier)) return refuse(client);
+            if (!unit || !order.count || !isKnown(client, order.soldier) || !barracksLevel(client, order.barracks))
+                return refuse(client);
             space[order.barracks] += order.count * infoOf(order.soldier).Space;
             price += order.count * unit->BuildCrystal;
             orders.push_back(order);
@@ -328,6 +329,7 @@ void finishAll(Client& client, const Request& request) {
     int seconds = 0;
     for (size_t group = 0; group < std::min<size_t>(request.count, request.groups.size()); ++group) {
         const int barracks = request.groups[group].barracks;
+        if (!barracksLevel(client, barracks)) continue;
         if (std::ranges::count(finished, barracks, &Order::barracks)) continue;  // a request may name a barracks twice
         int room = capacity(client, barracks) - readySpace(client, barracks);
         const Json::Value& queue = troops(client, barracks)["queue"];
@@ -357,9 +359,11 @@ ANSWER(MSG_REQUEST_CREATESOLDIER_BATCH) {
 
 ANSWER(MSG_REQUEST_DELETESOLDIER) {
     const int barracks = request.building, soldier = request.soldier;
-    Json::Value& ready = troops(client, barracks)["ready"][std::to_string(soldier)];
-    if (ready.asInt() < 1) return;
-    sample::addTo(ready, -1);
+    if (!barracksLevel(client, barracks)) return;
+    Json::Value& ready = troops(client, barracks)["ready"];
+    const std::string kind = std::to_string(soldier);
+    if (ready.get(kind, 0).asInt() < 1) return;
+    sample::addTo(ready[kind], -1);
     tell<1417>(client, barracks, soldier);
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Fights.h"
@@ -45,6 +46,10 @@ TEST_F(ChangedClients, FillNoDisk) {
              return request;
          }},
         {"talks", [](int n) { return Filled<MSG_REQUEST_SOCIALCHATOFFLINE>({.partner = n, .channel = Chat_Private}); }},
+        {"soldiers",
+         [](int n) { return Filled<MSG_REQUEST_CREATESOLDIER>({.barracks = n, .soldier = n, .count = 1}); }},
+        {"yards", [](int n) { return Filled<MSG_REQUEST_SPEEDSOLDIER>({.barracks = n}); }},
+        {"looks", [](int n) { return Filled<MSG_REQUEST_BUILDSKINEXCHANGE>({.skin = u16(n)}); }},
         {"channels", [](int n) { return Filled<MSG_REQUEST_GETWORLDCHAT>({.channel = -n}); }},
     };
     for (const auto& [what, request] : floods) {
