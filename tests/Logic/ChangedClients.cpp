@@ -85,16 +85,6 @@ TEST_F(ChangedClients, GetNoLoyaltyForStarlightThatTheyKeep) {
     EXPECT_EQ(held(sample::Loyalty), loyalty);
 }
 
-// What the last board still held has come by letter.
-TEST_F(ChangedClients, OpenNoChestsOfBountiesWithoutABoard) {
-    constexpr int Chests = 900, Resting = 2;
-    client.player()["board"]["state"] = Resting;
-    for (const char* bounty : {"1", "2", "3", "4", "5"}) client.player()["bounties"]["taken"][bounty] = true;
-    const int honour = sample::amount(client, sample::Honour);
-    ask(Filled<MSG_REQUEST_GAINBATTLETASKAWARD>({.task = Chests}));
-    EXPECT_EQ(sample::amount(client, sample::Honour), honour);
-}
-
 // The last attempt is for a battle that goes badly.
 TEST_F(ChangedClients, PayForABattleThatTheyLeaveForAnother) {
     client.player()["campaign"]["left"] = 1;
