@@ -1,5 +1,6 @@
 // Battles that don't go as planned: refusals, late answers, a second tap.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -7,6 +8,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -477,9 +479,11 @@ TEST_F(BattlesByTouch, AVictorysStarsBeginWhereReadingBegins) {
     }
 }
 
-// A totem gains no rage. So its hero needs a skill that is cast when an enemy comes near.
+// A totem gains no rage. So its hero needs a skill that is cast when an enemy comes near, wherever the totem sees him.
 TEST(Totems, KnowASkillOfEachHeroThatNeedsNoRage) {
     Game game;
+    const T_BuildInfo* building = StaticDB::GetBuildInfo(Base_Totem);
+    const i16 seen = i16(building->Lattice1 + building->levels.front().Detonate);
     for (int hero = 11; hero < 310; hero += 10)
         for (u8 level = 1; level <= 5; ++level) {
             const HeroTotemSkill* totem = StaticDB::GetHeroTotemSkillInfo(u16(hero));
@@ -487,5 +491,7 @@ TEST(Totems, KnowASkillOfEachHeroThatNeedsNoRage) {
             const T_SkillInfo* skill = StaticDB::GetSkillInfo(totem->Mark, level);
             ASSERT_TRUE(skill) << hero << " at " << int(level);
             EXPECT_EQ(skill->Condition, On_Attack);
+            EXPECT_GE(skill->cast_distance ? skill->cast_distance : skill->Cast_Range, Distance({}, {seen, seen}))
+                << hero;
         }
 }
