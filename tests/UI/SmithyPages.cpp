@@ -184,13 +184,13 @@ TEST_F(SmithyPages, RefinesAndCastsAndTakesItBack) {
 }
 
 TEST_F(SmithyPages, AHeroWearsTheBestAndTakesItOff) {
-    enter({{1001}, {1003}, {2002}, {4001}});
+    enter({{1005}, {1006}, {2001}, {2002}, {4001}});
     Hero* hero = my<Player_Hero>()->GetFirstHero();
     HeroMainFrame::m_pThis->Show(hero, Refresh_Equip, MainTab_Basics);
     game.run(0.5f);
     tap(Page, "#BtnPutOn");
-    EXPECT_EQ(hero->GetEquipmentData(1), piece(2)) << "the better one";
-    EXPECT_EQ(hero->GetEquipmentData(2), piece(3));
+    EXPECT_EQ(hero->GetEquipmentData(1), piece(2)) << "the same, raised once";
+    EXPECT_EQ(hero->GetEquipmentData(2), piece(4)) << "the better one";
     EXPECT_GT(hero->GetEquipBaseAttr(1), 0u);
     EXPECT_EQ(kept(2)["hero"], hero->id);
     tap(Page, "#BtnUnfix");

@@ -61,7 +61,9 @@ void HeroMainFrame::_takeAllOff() {
 void HeroMainFrame::_putOnBest() {
     constexpr int NothingFree = 160387, NothingBetter = 160388;
     const auto score = [](const EquipmentDataInfo* piece) {
-        return piece ? piece->info->EquipQuality * 1000 + piece->stars * 100 + piece->level : 0;
+        if (!piece) return 0;
+        const T_EquipBaseInfo& info = *piece->info;  // pieces that were raised keep their quality and stars
+        return info.EquipQuality * 1000 + (info.EquipLevle + piece->stars) * 100 + piece->level;
     };
     std::array<const EquipmentDataInfo*, Slots> best{};
     for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments()) {
