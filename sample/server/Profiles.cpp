@@ -8,6 +8,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/Chats.h"
+#include "sample/server/FateDice.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -46,6 +47,10 @@ HeadInfo sample::headOf(const Json::Value& player) {
 SOCIAL_HEROINFO sample::heroCard(const Json::Value& player, const Json::Value& hero) {
     const MSG_BATTLE_HERO_INFO known = heroEntry(battleHero(player, hero, 0, Told_LevelsAndArms));
     const EctypeSoulArms arms = armsInBattle(player, hero, 0).value_or(EctypeSoulArms{});
+    // Battles are told of relics and dice by a message of their own.
+    HeroBonus bonus = bonusOfRelics(player);
+    const BonusForAll dice = diceBonus(player);
+    for (size_t i = 0; i < bonus.size(); ++i) bonus[i] += known.skin[i] + u32(dice.attributes[i]);
     return {.hero = known.baseId,
             .level = known.level,
             .skillLevel = known.skillLevel,
@@ -59,7 +64,7 @@ SOCIAL_HEROINFO sample::heroCard(const Json::Value& player, const Json::Value& h
             .fateLevel = known.fateLevel,
             .protectorLevel = known.protectorLevel,
             .peakLevel = known.topLevel,
-            .skinBonus = known.skin};
+            .skinBonus = bonus};
 }
 
 std::vector<std::string> sample::everybody(Server& server) {

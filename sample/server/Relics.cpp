@@ -212,24 +212,31 @@ void sample::findChips(Client& client, int battles) {
     }
 }
 
+HeroBonus sample::bonusOfRelics(const Json::Value& player) {
+    HeroBonus bonus{};
+    const Json::Value& relics = player["holyRelics"];
+    for (const std::string& id : relics.getMemberNames())
+        if (const T_HeroHolyStarInfo* star = starOf(id, relics[id]))
+            for (size_t i = 0; i < bonus.size(); ++i) bonus[i] += u32(valueOf(*star, relics[id], i));
+    return bonus;
+}
+
 void sample::sendRelics(Client& client, const std::string& user, E_RelicSide side) {
     const Json::Value& player = client.server.player(user);
     const Json::Value& relics = player["holyRelics"];
     Filled<MSG_RESP_HOLY_BATTLEDATA_INFO> told({.isFirst = side});
     HolyBattleData& data = told->data;
     data.owner = std::stoll(user);
+    data.attributes = bonusOfRelics(player);
     const auto affect = [&](int effect, int value) { data.spirits.at(data.count++) = {u32(effect), value}; };
     for (const BonusForAll& bonus : {diceBonus(player), albumBonus(player)}) {
         for (size_t i = 0; i < bonus.attributes.size(); ++i) data.attributes[i] += u32(bonus.attributes[i]);
         for (const auto& [effect, value] : bonus.effects) affect(effect, value);
     }
     for (const std::string& id : relics.getMemberNames()) {
-        const Json::Value& relic = relics[id];
-        const T_HeroHolyStarInfo* star = starOf(id, relic);
-        if (!star) continue;
-        for (size_t i = 0; i < data.attributes.size(); ++i) data.attributes[i] += u32(valueOf(*star, relic, i));
-        const int value = star->BufferValue * relic["stacks"].asInt();
-        if (star->BufferType && value) affect(star->BufferType, value);
+        const T_HeroHolyStarInfo* star = starOf(id, relics[id]);
+        const int value = star ? star->BufferValue * relics[id]["stacks"].asInt() : 0;
+        if (value && star->BufferType) affect(star->BufferType, value);
     }
     client.send(told);
 }

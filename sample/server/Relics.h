@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/Hero/HeroRecords.h"
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -7,6 +8,7 @@ namespace sample {
 // battle's.
 enum E_RelicSide : u8 { HisOpponents = 0, HisOwn = 1 };
 void sendRelics(Client& client, const std::string& user, E_RelicSide side);
+HeroBonus bonusOfRelics(const Json::Value& player);  // for each hero
 
 // What else makes all of a player's heroes stronger in battles. The relics' record has it, too.
 struct BonusForAll {

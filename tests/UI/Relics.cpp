@@ -10,6 +10,7 @@
 #include "Classes/UI/Relics/HolyUpFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "localdata/UserSettings.h"
+#include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Line.h"
@@ -84,10 +85,13 @@ TEST_F(Relics, ANewcomerWakesHisFirstOneAndAllHeroesGrow) {
     tap("RewardViewFrame", "#Close");
     EXPECT_EQ(relic(1).amount, 30u);
     EXPECT_EQ(bonus(), HeroBonus{});
+    const auto card = [this] { return std::array(sample::heroCard(game.player(), kept("heroes")[0]).skinBonus); };
+    const u32 before = card()[0];
     tap(Tab, "#Btn3");
     EXPECT_EQ(relic(1).level, 1);
     EXPECT_EQ(relic(1).amount, 0u);
     EXPECT_EQ(bonus()[0], 60u);
+    EXPECT_EQ(card()[0], before + 60) << "others see it, too";
     tap(Tab, "#Btn1");
     tap(Up, "#Btn");
     EXPECT_EQ(relic(1).level, 2);
