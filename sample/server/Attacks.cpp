@@ -76,10 +76,12 @@ std::vector<Message> buildingsOf(Server& server, const std::string& user) {
 // Another player's heroes with all that strengthens them. It must be known before the buildings, with which they join
 // a battle.
 void tellHeroes(Client& client, const std::string& user) {
-    constexpr std::array Shared{1559, 3751, 4211, 4220, 6301};  // heroes, arms, helpers, artifacts, equipment
+    // heroes, pets, arms, helpers, artifacts, equipment
+    constexpr std::array Shared{1559, 3405, 3751, 4211, 4220, 6301};
     const Json::Value& player = client.server.player(user);
     sample::sendCamps(client, player);
-    std::vector<Message> all = client.server.greeting(user, {"heroes", "heroes_arms", "heroes_relics", "posts"});
+    std::vector<Message> all =
+        client.server.greeting(user, {"heroes", "heroes_arms", "heroes_relics", "pets", "posts"});
     if (player.isMember("equipment")) std::ranges::move(client.server.greeting(user, {"wardrobe"}), back_inserter(all));
     for (const Message& message : all) {
         if (std::ranges::count(Shared, message.id())) client.send(message);

@@ -649,6 +649,7 @@ TEST_F(OwnsEverything, DuelsCountWhatHeroesWearAndSoDoDefendedCities) {
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     expectSame(*GetChoosePlayer(), game.server->player("9001"));
     EXPECT_TRUE(GetChoosePlayer()->GetHeroById(1)->HasEquipment());
+    EXPECT_TRUE(GetChoosePlayer()->GetHeroById(1)->pet);
 }
 
 TEST(WatchedModes, EachHasARow) {
