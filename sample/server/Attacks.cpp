@@ -199,6 +199,7 @@ void sample::tellCity(Client& client, const std::string& user, Spoils spoils) {
 }
 
 void sample::tellOpponent(Client& client, const std::string& user, Spoils spoils) {
+    sendDivinity(client, user, HisOpponents);
     sendRelics(client, user, HisOpponents);
     sendCasts(client, user, HisOpponents);
     tellCity(client, user, spoils);

@@ -7,6 +7,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Relics.h"
 
 using sample::Client;
 using sample::Filled;
@@ -128,9 +129,9 @@ ENTER(heroes_saints) {
     if (page->count) client.send(page);
 }
 
-// What the divinity of the player's heroes brings into a battle: 13 values each, in the order of the
+// What the divinity of a player's heroes brings into a battle: 13 values each, in the order of the
 // effects. A shield is as strong as the protection.
-void sample::sendDivinity(Client& client) {
+void sample::sendDivinity(Client& client, const std::string& user, E_RelicSide side) {
     constexpr size_t Attributes = 13, AtOnce = 17;
     constexpr int ShieldPercent = 11, RefillDelay = 12;
     constexpr std::pair<const char*, int> OfLevels[] = {{"GodDamage", 0},
@@ -138,9 +139,9 @@ void sample::sendDivinity(Client& client) {
                                                         {"GodDamagePercentage", 6},
                                                         {"DemonDamagePercentage", 7},
                                                         {"DivinityProtection", 10}};
-    Filled<MSG_RESP_DIVINITY_BATTLEDATA_INFO> told({.isFirst = true});
-    told->owner = std::stoll(client.user);
-    for (const Json::Value& hero : client.player()["heroes"]) {
+    Filled<MSG_RESP_DIVINITY_BATTLEDATA_INFO> told({.isFirst = side});
+    told->owner = std::stoll(user);
+    for (const Json::Value& hero : std::as_const(client.server.player(user))["heroes"]) {
         Row level = hero.isMember("divinity") ? levelOf(hero["divinity"]["level"].asInt()) : nullptr;
         if (!level) continue;
         std::array<i32, Attributes> values{};

@@ -287,7 +287,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     state["seed"] = seed;
     const bool tells = followed || bridge == EndlessTower;  // the client reports the player's moves
     client.send(Filled<MSG_RESP_BATTLE_OPERATION>({.seed = seed, .mode = tells, .bridge = bridge}));
-    sendDivinity(client);
+    sendDivinity(client, client.user, HisOwn);
     sendRelics(client, client.user, HisOwn);
     sendCasts(client, client.user, HisOwn);
     tellWhoMayFight(client, {});

@@ -11,7 +11,6 @@ namespace sample {
 Json::Value* findHero(Client& client, int id);                 // null: the player hasn't got this hero
 const Json::Value* heroOf(const Json::Value& player, int id);  // of anybody
 Row infoOfHero(const Json::Value& hero);
-void sendDivinity(Client& client);  // the divinity of the player's heroes, for the battle that begins
 void sendCamps(Client& client, const Json::Value& owner);  // owner: another player
 void sendLooks(Client& client, const std::string& owner);  // how far the looks of his heroes are improved
 int lookOf(Client& client, int base);                      // the hero's row, or that of the look that he wears

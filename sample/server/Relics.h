@@ -8,7 +8,8 @@ namespace sample {
 // battle's.
 enum E_RelicSide : u8 { HisOpponents = 0, HisOwn = 1 };
 void sendRelics(Client& client, const std::string& user, E_RelicSide side);
-HeroBonus bonusOfRelics(const Json::Value& player);  // for each hero
+void sendDivinity(Client& client, const std::string& user, E_RelicSide side);  // of his heroes, for the same battle
+HeroBonus bonusOfRelics(const Json::Value& player);                            // for each hero
 
 // What else makes all of a player's heroes stronger in battles. The relics' record has it, too.
 struct BonusForAll {
