@@ -275,10 +275,12 @@ void fight(Client& client) {
 
 }  // namespace
 
+// Games close it when this time is over, and battles go on while line-ups are locked.
 FUNCTION(19) {
-    return {.state = u8(isOpen(client.server) ? 1 : 2),
+    const i64 left = s_season.until(client.server, Waiting);
+    return {.state = u8(left ? 1 : 2),
             .count = battles(client).left(),
-            .seconds = s_season.phaseLeft(client.server)};
+            .seconds = left ? left : s_season.phaseLeft(client.server)};
 }
 
 // The game hears when the court opens and closes, and when a day brings new battles.

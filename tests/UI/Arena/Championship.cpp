@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
@@ -139,6 +140,14 @@ TEST_F(Championship, WhoWaitsInTheHubGetsTheNextDaysBattles) {
     ASSERT_TRUE(game.runUntil([this] { return !info().battles; }));
     at(60 + Day);
     EXPECT_TRUE(game.runUntil([this] { return info().battles == StaticDB::GetChampionshipBattles(); }));
+}
+
+TEST_F(Championship, ItStaysOpenWhileLineUpsAreLocked) {
+    constexpr int Locked = 2700;
+    at(Locked - 10);
+    RequestFunctionState();
+    game.run(12);
+    EXPECT_FALSE(game.control(Hub, "CanvasMain.CanvasWaiting")->isVisible());
 }
 
 // Before the curtain's button shows, the key does nothing.
