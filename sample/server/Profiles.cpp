@@ -11,6 +11,7 @@
 #include "sample/server/FateDice.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Role.h"
@@ -67,10 +68,12 @@ SOCIAL_HEROINFO sample::heroCard(const Json::Value& player, const Json::Value& h
             .skinBonus = bonus};
 }
 
+// Members whom nobody plays get their city when somebody looks at them. For that they take nobody's place.
 std::vector<std::string> sample::everybody(Server& server) {
     std::vector<std::string> all;
     for (const std::string& user : server.state["players"].getMemberNames())
-        if (!server.player(user)["buildings"].empty()) all.push_back(user);
+        if (!server.player(user)["buildings"].empty() && (isPlayed(server, user) || isNeighbour(server, user)))
+            all.push_back(user);
     return all;
 }
 
@@ -262,8 +265,9 @@ ANSWER(MSG_REQUEST_SEARCHUSER) {
     enum { Found, Nobody };
     const bool isById = request.kind == Search_Id;
     const std::string id = std::to_string(request.user), name = sample::lower(TextOf(request.name));
-    for (const std::string& user : sample::everybody(client.server)) {
+    for (const std::string& user : client.server.state["players"].getMemberNames()) {
         const Json::Value& player = client.server.player(user);
+        if (player["buildings"].empty()) continue;
         if (isById ? user != id : sample::lower(player.get("name", "").asString()) != name) continue;
         Filled<MSG_RESP_SEARCHUSER> told({.power = sample::battlePower(player)});
         told->user = std::stoll(user);

@@ -217,7 +217,7 @@ TEST_F(HeroTrial, ARefusedRewardDoesNotKeepTheWinnerThere) {
 
 TEST_F(CityDefence, PlayersStandInTheRankingTogether) {
     game.enterCity();
-    Json::Value& other = game.server->player("1002");
+    Json::Value& other = game.server->account("Wanda");
     other["name"] = "Wanda";
     other["buildings"] = game.player()["buildings"];
     other["defence"]["won"] = 50;

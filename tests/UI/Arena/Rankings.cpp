@@ -1,9 +1,11 @@
 // The rankings of the ladder and of the race for the top, and the best players whom others salute.
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Net/Awaited.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Arena/RacingRankFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaIntegralFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
+#include "sample/server/Rankings.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
@@ -14,6 +16,17 @@ struct LadderRankings : testing::Test {
     }
     Game game;
 };
+
+// A member of an alliance whom nobody plays gets his city at the first look.
+TEST_F(LadderRankings, LookingAtSomebodyMovesNobody) {
+    constexpr i64 Member = 9101;
+    sample::Client& client = *game.server->player();
+    const auto places = [&] { return sample::rankings().at(0)(client, {}).size(); };
+    const size_t before = places();
+    RequestPlayerInformation(Member);
+    ASSERT_TRUE(game.runUntil([&] { return game.server->state["players"].isMember(std::to_string(Member)); }));
+    EXPECT_EQ(places(), before);
+}
 
 TEST_F(LadderRankings, TheBestOfEachHallCanBeSaluted) {
     for (const auto& [tab, page, hall] : {std::tuple(Rank_Racing, "RacingRankSubFrame", Celebrity_Racing),
