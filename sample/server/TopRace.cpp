@@ -40,9 +40,9 @@ std::vector<int> prices() { return sample::numbersOf(settings(), "BuyPrice"); }
 
 // ---- scores
 
+// The strongest neighbours stand close together, so that a season's battles can lead past them all.
 int scoreOf(const sample::Contender& one, i64 season) {
-    constexpr int OfEach = 25;
-    if (one.neighbour) return OfEach * one.neighbour;
+    if (one.neighbour) return one.neighbour * (90 - one.neighbour) / 8;
     return sample::recordOf(std::as_const(one.player)["race"], season)["score"].asInt();
 }
 

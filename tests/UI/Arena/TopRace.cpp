@@ -11,6 +11,7 @@
 #include "Classes/UI/TopRace/TopCompetFrame.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
+#include "sample/server/Rankings.h"
 #include "tests/UI/Arena/Contest.h"
 
 using sample::Message;
@@ -134,6 +135,12 @@ TEST_F(TopRace, ASeasonsPlaceIsPaidByLetterAndRemembered) {
     EXPECT_EQ(info().score, 0);
     const Json::Value& letters = game.player()["letters"];
     EXPECT_NE(letters.toStyledString().find("10,0,80"), std::string::npos) << letters;
+}
+
+TEST_F(TopRace, ASeasonHasBattlesEnoughForTheFirstPlace) {
+    constexpr int ComeBack = 8, OfAnEqual = 20;  // attempts until the season ends, and points for a victory
+    const std::vector<sample::Ranked> all = sample::rankings().at(10)(*game.server->player(), {});
+    EXPECT_LT(all.front().value, (StaticDB::GetBattlePassSettings().BattleNum + ComeBack) * OfAnEqual);
 }
 
 TEST_F(TopRace, AClosedRaceCostsNothing) {
