@@ -36,7 +36,7 @@ static void ring() {
     MSG_RESP_BEST3_INFO info{};
     info.user = GetUserId();
     info.rank = 7;
-    info.score = 264;
+    info.score = 94;
     info.level = 2;
     info.battles = 2;
     info.opponentCount = 5;
@@ -45,7 +45,7 @@ static void ring() {
         Best3Opponent& opponent = info.opponents[i];
         opponent.user = 9010 + i;
         std::copy_n(Names[i], strlen(Names[i]), opponent.name.begin());
-        opponent.score = 330 - 30 * i;
+        opponent.score = 112 - 8 * i;
         opponent.power = 5400 - 410 * i;
     }
     constexpr u8 Ring = 20;
@@ -116,6 +116,6 @@ static const Shot s_shots[] = {
          result.won = {1, 0, 1};
          result.score = 34;
          result.reputation = 48;
-         Best3BattleReportFrame::m_pThis->Show(1210, 230, result);
+         Best3BattleReportFrame::m_pThis->Show(1210, 60, result);
      }},
 };

@@ -93,7 +93,7 @@ Teams teamsOf(const Json::Value& player) {
 Json::Value& own(Server& server, Json::Value& player) { return s_season.kept(server, player["best3"], {"score"}); }
 
 int scoreOf(Server& server, const std::string& user, i64 season) {
-    constexpr int First = 9000, OfEach = 14;
+    constexpr int First = 9000, OfEach = 4;
     if (sample::isNeighbour(server, user)) return OfEach * (std::stoi(user) - First);
     return sample::recordOf(std::as_const(server.player(user))["best3"], season)["score"].asInt();
 }

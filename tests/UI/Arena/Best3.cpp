@@ -86,6 +86,9 @@ TEST_F(Best3, LevelsAndRanksAreReadFromOneTable) {
         EXPECT_EQ(StaticDB::GetBest3CreditReward(id, 5000), level.rewards.back().Credit);
     }
     EXPECT_EQ(StaticDB::GetBest3CreditReward(200, 1), 0);
+    constexpr int OfAnEqual = 30;  // points for a victory
+    EXPECT_LE(std::prev(levels.end(), 2)->second.MaxScore, StaticDB::GetBest3Limits().battles * OfAnEqual)
+        << "a season's duels lead to the last level";
 }
 
 TEST_F(Best3, NobodyStandsInTwoTeams) {
