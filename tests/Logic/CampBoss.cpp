@@ -28,6 +28,7 @@ constexpr i64 Hour = 3600;
 
 struct CampBoss : testing::Test {
     void SetUp() override {
+        moveClock(60 - game.server->now() % Hour);  // both bosses can be fought for a while
         Json::Value& player = game.player();
         int place = 0;
         for (int base : {1, 6, 25, 80}) {  // the centre, a storage, the bag and the Hall of Banners
@@ -46,10 +47,12 @@ struct CampBoss : testing::Test {
     }
     void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.7f); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
-    // Moves the server's clock, not the game's, to this second of the hour. The server tells the game what has changed.
-    void jumpTo(i64 second) {
-        const i64 by = (Hour + second - game.server->now() % Hour) % Hour;
+    void moveClock(i64 by) {  // the server's, not the game's
         game.server->now = [by, now = game.server->now] { return now() + by; };
+    }
+    // Goes on to this second of the hour. The server tells the game what has changed.
+    void jumpTo(i64 second) {
+        moveClock((Hour + second - game.server->now() % Hour) % Hour);
         game.run(1);
     }
     void sendHeroes(int count) {
@@ -242,6 +245,10 @@ TEST_F(CampBoss, BetweenItsSeasonsTheRedChallengeCountsDownToItsBeginning) {
         captions.push_back(game.text("RedChallengeFrame", "MainCanvs.CanvasTime.Caption"));
     }
     EXPECT_EQ(captions, (std::vector<std::string>{GetTextInfo(917630), GetTextInfo(101008)}));
+}
+
+TEST_F(CampBoss, EachBossOfTheRedChallengeHasATry) {
+    EXPECT_GE(StaticDB::GetRCSettings().BattleNum, int(StaticDB::GetRCTheme(1)->BOSS.size()));
 }
 
 // The server gives the reward that the boss's screen promises.
