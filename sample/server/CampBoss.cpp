@@ -256,14 +256,21 @@ ANSWER(MSG_REQUEST_CAMPBOSSBUYINFO) {
 ANSWER(1870) {
     constexpr u32 Middle = 33;
     constexpr int Battle = 51;
+    constexpr size_t MostHeroes = 6;
     leaveFight(client);
     const Json::Value& state = mine(client);
     if (s_season.phase(client.server) != Fight || left(client) < 1) {
         client.send(Filled<MSG_RESP_CAMP_BOSS_BATTLE>({.result = 1}));
         return tellChange(client);
     }
+    std::vector<int> heroes = sample::sentLineUp(client, Battle);
+    std::erase_if(heroes, [camp = counterCamp(s_season.number(client.server)), &client](int id) {
+        const Json::Value* hero = findHero(client, id);
+        return !hero || number(sample::infoOfHero(*hero), "Race") != camp;
+    });
+    heroes.resize(std::min(heroes.size(), MostHeroes));
     startFight(client, "campBoss", state["level"].asInt(), Json::Value());
-    fightWith(client, sample::sentLineUp(client, Battle));
+    fightWith(client, heroes);
     const int level = state["level"].asInt();
     Filled<MSG_RESP_CAMP_BOSS_BATTLE> answer({.skillLevel = u8(std::min(1 + level / 2, 10)),
                                               .level = u16(level ? 10 * std::min(level, Levels - 1) : 1),
