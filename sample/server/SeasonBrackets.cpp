@@ -63,12 +63,17 @@ static std::array<Entrant, Places> finalists(Server& server, const Where& where)
     return all;
 }
 
+// All groups are drawn from one list: points of a battle that ends late would put somebody into two of them, or none.
+static std::map<int, std::vector<Candidate>> s_lists;  // of this season, by session
+
 static std::array<Entrant, Places> entrants(Server& server, const Where& where) {
     if (where.group == Finals) return finalists(server, where);
     std::array<Entrant, Places> all;
     std::vector<std::string> users;
     if (where.division == 1 && where.group <= RealGroups) {
-        const std::vector<Candidate> best = candidates(server, where.session);
+        const auto [list, isFirst] = s_lists.try_emplace(where.session);
+        if (isFirst) list->second = candidates(server, where.session);
+        const std::vector<Candidate>& best = list->second;
         for (size_t i = 0; i < best.size() && users.size() < Places; ++i)  // the strongest meet late
             if ((i + i / RealGroups) % RealGroups == size_t(where.group) - 1) users.push_back(best[i].user);
     }
@@ -132,8 +137,10 @@ const Bracket& tournament::bracket(Server& server, const Where& where) {
     };
     static std::map<Where, Kept> s_brackets;
     static std::pair<const Server*, i64> s_season;
-    if (const std::pair<const Server*, i64> now{&server, season.number(server)}; std::exchange(s_season, now) != now)
+    if (const std::pair<const Server*, i64> now{&server, season.number(server)}; std::exchange(s_season, now) != now) {
         s_brackets.clear();
+        s_lists.clear();
+    }
     const auto [found, isNew] = s_brackets.try_emplace(where);
     Kept& kept = found->second;
     if (isNew) {

@@ -32,6 +32,7 @@ constexpr const char *Hub = "PvpMainFrame", *Teams = "PvpHeroTeamFrame", *Versus
 enum When : i64 {
     Enrolment = 60,
     Preliminaries = 660,
+    GroupTeams = 1900,
     GroupsOver = 2300,
     FinalTeams = 2650,
     Bets = 2750,
@@ -238,6 +239,16 @@ TEST_F(SeasonTournament, ABracketOutlivesTheServersRestart) {
     result();
     at(GroupsOver);
     EXPECT_EQ(result(), before);
+}
+
+TEST_F(SeasonTournament, ABattleThatEndsLatePutsNobodyIntoTwoGroups) {
+    enrolled();
+    enter(GroupTeams);  // the player has asked in which group he is
+    kept()["points"] = 500;
+    std::set<i64> users;
+    for (int group = 1; group <= sample::tournament::RealGroups; ++group)
+        for (const auto& one : sample::tournament::bracket(*game.server, {1, 1, group}).players)
+            EXPECT_TRUE(one.isRobot() || users.insert(one.user).second) << one.name;
 }
 
 TEST_F(SeasonTournament, ABracketFollowsItsRounds) {
