@@ -70,4 +70,5 @@ TICK(days) {
     client.send(Filled<MSG_RESP_INITDAILYDATA>({.time = now, .clock = now % Day}));
     beginDay(client);
     callOutTheFirst(client);
+    sample::answers().at(6166)(client, Message(6166, 16));  // the client has closed what was open until midnight
 }

@@ -404,7 +404,7 @@ ENTER(dispute) {
     if (matchOf(client)) tell(client, 0, 0, false);
 }
 TICK(dispute) { goOn(client.server); }
-FUNCTION(50) { return {.seconds = s_season.phaseLeft(client.server)}; }
+FUNCTION(50) { return {}; }
 
 ANSWER(4470) {
     beginSeason(client);

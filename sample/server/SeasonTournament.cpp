@@ -375,8 +375,7 @@ ANSWER(MSG_REQUEST_PVPPRELIMRIVAL) {
 
 FUNCTION(39) {
     const int phase = season.phase(client.server);
-    return {.count = phase == Preliminaries && own(client)["session"].asInt() ? battlesLeft(client) : 0,
-            .seconds = season.phaseLeft(client.server)};
+    return {.count = phase == Preliminaries && own(client)["session"].asInt() ? battlesLeft(client) : 0};
 }
 
 // The client counts times from here on.
