@@ -31,12 +31,14 @@
 
 namespace {
 
+constexpr i64 Noon = i64(3600) * 480'012;
+
 struct HolyFire : Fight {
     static constexpr i64 Hour = 3600;
     void SetUp() override {
         constexpr int HearthAndHome = 2;
-        // A season has just begun.
-        game.server->now = [this, shift = 30 - time(nullptr) % Hour] { return time(nullptr) + shift + later; };
+        // A season has just begun, always the same one: dice fall by its number, and midnight is far.
+        game.server->now = [this, shift = Noon + 30 - time(nullptr)] { return time(nullptr) + shift + later; };
         for (int mark : {1, 4, 6, 7}) addHero(game.player(), 10 * mark + 7, 200'000);
         Fight::SetUp();
         RequestJoinConsortia(HearthAndHome, 0);
@@ -456,7 +458,7 @@ static void lend(Game& game) {
 TEST(TwoGames, LendEachOtherHeroes) {
     Visitor visitor(lend);
     Game game;
-    game.server->now = [begun = time(nullptr) / 3600 * 3600 + 30] { return begun; };
+    game.server->now = [] { return Noon + 30; };
     joinTheFire(game);
     const auto allies = [] { return Player_HolyFire::m_pThis->GetAllies().size(); };
     const size_t before = allies();

@@ -23,7 +23,7 @@ struct PowerWar : Fight {
     // The clock stands still between the phases. This early in the fighting, no castle has fallen by chance yet.
     void SetUp() override {
         constexpr i64 Hour = 3600;
-        game.server->now = [this, begun = time(nullptr) / Hour * Hour + 60] { return begun + later; };
+        game.server->now = [this] { return Hour * 480'012 + 60 + later; };
         Fight::SetUp();
         for (const Message& troops : game.server->greeting(game.server->player()->user, {"troops"}))
             game.receive(troops);

@@ -30,7 +30,7 @@ struct SeasonCities : testing::Test {
     static constexpr i64 Hour = 3600, LineUp = 5, Arrangement = 80, Fight = 160, Decided = 760;
     void SetUp() override {
         constexpr int HearthAndHome = 2;
-        game.server->now = [this, begun = time(nullptr) / Hour * Hour] { return begun + later; };
+        game.server->now = [this] { return Hour * 480'012 + later; };
         for (int mark : {1, 4, 6, 7}) addHero(game.player(), 10 * mark + 7, 2'000'000);
         game.enterCity();
         RequestJoinConsortia(HearthAndHome, 0);
