@@ -86,7 +86,7 @@ using Clock = std::chrono::steady_clock;
 struct Line {
     Clock::time_point busy = Clock::now();  // when it last took or brought anything
     std::string leaving;
-    size_t left = 0;                                      // how much of `leaving` is sent
+    size_t left = 0;  // how much of `leaving` is sent
     bool wasSilent = false;
     std::deque<std::pair<double, std::string>> onTheWay;  // on a slow line: messages, each with its time of arrival
 
@@ -432,11 +432,15 @@ bool Server::_hasChanged() const {
 
 void Server::_save() {
     if (!isKept) return;
-    for (const auto& [name, keep] : m_handled ? keepers() : std::map<std::string, Keeper>{}) keep(*this);
+    const auto gather = [this] {
+        for (const auto& [name, keep] : keepers()) keep(*this);
+    };
+    if (m_handled) gather();
     if (!_hasChanged()) {
         m_handled = false;
         return;
     }
+    if (!m_handled) gather();  // otherwise the file would have a war's prizes, but not that it has paid them
     const bool wasFull = std::exchange(m_isFull, !_write());
     if (m_isFull) {
         if (wasFull) return;
