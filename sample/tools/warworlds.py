@@ -7,7 +7,7 @@ from pathlib import Path
 FOOD, WATER, STONE, CAMP, TOWN, CAPITAL, IMPERIAL, KINGDOM, DUCHY, INNER_GATE, OUTER_GATE, WOOD, MEADOW = range(1, 14)
 LEVELS = 5
 
-# kind: type, picture, text of its name, what it makes (food, water, stone), plots that it lets an alliance hold more, its light
+# kind: type, picture, text of its name, what it makes (food, water, stone), plots that each level adds to an alliance's, its light
 KINDS = {
     FOOD: (1, 'food', 965101, {1: 60}, 0, 1), WATER: (1, 'water', 965102, {2: 60}, 0, 1),
     STONE: (1, 'stone', 965103, {3: 40}, 0, 1), CAMP: (2, 'camp', 965104, {1: 300, 2: 300, 3: 200}, 20, 4),
@@ -31,8 +31,8 @@ def city(kind, level, row, of_nations):
     type_, picture, name, makes, plots, light = row
     text = ('<City CityId="%d" CityType="%d" CityRes="%s" CityName="%d" CityDes="%d" Level="%d" CityMax="%d" CityHp="%d" CityRec="%d" '
             'CityEye="2" CityPoint="%d" DefNum="%d" NpcPower="%d" ResType="%s" CityResMax="%s" LevelUpRes="%s"' %
-            (kind * 100 + level, type_, picture, name, name + 100, level, plots, level * (1000 if type_ == 1 else 3000), level * 100,
-             level * 10, 0 if type_ == 1 else 10, level * (1 if type_ == 1 else 3), pairs(makes, level), pairs(makes, level * 200),
+            (kind * 100 + level, type_, picture, name, name + 100, level, plots * level, level * (1000 if type_ == 1 else 3000),
+             level * 100, level * 10, 0 if type_ == 1 else 10, level * (1 if type_ == 1 else 3), pairs(makes, level), pairs(makes, level * 200),
              '3,%d' % (level * 500) if level < LEVELS else ''))
     if of_nations:
         shown = type_ in (3, 4, 5, 6, 7, 8, 9)
