@@ -212,7 +212,7 @@ static World* fillSeason(Client& client, E_Kind kind, bool isForWorld, Season& s
     season.rewardLevel = 1;
     season.rankLimit = RankLimit;
     season.rewards = client.player()["warPrize"]["rewards"].asInt();
-    if (signsUp)
+    if (signsUp && takesPart)
         for (const Json::Value& hero : chosen) season.heroes(fighterEntry({}, hero.asInt(), {.strength = 100}));
     if (!world || world->kind != kind || !world->sides.contains(alliance)) return nullptr;
     const std::array<i64, 3> safe = protection(*world);
@@ -220,14 +220,16 @@ static World* fillSeason(Client& client, E_Kind kind, bool isForWorld, Season& s
     season.isForWorld = isForWorld;
     season.hourTime = u32(Hour - Harvest + server.now() - world->begin);
     season.protection = {u32(safe[0]), u32(safe[1]), u32(safe[2])};
-    for (const auto& [hero, fighter] : fightersOf(*world, client)) season.heroes(fighterEntry(*world, hero, fighter));
     for (const GVGResource& stock : stockEntries(side)) season.resources(stock);
     season.unionScore = u32(scoreOf(*world, alliance, false));
+    season.ownLot = side.camp;
+    // Heroes who fight can't be spared for anything else, so those of whoever hasn't come yet don't.
+    if (!isForWorld && chosen.empty() && !world->entered.contains(client.user)) return world;
+    for (const auto& [hero, fighter] : fightersOf(*world, client)) season.heroes(fighterEntry(*world, hero, fighter));
     for (int team = 1; team <= 3; ++team) {
         season.entrusted[size_t(team) - 1] = world->teams[client.user][team].isEntrusted;
         season.marches(size_t(team) - 1, marchEntry(*world, marchOf(*world, client.user, alliance, team)));
     }
-    season.ownLot = side.camp;
     return world;
 }
 

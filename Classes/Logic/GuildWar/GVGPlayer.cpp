@@ -146,11 +146,16 @@ void GVGPlayer::_load() {
 
 bool GVGPlayer::_load_StaticDB(int& progress) { return war()->GetDB(GVG_Present)->InitData(progress); }
 
-bool GVGPlayer::_load_Init(int&) {
-    for (const GVG_HERO_LINE_UP& entry : war()->GetHeroes()) {
+void GVGPlayer::_takeHeroes(const std::vector<GVG_HERO_LINE_UP>& entries) {
+    for (const GVG_HERO_LINE_UP& entry : entries) {
         const Hero* hero = GetMainPlayer()->GetHeroById(entry.hero);
-        if (hero && hero->info && !hero->info->UnFight) m_heroes.emplace(entry.hero, GVGClientHero(entry));
+        if (hero && hero->info && !hero->info->UnFight)
+            m_heroes.try_emplace(entry.hero, entry).first->second.SyncData(entry);
     }
+}
+
+bool GVGPlayer::_load_Init(int&) {
+    _takeHeroes(war()->GetHeroes());
     for (const auto kind : {ULD_GVG_TEAM_NAME, ULD_GVG_POS, ULD_THORNS_POS})
         UserLocalData::s_pInstance->LoadUserLocalData(kind);
     return true;

@@ -190,6 +190,7 @@ class GVGPlayer : public PlayerBase {
     template <class Message>
     bool _waits(Message* message);  // true: the message has to wait until the world is loaded
 
+    void _takeHeroes(const std::vector<GVG_HERO_LINE_UP>& entries);
     void _setResources(const RecordList<GVGResource>& resources);
     void _updateUIRes();
     void _showProtection();

@@ -54,8 +54,7 @@ void GVGPlayer::Server_RespSeason(const GVGSeason& season) {
     m_hasSeason = true;  // comes as the last message while the world loads
     if (!CanMsgExcute()) return;
     m_production.Startup(float(Hour - season.hourTime % Hour));
-    for (const GVG_HERO_LINE_UP& entry : season.heroes)
-        if (GVGClientHero* hero = GetGVGHero(entry.hero)) hero->SyncData(entry);
+    _takeHeroes(season.heroes);  // who comes for the first time hears only now who fights for him
     for (size_t i = 0; i < season.marches.size(); ++i) {
         const MsgGVGMapMarch& march = season.marches[i];
         GVGLineup* lineup = GetGVGLineup(march.team);
