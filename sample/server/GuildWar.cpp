@@ -260,8 +260,11 @@ bool wins(Server& server, World& world, const March& march) {
     battle.hp = attributeOf(world.kind, cityOf(world, march.to), "CityHp");
     battle.attacker = march.user.empty() ? guardsOf(world, march.to, march.alliance)
                                          : halfOf(server, world, march.user, march.alliance, march.team);
-    battle.defender = lot.troops.empty() ? guardsOf(world, march.to, lot.owner)
-                                         : halfOf(server, world, lot.troops[0].first, lot.owner, lot.troops[0].second);
+    battle.defender = guardsOf(world, march.to, lot.owner);
+    if (!lot.troops.empty()) {
+        const auto& [user, team] = lot.troops[0];  // at a gate or a seat, which no alliance owns, they fight for theirs
+        battle.defender = halfOf(server, world, user, world.teams[user][team].alliance, team);
+    }
     const sample::Verdict verdict = sample::decide({.state = Fight,
                                                     .seed = battle.seed,
                                                     .attackers = {.owner = 1, .heroes = battle.attacker.heroes},
@@ -321,6 +324,7 @@ void report(Server& server, World& world, const March& march, bool isTaken) {
 
 void sendHome(Server& server, World& world, const March& march) {
     if (march.user.empty()) return;
+    world.teams[march.user][march.team].isEntrusted = false;  // first, because players hear it with the march
     send(server, world,
          {.alliance = march.alliance,
           .team = march.team,
@@ -361,7 +365,6 @@ void arrive(Server& server, World& world, const March& march) {
     Team* team = march.user.empty() ? nullptr : &world.teams[march.user][march.team];
     if (team) team->isAway = false;
     if (march.type == Return) {
-        if (team) team->isEntrusted = false;
         if (team) team->at = world.sides[march.alliance].camp;
         return;
     }
@@ -388,7 +391,8 @@ void arrive(Server& server, World& world, const March& march) {
         handOver(server, world, march.to, march.alliance);
     } else if (!troops.empty()) {
         const auto& [user, number] = troops[0];  // the defenders' remaining strength
-        tellSettled(server, world, {.alliance = lot.owner, .team = number, .user = user, .to = march.to});
+        const int alliance = world.teams[user][number].alliance;
+        tellSettled(server, world, {.alliance = alliance, .team = number, .user = user, .to = march.to});
     }
     lot.changed = world.at;
     tellLots(server, world, {march.to});

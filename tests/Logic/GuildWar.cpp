@@ -40,6 +40,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -85,6 +86,14 @@ struct WarWorld : testing::Test {
         ASSERT_TRUE(GVGExpeditionFrame::m_pThis->IsShow());
         game.run(0.5f);
         game.tap("GVGExpeditionFrame", "MainCanvas.CanvsTop.CertainBtn");
+    }
+    void restart() {  // a new server process knows only what was saved
+        const auto now = game.server->now;
+        const int port = game.server->port();
+        game.server.reset();
+        game.server = std::make_unique<sample::Server>(game.folder() + "/server", port);
+        game.server->now = now;
+        game.server->state["guildWar"].removeMember("mark");
     }
     i64 letters(const char* title) {
         return std::ranges::count(game.player()["letters"], title,
@@ -288,6 +297,15 @@ TEST_F(WarWorld, OnlyThoseWhoSignedUpFight) {
     enter();
     ASSERT_EQ(war->GetHeroes().size(), 1u);
     EXPECT_EQ(war->GetHeroes()[0].hero, hero);
+}
+
+TEST_F(WarWorld, HeroesAreFreeUntilTheirPlayerComes) {
+    EXPECT_TRUE(Player_GVG::m_pThis->GetHeroes().empty());
+    sample::SlowLine::seconds = 2;  // the map is loaded before he hears who fights for him
+    enter();
+    sample::SlowLine::seconds = 0;
+    ASSERT_FALSE(world()->GetGVGLineup(1)->heroes.empty());
+    EXPECT_TRUE(Player_GVG::m_pThis->IsHeroInTeam(world()->GetGVGLineup(1)->heroes[0]->id));
 }
 
 TEST_F(WarWorld, ARefusedLineUpStaysAsItWas) {
@@ -550,11 +568,13 @@ TEST_F(WarWorld, StoneRaisesTheCamp) {
     game.run(1);
     EXPECT_EQ(world()->GetResNum(GVGRes_Stone), stone);
     RequestGVGCityLevelUp(camp->GetId(), 600);
+    const i32 plots = world()->GetResMaxNum(GVGRes_Area);
     ASSERT_TRUE(game.runUntil([&] { return camp->GetLotInfo().level == 2; }));
     EXPECT_EQ(world()->GetResNum(GVGRes_Stone), stone - 600);
     EXPECT_EQ(camp->GetLotInfo().stone, 100u) << "what is left counts for the next level";
     game.run(0.5f);
     EXPECT_EQ(world()->GetResAddNum(GVGRes_Food), food + FoodOfALevel);
+    EXPECT_GT(world()->GetResMaxNum(GVGRes_Area), plots);
 }
 
 // Each war has one harvest, some minutes after its beginning.
@@ -671,12 +691,7 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     ASSERT_TRUE(game.runUntil([&] { return world()->GetLot(lot)->GetOccupiedType() == Occupied_Own; }));
     const std::vector<std::string> guards = sample::war::present(*game.server)->battles.back().defender.heroes;
     const size_t fighters = sample::war::present(*game.server)->fighters.at("1001").size();
-    const auto now = game.server->now;
-    const int port = game.server->port();
-    game.server.reset();
-    game.server = std::make_unique<sample::Server>(game.folder() + "/server", port);
-    game.server->now = now;
-    game.server->state["guildWar"].removeMember("mark");  // a new server process knows only what was saved
+    restart();
     const sample::war::World* war = sample::war::running(*game.server);
     ASSERT_TRUE(war);
     EXPECT_EQ(war->lots.at(lot).owner, 2);
@@ -685,6 +700,20 @@ TEST_F(WarWorld, OutlivesTheServersRestart) {
     EXPECT_FALSE(war->battles.back().attacker.heroes.empty());
     EXPECT_EQ(war->battles.back().defender.heroes, guards);
     EXPECT_EQ(war->fighters.at("1001").size(), fighters);
+}
+
+// Nobody asks for anything between the war's end and the restart.
+TEST_F(WarWorld, PaysItsPrizesOnceAlsoIfTheServerStartsAnew) {
+    constexpr i64 ToTheEnd = 1500;
+    game.server->isKept = true;
+    enter();
+    for (int i = 0; i < 5; ++i) game.server->step();  // hears what is still on its way
+    later += ToTheEnd;
+    game.server->step();
+    ASSERT_EQ(letters("War of Alliances"), 1);
+    restart();
+    sample::war::running(*game.server);
+    EXPECT_EQ(letters("War of Alliances"), 1);
 }
 
 // The last war is played to its end when somebody looks at the next one.
