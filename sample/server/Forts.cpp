@@ -3,9 +3,9 @@
 // An alliance whose leader nobody plays has always enrolled. Other leaders choose an hour; until then their alliance
 // may fight in each war, from the present one on.
 // state["fortEnrolled"]: {alliance: the season of the war that it has chosen}
-// state["fortWar"]: {season, over, tick: of the scores, next: when captains move, video: the last one's number,
-//   alliances: {id: {camp, score, attack, rally}}, forts: {id: {owner, attacker, ends, winner, rests, armies}},
-//   videos: {fort: [{id, ...}]},
+// state["fortWar"]: {season, over, tick: parts of the war that are paid for, next: when captains move, video: the last
+//   one's number, alliances: {id: {camp, score, attack, rally}},
+//   forts: {id: {owner, attacker, ends, winner, rests, armies}}, videos: {fort: [{id, ...}]},
 //   users: {user: {alliance, lineups: [{heroes: [[id, cell]], fort, target, arrives}], dead: [heroes], revivals,
 //   revives, attack, points, away}}}
 // player["fortReward"], ["fortRank"]: the places of his alliance, and of himself in it, until he is paid for them
@@ -543,12 +543,26 @@ void dismissLeavers(Server& server) {
     }
 }
 
+// Forts bring points for all the time since they last did, as nobody may have been in the game meanwhile.
+void payHolders(Server& server, i64 played) {
+    Json::Value& war = ::war(server);
+    const i64 part = played / MinutePart, parts = part - war.get("tick", Json::Int64(part)).asInt64();
+    war["tick"] = Json::Int64(part);
+    for (int fort = 1; fort <= Side * Side; ++fort)
+        if (const u32 owner = fortOf(server, fort)["owner"].asUInt(); owner && parts > 0)
+            sample::addTo(sideOf(server, owner)["score"], valueOf(fort) * parts);
+}
+
 void goOn(Server& server) {
     Json::Value& war = ::war(server);
     if (war["alliances"].empty() || war["over"].asBool()) return;
     dismissLeavers(server);
-    if (war["season"].asInt64() != s_season.number(server)) return finish(server);
-    const i64 part = server.now() / MinutePart;
+    if (war["season"].asInt64() != s_season.number(server)) {
+        for (Json::Value& fort : war["forts"])
+            if (fort["ends"].asInt64()) fort["owner"] = fort["winner"];
+        payHolders(server, s_season.playTime());
+        return finish(server);
+    }
     for (int fort = 1; fort <= Side * Side; ++fort) settleFort(server, fort);
     for (const std::string& user : war["users"].getMemberNames())
         for (int i = 0; i < LineUps; ++i) {
@@ -556,14 +570,8 @@ void goOn(Server& server) {
             if (arrives && arrives <= server.now()) arrive(server, user, i);
         }
     moveCaptains(server);
-    const bool isNewPart = war["tick"].asInt64() && war["tick"].asInt64() != part;
-    war["tick"] = Json::Int64(part);
+    payHolders(server, s_season.played(server));
     int most = 0;
-    for (int fort = 1; fort <= Side * Side; ++fort)
-        if (const u32 owner = fortOf(server, fort)["owner"].asUInt(); owner && isNewPart) {
-            Json::Value& score = sideOf(server, owner)["score"];
-            sample::addTo(score, valueOf(fort));
-        }
     for (const Json::Value& alliance : war["alliances"]) most = std::max(most, alliance["score"].asInt());
     if (s_season.phase(server) != Running || most >= number(rules(), "VictoryScore")) finish(server);
 }
@@ -901,21 +909,27 @@ ANSWER(MSG_REQUEST_TERRITORYBATTLEFIELDRANK) {
     constexpr size_t PageSize = 10;
     struct Member {
         std::string user, name;
+        u32 alliance;
         int attack, points;
     };
     Server& server = client.server;
     const u32 asked = u32(request.alliance), alliance = asked ? asked : allianceIdOf(client);
     const size_t page = request.page;
-    std::vector<Member> members;
-    if (const Json::Value* all = sample::findAlliance(server, int(alliance)))
-        for (const std::string& user : (*all)["members"].getMemberNames()) {
-            const Json::Value& state = war(server)["users"];
-            const bool isHere = state.isMember(user);
-            members.push_back({user, (*all)["members"][user]["name"].asString(),
-                               isHere ? state[user]["attack"].asInt() : 0, isHere ? state[user]["points"].asInt() : 0});
-        }
-    std::ranges::stable_sort(members, std::greater(),
-                             [](const Member& one) { return std::pair(one.points, one.attack); });
+    const auto membersOf = [&](u32 id) {
+        std::vector<Member> members;
+        if (const Json::Value* all = sample::findAlliance(server, int(id)))
+            for (const std::string& user : (*all)["members"].getMemberNames()) {
+                const Json::Value& state = war(server)["users"];
+                const bool isHere = state.isMember(user);
+                members.push_back({user, (*all)["members"][user]["name"].asString(), id,
+                                   isHere ? state[user]["attack"].asInt() : 0,
+                                   isHere ? state[user]["points"].asInt() : 0});
+            }
+        std::ranges::stable_sort(members, std::greater(),
+                                 [](const Member& one) { return std::pair(one.points, one.attack); });
+        return members;
+    };
+    const std::vector<Member> members = membersOf(alliance), allies = membersOf(allianceIdOf(client));
     Filled<MSG_RESP_TERRITORY_BATTLEFIELD_RANK> answer({.page = u16(page), .total = u16(members.size())});
     const std::vector<std::string> best = standing(server);
     for (size_t i = 0; i < best.size(); ++i) answer->alliances(ranker(server, best[i], i));
@@ -926,14 +940,14 @@ ANSWER(MSG_REQUEST_TERRITORYBATTLEFIELDRANK) {
                                    .attack = u32(member.attack),
                                    .points = u32(member.points),
                                    .head = isKnown ? sample::headOf(server.player(member.user)) : HeadInfo{},
-                                   .alliance = alliance};
+                                   .alliance = member.alliance};
     };
     for (size_t i = page * PageSize; i < std::min(members.size(), (page + 1) * PageSize); ++i)
         answer->rankers(i - page * PageSize, told(members[i]));
-    const auto self = std::ranges::find(members, client.user, &Member::user);
-    if (self != members.end()) {
+    const auto self = std::ranges::find(allies, client.user, &Member::user);  // his place, whichever list he looks at
+    if (self != allies.end()) {
         answer->own = told(*self);
-        answer->ownRank = u16(self - members.begin() + 1);
+        answer->ownRank = u16(self - allies.begin() + 1);
     }
     client.send(answer);
 }

@@ -808,6 +808,7 @@ TEST_F(WarWorld, ALordLeadsTheLegion) {
     ASSERT_TRUE(world()->GetGVGLineup(1)->IsMoving()) << "his was the one he chose";
     EXPECT_LT(world()->GetResNum(GVGRes_Water), water);
     ASSERT_TRUE(game.runUntil([&] { return target->GetOccupiedType() == Occupied_Own; }));
+    EXPECT_TRUE(game.runUntil([] { return !world()->GetGVGLineup(1)->isEntrusted; })) << "the next order is his own";
 }
 
 // The leader gives a city to another alliance of the nation. Then the next gift has to wait.

@@ -177,6 +177,28 @@ TEST_F(Forts, AWarEndsWithItsPlacesAndAReward) {
     EXPECT_EQ(game.player()["fortReward"].asInt(), 0);
 }
 
+TEST_F(Forts, BringPointsAlsoForTheTimeThatNobodyWasThere) {
+    constexpr int InTheMiddle = 6, Points = 4, Parts = 60;  // of ten seconds each
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    kept()["forts"][std::to_string(InTheMiddle)]["owner"] = HearthAndHome;
+    const Json::Value& score = kept()["alliances"][std::to_string(HearthAndHome)]["score"];
+    const int before = score.asInt();
+    later += 10 * Parts;
+    game.run(0.5f);
+    EXPECT_GE(score.asInt(), before + Points * Parts);
+}
+
+TEST_F(Forts, HisOwnPlaceIsShownBesideEachAlliancesMembers) {
+    constexpr const char *Ranking = "TerritoryRankNewFrame", *Place = "#SelfInfo.SelfRankInfo.LabelSelfRank";
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    tap("TerritoryFrame", "RankCanvas");
+    const std::string place = game.text(Ranking, Place);
+    for (int alliance = 1; alliance <= 4; ++alliance) {
+        tap(Ranking, FormatText("#TabAllince.BtnTab%d", {alliance}));
+        EXPECT_EQ(game.text(Ranking, Place), place);
+    }
+}
+
 // Here neither side can beat the other before the time is up.
 TEST_F(Forts, WhoHasntWonInTimeGoesHomeAlive) {
     constexpr int Hero = 6, HP = 0, Plenty = 500'000;
