@@ -627,13 +627,15 @@ static std::vector<sample::Ranked> matchRanking(Client& client) {
 RANKING(40) { return matchRanking(client); }
 RANKING(45) { return matchRanking(client); }
 
-// All players who fight in this season.
+// All players who fight in this season, each with the best of his matches.
 RANKING(39) {
     std::vector<sample::Ranked> all;
     for (const Json::Value& match : dispute(client.server)["matches"])
         for (const std::string& user : match["players"].getMemberNames())
             all.push_back(entryOf(client.server, match, user));
     std::ranges::stable_sort(all, std::greater(), &sample::Ranked::secondValue);
+    std::set<i64> listed;
+    std::erase_if(all, [&](const sample::Ranked& one) { return !listed.insert(one.user).second; });
     return all;
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/UI/Dispute/PTBattleFrame.h"
 #include "Classes/UI/Dispute/PTMainFrame.h"
 #include "battle/SceneBattleProcessor.h"
+#include "sample/server/Rankings.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Heroes.h"
@@ -196,6 +197,15 @@ TEST_F(Dispute, ACountryThatTheSeasonCutsShortDoesNotWin) {
     game.server->now = [=] { return begun + Season + 600; };
     ASSERT_TRUE(game.runUntil([&] { return game.player()["dispute"]["place"].asInt() > 0; }));
     EXPECT_EQ(game.player()["dispute"]["place"].asInt(), 5) << "his land counts";
+}
+
+TEST_F(Dispute, WhoeverFightsASecondMatchIsListedOnce) {
+    constexpr int Fighters = 39;
+    ASSERT_NO_FATAL_FAILURE(apply());
+    Json::Value& matches = game.server->state["dispute"]["matches"];
+    matches.append(Json::Value(matches[0]));
+    const auto listed = sample::rankings().at(Fighters)(*game.server->player(), {});
+    EXPECT_EQ(std::ranges::count(listed, GetUserId(), &sample::Ranked::user), 1);
 }
 
 // The neighbour's only land lies between lands of the player.
