@@ -753,12 +753,16 @@ ANSWER(MSG_REQUEST_NGB_ATTACK_BUILDING) {
 
 // ---- buying attacks, and exchanging those without a target
 
-static bool hasTarget(const Sides& sides) { return sides && citiesOf(sides.otherSide()); }
+// False also if the other alliance is no more.
+static bool hasTarget(Client& client) {
+    const Sides sides = today(client);
+    return sides && sample::findAlliance(client.server, std::stoi(sides.other)) && citiesOf(sides.otherSide());
+}
 
 ANSWER(MSG_REQUEST_NGBBUYCOUNT) {
     Json::Value& state = own(client);
     const int bought = state["purchases"].asInt();
-    if (request.count == 1 && phaseOf(client.server) == Fight && hasTarget(today(client)) &&
+    if (request.count == 1 && phaseOf(client.server) == Fight && hasTarget(client) &&
         bought < number(rules(), "NumPurchases") &&
         sample::pay(client, sample::Credit, number(rules(), "PurchasesCost"), false))
         state["purchases"] = bought + 1;
@@ -768,7 +772,7 @@ ANSWER(MSG_REQUEST_NGBBUYCOUNT) {
 
 ANSWER(4429) {
     const int left = attacksLeft(client);
-    if (sample::allianceOf(client) && phaseOf(client.server) == Fight && !hasTarget(today(client)) && left) {
+    if (sample::allianceOf(client) && phaseOf(client.server) == Fight && !hasTarget(client) && left) {
         std::vector<sample::Goods> rewards = sample::goods(rules()->Attribute("PerAtkReward"));
         for (sample::Goods& reward : rewards) reward.amount *= left;
         if (sample::deliver(client, rewards)) sample::addTo(own(client)["used"], left);
