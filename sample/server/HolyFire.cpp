@@ -535,11 +535,17 @@ ANSWER(MSG_REQUEST_FLAMESETHEROBASE) {
     answer->hero = hero;
     const bool isPost = building >= FirstPost && building < FirstPost + Posts;
     const auto record = hero > 0 ? recordOf(client, hero, building) : std::nullopt;
-    if (stageOf(client.server) != Defence || !isPost || (hero > 0 && !record) || mine["lent"].asInt() == hero) {
+    Json::Value& posts = mine["posts"];
+    std::array<int, 2> others{};  // own heroes, and lent ones, who stay at their posts
+    for (const std::string& other : posts.getMemberNames())
+        if (other != std::to_string(building) && posts[other].asInt() != hero)
+            ++others[posts[other].asInt() > FirstAlly];
+    const bool hasRoom = hero <= 0 || (hero > FirstAlly ? others[1] < 1 : others[0] < Posts - 1);
+    if (stageOf(client.server) != Defence || !isPost || (hero > 0 && !record) || !hasRoom ||
+        mine["lent"].asInt() == hero) {
         answer->result = Refused;
         return client.send(answer);
     }
-    Json::Value& posts = mine["posts"];
     for (const std::string& other : posts.getMemberNames())
         if (posts[other].asInt() == hero) posts.removeMember(other);
     posts.removeMember(std::to_string(building));
