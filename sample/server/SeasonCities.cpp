@@ -536,10 +536,12 @@ ANSWER(MSG_REQUEST_NGB_MEMBER_PLACE) {
     const Sides sides = today(client);
     if (!sides || !sample::manages(client) || phaseOf(client.server) != Arrangement) return;
     Json::Value posts(Json::objectValue);
+    std::set<std::string> placed;  // the strongest mustn't stand everywhere
     for (size_t i = 0; i < request.users().size(); ++i) {
         const std::string user = std::to_string(request.users()[i]);
         const int building = request.places()[i];
-        if (buildingOf(building) && (*sample::allianceOf(client))["members"].isMember(user))
+        if (buildingOf(building) && (*sample::allianceOf(client))["members"].isMember(user) &&
+            placed.insert(user).second)
             posts[std::to_string(building)] = user;
     }
     sides.ownSide()["posts"] = posts;
