@@ -1,11 +1,11 @@
 // The rankings of the ladder and of the race for the top, and the best players whom others salute.
+#include "sample/server/Rankings.h"
 #include "Classes/Logic/Player/Player_Rank.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Arena/RacingRankFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaIntegralFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
-#include "sample/server/Rankings.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 
