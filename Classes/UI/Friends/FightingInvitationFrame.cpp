@@ -44,7 +44,10 @@ void FightingInvitationFrame::_initUI() { m_rows.Bind(this, "#ListBox", &Fightin
 
 void FightingInvitationFrame::_setText() { SetTitle(GetTextInfo(36022)); }
 
-void FightingInvitationFrame::_initData() { _reflash(); }
+void FightingInvitationFrame::_initData() {
+    _reflash();
+    m_rows.GetListBox()->AdjustViewAtIndex(0);
+}
 
 void FightingInvitationFrame::_reflash() {
     if (!IsShow()) return;
@@ -63,7 +66,7 @@ void FightingInvitationFrame::_reflash() {
         return Close(false);
     }
     if (D_Control* empty = GetControl("#CanvasEmpty")) empty->setVisible(rows.empty());
-    m_rows.BindItemDatas(std::move(rows));
+    m_rows.BindItemDatas(std::move(rows), true);  // others come while the player reads
 }
 
 // ---- rows
