@@ -4,16 +4,28 @@
 
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_File.h"
+#include "localdata/DownloadResources.h"
 #include "platform/PlatformImpl.h"
 
 DownloadRoleResources::DownloadRoleResources()
     : m_packs(engine::Ptr<PackDownloads>::take(
-          new PackDownloads({"xml/RoleMD5.xml", "RoleMD5.tp", ".zip", "/KQ/", 4, 60}))) {
+          new PackDownloads({"xml/RoleMD5.xml", "RoleMD5.tp", ".zip", "/KQ/", 4, 60}))),
+      m_isNetworkFree(PlatformImpl::getWIFIState()) {
     if (!IsOpenFunction()) return;
     const T_SystemConfig& config = *StaticDB::GetSystemConfig();
     m_packs->Load(FormatText("%d.%d.%d",
                              {config.DownloadRoleVersion0, config.DownloadRoleVersion1, config.DownloadRoleVersion2}));
-    m_packs->SetOn(PlatformImpl::getWIFIState());
+    m_packs->SetOn(m_isNetworkFree);
+}
+
+// A phone keeps the game for days, and changes its network meanwhile.
+void DownloadRoleResources::Update() {
+    const bool isFree = PlatformImpl::getWIFIState();
+    if (IsOpenFunction() && isFree != std::exchange(m_isNetworkFree, isFree)) {
+        m_packs->SetOn(isFree);
+        DownloadResources::m_pThis->ChkXML();
+    }
+    m_packs->Update();
 }
 
 bool DownloadRoleResources::IsUnpacked(const std::string& role) {

@@ -18,9 +18,9 @@ class DownloadRoleResources {
     static bool IsUnpacked(const std::string& role);
 
     void AddDownloadRole(const std::string& role, bool first);
-    void Update() { m_packs->Update(); }
+    void Update();
 
-    // ---- the player's switch; it is on from the start where the network costs nothing
+    // ---- the player's switch; it goes on where the network costs nothing, and off where it does
     bool IsDownSwitch() const { return m_packs->IsOn(); }
     void onDownSwitch();
 
@@ -31,4 +31,5 @@ class DownloadRoleResources {
 
   private:
     engine::Ptr<PackDownloads> m_packs;
+    bool m_isNetworkFree;
 };

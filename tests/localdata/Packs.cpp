@@ -7,7 +7,9 @@
 #include "Classes/Logic/Game/Cm.h"
 #include "engine/Director.h"
 #include "localdata/AssetsManagerEx.h"
+#include "localdata/DownloadRoleResources.h"
 #include "localdata/PackDownloads.h"
+#include "tests/support/ApplicationLayerDouble.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/Package.h"
 #include "tests/support/Zip.h"
@@ -262,6 +264,21 @@ TEST_F(Downloaded, OfPacksThatRestOnlyThoseOnTheScreenCome) {
     EXPECT_TRUE(update(*downloads, [&] { return folder.read("icon/b/1.png") == "b"; }));
     deliverUntil([&] { return downloads->Update(), false; }, 1);
     EXPECT_EQ(server.requests(), std::vector<std::string>{"/Resources/1.0.0/icon/b.zip"});
+}
+
+TEST_F(Downloaded, HeroesComeWhereTheNetworkIsFree) {
+    ApplicationLayerDouble phone;
+    package.write("xml/SystemConfig.xml", R"(<Config DownloadRoleSwitch="1"/>)");
+    DownloadRoleResources* heroes = DownloadRoleResources::m_pThis;
+    EXPECT_FALSE(heroes->IsDownSwitch());
+    for (bool isFree : {true, false}) {
+        phone.answers["getWIFIState"] = isFree;
+        heroes->Update();
+        EXPECT_EQ(heroes->IsDownSwitch(), isFree);
+        heroes->onDownSwitch();
+        heroes->Update();
+        EXPECT_EQ(heroes->IsDownSwitch(), !isFree) << "the player has chosen so";
+    }
 }
 
 TEST_F(Downloaded, AFullDeviceEndsTransfers) {
