@@ -217,6 +217,8 @@ void AuthManager::CheckBind(bool retry) {
 }
 
 void AuthManager::_completeCheckBind(HttpResponse& response) {
+    const std::string account = "?m_id=" + std::to_string(m_accountId) + '&';
+    if (response.request->url.find(account) == std::string::npos) return;  // changed since
     if (!response.succeeded) return CheckBind(true);
     const AccountReply reply(response);
     if (reply.errorCode() != 0 || !reply.has("return")) return;

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "engine/Files.h"
+#include "engine/Http.h"
 #include "engine/Log.h"
 #include "tests/support/ApplicationLayerDouble.h"
 #include "tests/support/HttpServer.h"
@@ -57,6 +58,9 @@ struct Account : testing::Test, engine::Ref {
     bool waitForRequests(size_t count) {
         return deliverUntil([&] { return server.requests().size() >= count; });
     }
+    static bool deliverAll() {
+        return deliverUntil([] { return !HttpClient::instance()->isBusy(); });
+    }
 
     static std::string reply(i64 id, const std::string& more = "") {
         return HttpServer::ok(R"({"errCode": 0, "result": {"0": {"kvoid": ")" + std::to_string(id) +
@@ -93,6 +97,18 @@ TEST_F(Account, AReturningPlayerUsesTheStoredKeyAtOnce) {
     EXPECT_EQ(logins, 1);
     ASSERT_TRUE(deliverUntil([&] { return !auth->m_bound; }));
     EXPECT_EQ(server.requests(), std::vector<std::string>{"/public/CheckHasBind?m_id=12&m_game_id=5"});
+}
+
+TEST_F(Account, WhatIsToldOfTheFormerOneChangesNothing) {
+    answers["CheckHasBind"] = HttpServer::ok(R"({"errCode": 0, "result": {"0": {"return": "0"}}})");
+    hold(5);
+    auth->CheckBind(false);
+    hold(6);
+    auth->m_bound = true;
+    auth->m_mail = "new@mail";
+    ASSERT_TRUE(deliverAll());
+    EXPECT_TRUE(auth->m_bound);
+    EXPECT_EQ(auth->m_mail, "new@mail");
 }
 
 TEST_F(Account, AfterAUselessAnswerThePlayerCanTryAgain) {
@@ -164,8 +180,8 @@ TEST_F(Account, AFailedChangeKeepsTheHeldOne) {
         const size_t before = server.requests().size();
         auth->ChangeAccountByGMail("me@mail", "token");
         auth->LoginVK("5", "pk", "pi");
-        ASSERT_TRUE(waitForRequests(before + 2));
-        deliverUntil([&] { return server.requests().size() > before + 2; }, 0);
+        ASSERT_TRUE(deliverAll());
+        EXPECT_EQ(server.requests().size(), before + 2);
         EXPECT_EQ(auth->m_accountId, 5);
         EXPECT_EQ(auth->m_accessKey, "old");
         EXPECT_EQ(auth->m_mail, "held@mail");
@@ -272,8 +288,8 @@ TEST_F(Account, KeysStandInNoLogAndNoFile) {
     auth->SetSSOToken("single-sign-on");
     auth->BindKVOAccount("me", "passw0rd");
     auth->LoginByKVOID("me", "passw0rd");
-    ASSERT_TRUE(waitForRequests(3));
-    deliverUntil([] { return false; }, 0);
+    ASSERT_TRUE(deliverAll());
+    EXPECT_EQ(server.requests().size(), 3u);
     std::string written = s_log;
     for (auto& file : std::filesystem::recursive_directory_iterator(Files::instance()->getWritablePath()))
         if (std::ifstream in(file.path()); in) written.append(std::istreambuf_iterator<char>(in), {});
