@@ -167,29 +167,24 @@ TEST(Session, AServerThatDoesNotKnowTheSessionRefusesIt) {
 
 // In a tunnel nobody answers. The game goes on meanwhile, and takes the line up again behind it.
 TEST(Session, ATunnelHoldsNoFrameUp) {
-    using Clock = std::chrono::steady_clock;
     Game game;
     game.enterCity();
     const SilentServer tunnel;
     const int port = std::exchange(g_gameServer.port, tunnel.port());
     RespConnectClose(nullptr);
-    Clock::duration longest{};
-    // Tries take real time, so the game's clock goes with it.
-    const auto run = [&](int milliseconds) {
-        const auto end = Clock::now() + std::chrono::milliseconds(milliseconds);
-        while (Clock::now() < end && g_GameSrvConnetState != GameSrv_Connected) {
-            const auto start = Clock::now();
-            game.step(0.033f);
-            longest = std::max(longest, Clock::now() - start);
-            std::this_thread::sleep_until(start + std::chrono::milliseconds(33));
-        }
+    // Tries take real time, so the game's clock mustn't run ahead of it.
+    const auto runUntil = [&](const std::function<bool()>& condition) {
+        return game.runUntil([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(33));
+            return condition();
+        });
     };
-    run(2500);
-    EXPECT_LT(longest, std::chrono::milliseconds(900)) << "a try takes a second";
+    const auto isTrying = [] { return g_pNetClient && g_pNetClient->IsConnecting(); };
+    ASSERT_TRUE(runUntil(isTrying)) << "no frame ends before the try does";
+    ASSERT_TRUE(runUntil(std::not_fn(isTrying)));
     EXPECT_EQ(g_GameSrvConnetState, GameSrv_Reconnecting);
     g_gameServer.port = port;
-    run(30'000);
-    EXPECT_EQ(g_GameSrvConnetState, GameSrv_Connected);
+    EXPECT_TRUE(runUntil([] { return g_GameSrvConnetState == GameSrv_Connected; }));
 }
 
 TEST(Session, ALoginServerThatIsSilentIsGivenUp) {
