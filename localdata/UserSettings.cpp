@@ -17,7 +17,7 @@
 
 std::map<i64, UserCacheData> g_mapUserCacheData;
 std::map<i64, i32> g_mapMonopolyAutoState;
-i32 g_nNGBVSTime = 0;
+OfUser<i32> g_nNGBVSTime;
 std::string g_strLoginSrvIP;
 i32 g_nLoginSrvPort = 9300;
 i32 g_nLoginTime = 0, g_nAppLastNoticeTime = 0;
@@ -194,7 +194,7 @@ void readLists(const Json::Value& file) {
         if (state.isInt()) g_mapMonopolyAutoState[id] = state.asInt();
     });
     readAccounts(file["NGBData"], "NGBVSTime", [](i64 id, const Json::Value& time) {
-        if (id == user() && time.isInt()) g_nNGBVSTime = time.asInt();
+        if (id == user() && time.isInt()) *g_nNGBVSTime = time.asInt();
     });
     readAccounts(file["ClosedCities"], "IsOptswitch", [](i64 id, const Json::Value&) { g_ClosedCities.insert(id); });
     if (!file["UserThirdBind"].isArray()) return;
@@ -215,7 +215,7 @@ void writeLists(Json::Value& file) {
     }
     for (const auto& [id, state] : g_mapMonopolyAutoState)
         addAccount(file["MonopolyData"], id, "MonopolyAutoCheck", state);
-    addAccount(file["NGBData"], user(), "NGBVSTime", g_nNGBVSTime);
+    addAccount(file["NGBData"], user(), "NGBVSTime", *g_nNGBVSTime);
     for (const i64 id : g_ClosedCities) addAccount(file["ClosedCities"], id, "IsOptswitch", false);
     for (const auto& [id, states] : g_UserThirdBindAllState) {
         std::string text;

@@ -1,7 +1,7 @@
 // The settings file: the remembered account, switches and check marks. It is read once at the start; after that the
 // values in memory count, and code that changes a value has to save.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/UI/Common/OfUser.h"
 
 bool _openLocalFile();
 void SaveLocalFile();  // does nothing before an account is known
@@ -12,7 +12,7 @@ struct UserCacheData {
 
 extern std::map<i64, UserCacheData> g_mapUserCacheData;
 extern std::map<i64, i32> g_mapMonopolyAutoState;
-extern i32 g_nNGBVSTime;  // server time at which the notice of the season battle was last shown to this account
+extern OfUser<i32> g_nNGBVSTime;  // server time at which the notice of the season battle was last shown
 extern std::string g_strLoginSrvIP;
 extern i32 g_nLoginSrvPort;
 extern i32 g_nLoginTime, g_nAppLastNoticeTime;

@@ -31,7 +31,7 @@ TEST_F(Settings, ComeBackAfterARestart) {
     EXPECT_EQ(g_ClosedCities, std::set<i64>{77});
     EXPECT_EQ(g_ScreenMarks.holyLottery, 0);
     EXPECT_EQ(account->m_mail, "a@b");
-    EXPECT_EQ(g_nNGBVSTime, 2);
+    EXPECT_EQ(*g_nNGBVSTime, 2);
 
     SaveLocalFile();
     const std::string saved = folder.read("user.tp");
@@ -40,6 +40,7 @@ TEST_F(Settings, ComeBackAfterARestart) {
                              R"("NGBData":[{"NGBVSTime":2,"UserID":"77"}])", R"("UserID":"77")"})
         EXPECT_NE(saved.find(part), std::string::npos) << part << "\n" << saved;
     GetMainPlayer()->SetUserId(76);
+    EXPECT_EQ(*g_nNGBVSTime, 0) << "it was shown to the other account";
     SaveLocalFile();
     g_ClosedCities.clear();
     ASSERT_TRUE(_openLocalFile());

@@ -23,8 +23,8 @@ static void enterSeason() {
     BaseFrame* next = NGBMainFrame::m_pThis;
     if (info.phase == NGB_LineUp && !info.defenderCount)
         return Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, next, 0, Best3Save_SeasonDefence);
-    if (info.phase == NGB_Fight && info.opponent > 0 && !Tool_CheckSameDay(u32(g_nNGBVSTime), u32(ServerNow()))) {
-        g_nNGBVSTime = i32(ServerNow());
+    if (info.phase == NGB_Fight && info.opponent > 0 && !Tool_CheckSameDay(u32(*g_nNGBVSTime), u32(ServerNow()))) {
+        *g_nNGBVSTime = i32(ServerNow());
         SaveLocalFile();
         next = NGBVSFrame::m_pThis;
     }
