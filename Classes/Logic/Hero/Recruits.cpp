@@ -5,6 +5,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 
@@ -19,6 +20,7 @@ static std::set<u16> marksOfAll() {
 }
 
 static std::optional<std::set<u16>> s_awaited;  // the player's marks before the last draw, until its answer has come
+static const AtLogin s_forget([] { s_awaited.reset(); });
 
 void Recruits::Await() { s_awaited = marksOfAll(); }
 Recruits::Recruits() : m_known(s_awaited ? *s_awaited : marksOfAll()) { s_awaited.reset(); }
