@@ -242,6 +242,16 @@ TEST_F(Fishing, OnTheLastDayAndWithoutHooksHeIsToldAndPaysNothing) {
     EXPECT_EQ(toast(), GetTextInfo(194836));
 }
 
+TEST_F(Fishing, TheNextSeasonIsPlayedOnTheScreenThatStayedOpen) {
+    const auto canDive = [&] { return game.control(Main, "#Btn_1")->IsVisibleEx(); };
+    now += 3600 - 60;
+    game.run(2);
+    EXPECT_FALSE(canDive()) << "on the last day";
+    now += 60;
+    game.run(2);
+    EXPECT_TRUE(canDive());
+}
+
 TEST_F(Fishing, AfterANewLoginADiveIsTakenUpAgain) {
     dive();
     game.run(2);

@@ -133,7 +133,7 @@ void DreamLandMainFrame::_update(float) {
         return FrameManager::m_pThis->EndScreen(this);
     }
     if (!IsShow()) return;
-    Visible("#BtnGift", !isOver);
+    Visible({{"#BtnGift", !isOver}, {"#CanvasEnd", isOver}});  // after the last day comes the next season
     for (int i = 1; i <= 3; ++i) Get(FormatText("#CanvasMultiple%d", {i}))->SetTouchEnable(!isOver);
     Text("CanvasMain.LabelTime", FormatTimeWith2Unit(PlayTime(left), false));
     const bool waits = info().nextPlay && info().plays < StaticDB::GetDreamLandConfig().Max;

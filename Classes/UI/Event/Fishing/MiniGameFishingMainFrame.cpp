@@ -69,16 +69,21 @@ void MiniGameFishingMainFrame::_initUI() {
 }
 
 void MiniGameFishingMainFrame::_initData() {
-    constexpr int Title = 195376, Maps = 195496;  // plus the map's number
     m_isWaiting = false;
     Listen(SessionResumed, [this] { _requestGameInfo(false); });  // an answer may be lost
+    _showSeason();
+    _requestGameInfo(true);
+    _refresh();
+    _playActions();
+}
+
+// Each season has a sea of its own.
+void MiniGameFishingMainFrame::_showSeason() {
+    constexpr int Title = 195376, Maps = 195496;  // plus the map's number
     TextId("LabelTitle", Title, GetTextInfo(Maps + info().map));
     Image("CanvasBg.ImageBg", "ui/res/fishing/fishmap_%d_star.jpg", info().map);
     Image("Main.Canvas.CanvasCat.Image", "ui/res/fishing/fishmap_%d_role.png", info().map);
     Visible({{"CanvasTop", true}, {"#Main_3", false}});
-    _requestGameInfo(true);
-    _refresh();
-    _playActions();
 }
 
 // The dive that covered this screen has ended its movements.
@@ -171,6 +176,7 @@ void MiniGameFishingMainFrame::_refreshTop() {
     if (!IsShow()) return;
     _refreshRewardRed();
     _refreshItemLvl();
+    if (Get("#Main_3")->isVisible() && !_isActivityOver(0)) _showSeason();  // the next one has begun meanwhile
     if (Get("#Main_3")->isVisible()) return;
     Text("CanvasTop.CanvasTimes.Label", "%d/%d", info().stock.amounts[0], table().MaxCount);
     Text("CanvasTop.CanvasRevival.Label", "%d", info().stock.amounts[1]);

@@ -28,6 +28,7 @@ class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
     void _onClickButtonRank() override;
     void _onClickButtonModule() override;
 
+    void _showSeason();
     void _requestGameInfo(bool isFirst);
     void _start(u8 way);
     void _send(MSG_REQUEST_AC_DIVE_FISH_OPERATE& request);

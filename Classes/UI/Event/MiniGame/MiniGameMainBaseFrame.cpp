@@ -95,7 +95,8 @@ void MiniGameMainBaseFrame::_update(float) {
     const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(m_activity);
     if (TimeLeft(end)) {
         if (!IsShow()) return;
-        if (_isActivityOver(0) && !std::exchange(m_isLastDay, true)) _refreshReds();
+        const bool isLastDay = _isActivityOver(0);
+        if (std::exchange(m_isLastDay, isLastDay) != isLastDay) _refreshReds();
         Text("LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
         return _updateCD();
     }
