@@ -243,6 +243,16 @@ GOODS(53) { return add(client, "items", goods.amount); }
 GOODS(54) { return add(client, "protections", goods.amount); }
 USE(163) { return ArmsRace(client).game.isOpen() && add(client, "more", sample::worthOf(item, count)); }
 
+// A run that a new login has cut off is given back: the last one of the day couldn't begin again without a play.
+ENTER(armsRace) {
+    const std::string activity = std::to_string(ArmsRace::Activity);
+    if (!std::as_const(client.player())["miniGames"][activity]["race"]["run"].isObject()) return;
+    Json::Value run, &state = client.player()["miniGames"][activity]["race"];
+    state.removeMember("run", &run);
+    sample::addTo(state["more"]);
+    if (run["protected"].asBool()) sample::addTo(state["protections"]);
+}
+
 GAME_LEFTOVERS(1) { left += ArmsRace(client).game.due(); }
 PLAYS(1) { return u16(ArmsRace(client).plays()); }
 

@@ -131,14 +131,14 @@ TEST_F(ArmsRace, WhoeverLeavesTheResultHasHisChips) {
 }
 
 TEST_F(ArmsRace, WhatWasAnsweredToNobodyCountsOnce) {
-    const int plays = race().plays();
+    race().state["used"] = 11;  // he has one play left
     sample::SlowLine::seconds = 2;
     begin();
     reconnect();
-    EXPECT_EQ(race().plays(), plays - 1);
-    begin();  // the first run was paid for, but never played
+    EXPECT_EQ(race().plays(), 1) << "the run was never played";
+    begin();
     ASSERT_TRUE(MiniGameArmsRaceFrame::m_pThis->IsShow());
-    EXPECT_EQ(race().plays(), plays - 1);
+    EXPECT_EQ(race().plays(), 0);
     quit();
     const int shown = std::stoi(game.text(Result, "CanvasMain.LabelNum")), before = chips();
     sample::SlowLine::seconds = 2;
