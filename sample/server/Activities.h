@@ -14,7 +14,9 @@ std::map<int, ActivityTeller>& activities();                    // by id
 using ActivityNews = bool (*)(Client& client);
 std::map<int, ActivityNews>& activityNews();  // by id
 
-Row activity(int id);  // the event's row in Activities.xml; null: there is none
+// The event's row in Activities.xml; null: there is none, or operators have taken it out. Then nobody answers requests
+// that can't do without it.
+Row activity(int id);
 std::string nameOfActivity(int id);
 constexpr int WholeWeek = 0;
 u32 secondsOfActivity(Client& client, int id = WholeWeek);  // until the event ends

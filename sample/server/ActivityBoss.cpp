@@ -156,6 +156,7 @@ static void strike(Client& client, Json::Value& kept, MSG_RESP_AC_BOSS_CONSUME& 
 
 // A second tap on the last free strike must not pay for the next one.
 ANSWER(MSG_REQUEST_ACBOSSCONSUME) {
+    if (!sample::activity(Boss)) return;
     enum : u8 { Done, Over, TooFew = 4, NoLetters = 6, NothingHappened = 9 };
     const bool isPaid = request.isPaid;
     const int free = number(event(), "Free"), price = number(event(), "Price");

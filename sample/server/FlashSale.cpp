@@ -73,6 +73,7 @@ ACTIVITY(171) {
 }
 
 ANSWER(MSG_REQUEST_FLASHSALEREFRESH) {
+    if (!sample::activity(Sale)) return;
     turnShelf(client);
     tellGoods(client, true);
 }

@@ -108,6 +108,7 @@ ACTIVITY_LEFTOVERS(80) {
 ACTIVITY_NEWS(80) { return hasNews(client); }
 
 ANSWER(MSG_REQUEST_ACFREELOTTERYGET) {
+    if (!sample::activity(Event)) return;
     const E_Result result = turn(client, request.card);
     Filled<MSG_RESP_AC_FREELOTTERY_GET> answer({.pause = pause(client)});
     answer->reward = shown(client);
@@ -119,6 +120,7 @@ ANSWER(MSG_REQUEST_ACFREELOTTERYGET) {
 }
 
 ANSWER(MSG_REQUEST_ACFREELOTTERYGAIN) {
+    if (!sample::activity(Event)) return;
     Json::Value& kept = state(client);
     const bool isDoubled = request.isDoubled;
     Filled<MSG_RESP_AC_FREELOTTERY_GAIN> answer({.activity = Event});

@@ -363,6 +363,7 @@ ACTIVITY(182) {
 }
 
 ANSWER(MSG_REQUEST_GROUPCONSUMPTIONOPERATE) {
+    if (!sample::activity(Groups)) return;
     const auto operation = E_TeamBuyOperation(request.operation);
     if (operation == TeamBuy_List) return listGroups(client, request.text());
     if (operation == TeamBuy_Ask) return tell(client);
@@ -406,6 +407,7 @@ TICK(groups) {
 }
 
 OPERATION(56) {
+    if (!sample::activity(Groups)) return;
     enum : u8 { Given, NotYet, ClaimedBefore, NoRoom };
     const int kind = numbers[0], level = numbers[1];
     if (kind < 1 || kind > 4) return;

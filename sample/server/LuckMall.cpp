@@ -94,6 +94,7 @@ ACTIVITY(70) {
 }
 
 ANSWER(MSG_REQUEST_ACLUCKMALLREFLASH) {
+    if (!sample::activity(Mall)) return;
     enum : u8 { Done, Refused = 9 };
     const bool wantsGoods = request.wantsGoods, isPaid = request.isPaid;
     const int price = wantsGoods ? GoodsPrice : DiscountPrice;
@@ -111,6 +112,7 @@ ANSWER(MSG_REQUEST_ACLUCKMALLREFLASH) {
 }
 
 ANSWER(MSG_REQUEST_ACLUCKMALLBUY) {
+    if (!sample::activity(Mall)) return;
     enum : u8 { Bought, NoRoom = 5, Refused = 9 };
     const int wanted = request.goods;
     Json::Value* place = nullptr;

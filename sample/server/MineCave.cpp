@@ -150,6 +150,7 @@ ACTIVITY_LEFTOVERS(172) {
 ACTIVITY_NEWS(172) { return !hasBegun(client) || Mine(client).hasNews(); }
 
 ANSWER(MSG_REQUEST_MINECAVEDIG) {
+    if (!sample::activity(Event)) return;
     Mine mine(client);
     std::vector<Goods> finds;
     std::set<int> boxes;
@@ -169,6 +170,7 @@ ANSWER(MSG_REQUEST_MINECAVEDIG) {
 }
 
 ANSWER(MSG_REQUEST_MINECAVEREWARD) {
+    if (!sample::activity(Event)) return;
     Mine mine(client);
     std::string reward;
     const E_Result result = mine.claim(reward);
@@ -182,6 +184,7 @@ ANSWER(MSG_REQUEST_MINECAVEREWARD) {
 }
 
 PURCHASE(57) {
+    if (!sample::activity(Event)) return;
     Mine mine(client);
     const E_Result result = mine.buyBox();
     client.send(Filled<MSG_RESP_AC_MINECAVE_BOX_BUY>({.result = result, .boxesLeft = u8(mine.boxesLeft())}));

@@ -73,6 +73,7 @@ TICK(signIn) {
 }
 
 ANSWER(MSG_REQUEST_OPTAGSIGNIN) {
+    if (!sample::activity(SignIn)) return;
     const int day = dayOfSigning(client);
     Row row = sample::activity(SignIn)->FirstChildElement();
     for (int n = 1; n < day && row->NextSiblingElement(); ++n) row = row->NextSiblingElement();
@@ -100,6 +101,7 @@ ACTIVITY(160) {
 }
 
 ANSWER(MSG_REQUEST_OPTAGGIFTGAIN) {
+    if (!sample::activity(Gift)) return;
     constexpr E_Result ClaimedBefore{3};
     const E_Result result = grant(client, Gift, sample::activity(Gift)->Attribute("Rewards"),
                                   [&] { return !std::exchange(state(client, Gift)["claimed"], true).asBool(); });

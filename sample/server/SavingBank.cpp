@@ -95,6 +95,7 @@ PURCHASE(51) {
 }
 
 ANSWER(MSG_REQUEST_ACSAVINGBANKGAIN) {
+    if (!sample::activity(Bank)) return;
     enum : u8 { Done, NoRoom = 4, Refused = 9 };
     u8 result = statusOf(client) != Ready ? Refused : sample::hasLetterRoom(client) ? Done : NoRoom;
     if (result == Done) {

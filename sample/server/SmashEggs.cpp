@@ -40,6 +40,7 @@ ACTIVITY(40) {
 }
 
 ANSWER(MSG_REQUEST_ACSMASHEGGBEGIN) {
+    if (!sample::activity(Eggs)) return;
     enum : u8 { Done, TooFewCoins = 3, NoRoom };
     const auto prizes = sample::rowsOf(sample::activity(Eggs), "Prize");
     const u8 result = !hasLetterRoom(client) ? NoRoom : sample::payEventCoins(client, price()) ? Done : TooFewCoins;

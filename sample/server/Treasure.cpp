@@ -46,6 +46,7 @@ ACTIVITY(60) {
 }
 
 ANSWER(MSG_REQUEST_ACTREASUREBEGIN) {
+    if (!sample::activity(Field)) return;
     enum : u8 { Done, NoRoom = 4, Refused };
     const int digs = request.count;
     const bool isOffered = digs <= 1 || digs == Ten;

@@ -85,6 +85,7 @@ ACTIVITY(20) {
 }
 
 ANSWER(MSG_REQUEST_ACTRUNTABLEBEGIN) {
+    if (!sample::activity(Table)) return;
     enum : u8 { Done, TooFewCoins = 3, NoRoom };
     const int times = request.spins == 10 ? 10 : 1;
     const u8 result = !hasLetterRoom(client)                           ? NoRoom

@@ -103,6 +103,7 @@ ANSWER(MSG_REQUEST_WISHTREESELECT) {
 }
 
 ANSWER(MSG_REQUEST_WISHTREEGET) {
+    if (!sample::activity(Tree)) return;
     enum : u8 { Granted, NoRoom = 3, Refused, GrantedTheLast = 6 };
     const std::vector<int> hopes = waiting(client);
     u8 result = !hasLetterRoom(client)                                                ? NoRoom
@@ -131,6 +132,7 @@ ANSWER(MSG_REQUEST_WISHTREEGET) {
 }
 
 ANSWER(MSG_REQUEST_WISHTREEREFRESH) {
+    if (!sample::activity(Tree)) return;
     enum : u8 { Done, Refused = 9 };
     const bool isDone = pay(client, sample::Credit, renewalPrice(client), false);
     if (isDone) clear(client);
