@@ -142,6 +142,7 @@ void pay(Server& server, Json::Value& war) {
     for (const std::string& user : war["users"].getMemberNames()) {
         const Json::Value& state = war["users"][user];
         const Json::Value* alliance = sample::findAlliance(server, state["alliance"].asInt());
+        if (!alliance) alliance = sample::allianceOf(server, user);  // it is no more, or an older server didn't note it
         if (!alliance || !state["points"].asInt()) continue;
         send(server, user,
              {.title = "The battle of the alliances",

@@ -249,10 +249,15 @@ void sample::dropFight(Client& client) {
     client.player().removeMember("fight");
 }
 
+// Who defends sends nobody.
+static bool wasCutOff(const Json::Value& state) {
+    return wasFought(state) || (state.isMember("isHome") && state["begun"].asBool());
+}
+
 void sample::leaveFight(Client& client) {
     const Json::Value state = std::as_const(client.player())["fight"];
     const auto leaver = leavers().find(state["mode"].asString());
-    if (leaver == leavers().end() || !wasFought(state)) return;
+    if (leaver == leavers().end() || !wasCutOff(state)) return;
     const Outcome outcome = outcomeOf(client);
     client.player().removeMember("fight");
     s_sieges.erase(client.user);
@@ -350,11 +355,6 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
         told.heroExp[told.heroCount++] = hero["exp"].asInt();
     }
     told.exp = exp * told.heroCount;
-}
-
-// Who defends sends nobody.
-static bool wasCutOff(const Json::Value& state) {
-    return wasFought(state) || (state.isMember("isHome") && state["begun"].asBool());
 }
 
 // A battle that was left alone brings nothing. Mostly the line broke: the player hears of it in the city.

@@ -40,7 +40,7 @@ void startFight(Client& client, const std::string& mode, int id, const Json::Val
                 E_Bridge bridge = SceneBattle);
 Json::Value takeFight(Client& client);  // the battle that has ended, which is forgotten
 void dropFight(Client& client);  // forgets the battle; an item that was used for it comes back if nobody was sent
-// Gives up a battle to which somebody was sent: the mode's LEFT counts it as lost. For the start of an answer that
+// Gives up a battle that has begun: the mode's LEFT counts it as lost. For the start of an answer that
 // counts what attempts are left; startFight and watchDuel do so themselves.
 void leaveFight(Client& client);
 // Only these heroes may fight, also if they have fallen elsewhere. Those who fall here come home.

@@ -194,6 +194,7 @@ struct Forge {
     }
 
     void tell() {
+        renewTasks();  // which may pay
         Filled<MSG_RESP_AC_FORGE_INFO> told({.seconds = sample::secondsOfActivity(client, Event),
                                              .owner = std::stoll(client.user),
                                              .currency = u32(get("currency")),

@@ -14,6 +14,6 @@ std::string lower(std::string text);  // names differ by more than capitals
 
 HeadInfo headOf(const Json::Value& player);
 SOCIAL_HEROINFO heroCard(const Json::Value& player, const Json::Value& hero);  // the hero as others see him
-std::vector<std::string> everybody(Server& server);                            // who has a city
+std::vector<std::string> everybody(Server& server);                            // players and neighbours with a city
 
 }  // namespace sample

@@ -122,9 +122,11 @@ HANDLER(2213, RespConsortiaPresent, MSG_RESP_CONSORTIAPRESENT) {
 }
 
 HANDLER(2310, RespConsortiaCheckIn, MSG_RESP_CONSORTIACHECKIN) {
-    ToastFor(int(m->result), {{3, 115152}});
-    if (m->result) return;
+    constexpr int Already = 3;  // perhaps in another alliance, which the game has forgotten
+    ToastFor(int(m->result), {{Already, 115152}});
+    if (m->result && m->result != Already) return;
     my<Player_Consortia>()->SetCheckedIn(true);
+    if (m->result) return ConsortiaNewMainFrame::m_pThis->Refresh();
     my<Player_Wealth>()->SetConsortiaWealth(m->wealth);
     ConsortiaNewMainFrame::m_pThis->Refresh();
     MyConsortiaCheckInAlertFrame::m_pThis->Show(true);
