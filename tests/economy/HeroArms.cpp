@@ -100,6 +100,18 @@ TEST_F(ArmsCosts, OfTalents) {
     EXPECT_EQ(hero()["talent"].asInt(), 18);
 }
 
+// Nobody gains pennies by forging, and nobody who melts a fine rune down loses half of what went into it.
+TEST_F(ArmsCosts, RunesMeltDownForAsMuchAsThoseTheyWereForgedFrom) {
+    const std::vector<sample::Row> worth = sample::rowsOf(sample::findRow(sample::table("RunesChange"), 1, "Type"));
+    for (sample::Row family : sample::table("Runes")) {
+        const std::vector<sample::Row> levels = sample::rowsOf(family);
+        for (size_t i = 0; i + 1 < levels.size(); ++i)
+            EXPECT_EQ(worth.at(i + 1)->IntAttribute("RunesCurrency"),
+                      worth[i]->IntAttribute("RunesCurrency") * levels[i]->IntAttribute("RuneNum"))
+                << levels[i]->Attribute("Id");
+    }
+}
+
 // What a text says of a buff: how much less damage comes, and how much slower somebody is whose speed is divided.
 static int toldOf(sample::Row buff) {
     enum { Damage = 1, Speed = 7, Pace = 12 };
