@@ -14,6 +14,7 @@
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
 #include "Classes/Logic/Task/Player_SevenDay.h"
+#include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -94,6 +95,19 @@ TEST_F(Tasks, LevelsOfThePassCostWhatIsShownAndPayOnce) {
     game.run(1);
     EXPECT_EQ(freeLevel(), 2);
     EXPECT_LE(GetMainPlayer()->GetMoney(), money + 5000);
+}
+
+TEST_F(Tasks, LevelsOfThePassBringNoMoreStarlightThanTheyCost) {
+    constexpr u16 Diamonds = 27;
+    constexpr int Starlight = 10;  // for a diamond
+    for (int season : {1, 2}) {
+        const std::vector<T_BPLvInfo>& levels = *StaticDB::GetBPLvInfo(season);
+        int worth = 0;
+        for (const T_BPLvInfo& level : levels)
+            if (const TypeResInfoBig& forAll = level.rewards.at(0); forAll.kind == Diamonds)
+                worth += forAll.amount * Starlight;
+        EXPECT_LE(worth, Prices::OfPassExp(levels.back().Exp, StaticDB::GetBPSettings().Price)) << season;
+    }
 }
 
 TEST_F(Tasks, ALongSeasonOfThePassGoesByFrameByFrame) {
