@@ -58,9 +58,11 @@ void change(Client& client, E_Kind kind, int by) {
         client.send(amountMessage(OfToday, gained.asInt()));
     }
     if (kind == Credit && by < 0) {
-        constexpr int ForOne = 10;  // starlight spent for a point of loyalty
+        constexpr int ForOne = 10;  // starlight spent for a point of loyalty, in one payment or in many
+        const auto earned = [&] { return int(done(client, "credit.spent") / ForOne); };
+        const int before = earned();
         note(client, "credit.spent", -by);
-        change(client, Loyalty, (-by + ForOne - 1) / ForOne);
+        change(client, Loyalty, earned() - before);
     }
     if (kind == Diamonds && by < 0) note(client, "diamonds.spent", -by);
 }

@@ -85,6 +85,12 @@ TEST_F(ChangedClients, GetNoLoyaltyForStarlightThatTheyKeep) {
     EXPECT_EQ(held(sample::Loyalty), loyalty);
 }
 
+TEST_F(ChangedClients, GetNoMoreLoyaltyForManySmallPayments) {
+    const int loyalty = sample::amount(client, sample::Loyalty);
+    for (int i = 0; i < 50; ++i) sample::change(client, sample::Credit, -1);
+    EXPECT_EQ(sample::amount(client, sample::Loyalty), loyalty + 5);
+}
+
 // The last attempt is for a battle that goes badly.
 TEST_F(ChangedClients, PayForABattleThatTheyLeaveForAnother) {
     client.player()["campaign"]["left"] = 1;
