@@ -112,7 +112,7 @@ void complete(Client& client, Json::Value& building) {
     building["done"] = Json::Int64(0);
     sample::addTo(building["level"]);
     client.send(Filled<MSG_RESP_BUILDCOMPLETE>({.id = building["id"].asUInt()}));
-    did(client, "building.upgraded");
+    if (building["base"] != Firecracker) did(client, "building.upgraded");  // it can be sold and set again without end
 }
 
 void erase(Client& client, int id) {

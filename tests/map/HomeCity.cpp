@@ -108,6 +108,7 @@ TEST(HomeCity, AFirecrackerIsSoldForHalfOfItsPrice) {
     game.run(25);
     const Building* trap = ofKind(Firecracker);
     ASSERT_TRUE(trap && trap->idle);
+    EXPECT_EQ(game.player()["diary"]["building.upgraded"].asInt(), 0) << "or sales would do every such task";
     const int money = GetMainPlayer()->GetMoney();
     RequestDelBuilding(trap->id, 0);
     game.run(1);
