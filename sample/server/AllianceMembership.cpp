@@ -150,7 +150,7 @@ void welcome(Client& client, Json::Value& alliance) {
 }  // namespace
 
 // Deeds that are allowed once a day or a week, also in another alliance.
-constexpr const char* OfTheDay[] = {"bargain", "checkIn", "tasks", "week", "welfare"};
+constexpr const char* OfTheDay[] = {"bargain", "checkIn", "given", "tasks", "week", "welfare"};
 
 static void resumeDay(Server& server, const std::string& user, Json::Value& member) {
     const Json::Value& day = server.player(user)["allianceDay"];
