@@ -5,6 +5,7 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
@@ -22,6 +23,7 @@
 #include "sample/server/Nearest.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Referee.h"
 #include "sample/server/Relics.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Stores.h"
@@ -73,11 +75,21 @@ std::vector<Message> buildingsOf(Server& server, const std::string& user) {
     return messages;
 }
 
+// Whoever attacks the player can't work out himself what the contract gives them.
+void tellPets(Client& client, const Json::Value& player, const Message& message) {
+    Filled<MSG_RESP_PETINFO> told(message.as<MSG_RESP_PETINFO>());
+    for (size_t i = 0; MSG_RESP_PETINFO_TEMP entry : told->pets()) {
+        if (const Json::Value* master = sample::heroOf(player, entry.hero))
+            entry.add = sample::heroEntry(sample::battleHero(player, *master, 0)).petAdd;
+        told->pets(i++, entry);
+    }
+    client.send(told);
+}
+
 // Another player's heroes with all that strengthens them. It must be known before the buildings, with which they join
 // a battle.
 void tellHeroes(Client& client, const std::string& user) {
-    // heroes, pets, arms, helpers, artifacts, equipment
-    constexpr std::array Shared{1559, 3405, 3751, 4211, 4220, 6301};
+    constexpr std::array Shared{1559, 3751, 4211, 4220, 6301};  // heroes, arms, helpers, artifacts, equipment
     const Json::Value& player = client.server.player(user);
     sample::sendCamps(client, player);
     std::vector<Message> all =
@@ -85,6 +97,7 @@ void tellHeroes(Client& client, const std::string& user) {
     if (player.isMember("equipment")) std::ranges::move(client.server.greeting(user, {"wardrobe"}), back_inserter(all));
     for (const Message& message : all) {
         if (std::ranges::count(Shared, message.id())) client.send(message);
+        if (message.id() == 3405) tellPets(client, player, message);
         if (message.id() != 1560) continue;
         Filled<MSG_RESP_EXTENDHEROINFOEX, 1535> runes(message.as<MSG_RESP_EXTENDHEROINFOEX>());
         for (size_t i = 0; ExtendHeroInfo entry : runes->heroes()) {

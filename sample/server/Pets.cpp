@@ -6,12 +6,10 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
-#include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
-#include "sample/server/Referee.h"
 
 using sample::Client;
 using sample::Filled;
@@ -270,13 +268,8 @@ ENTER(pets) {
     for (size_t first = 0; first < ids.size(); first += AtOnce) {
         Filled<MSG_RESP_PETINFO> page;
         page->owner = std::stoll(client.user);
-        for (size_t i = first; i < std::min(ids.size(), first + AtOnce); ++i) {
-            MSG_RESP_PETINFO_TEMP entry = petEntry(std::stoi(ids[i]), pets[ids[i]]);
-            // Whoever attacks the player can't work out himself what the contract gives.
-            if (const Json::Value* master = sample::heroOf(client.player(), entry.hero))
-                entry.add = sample::heroEntry(sample::battleHero(client.player(), *master, 0)).petAdd;
-            page->pets(entry);
-        }
+        for (size_t i = first; i < std::min(ids.size(), first + AtOnce); ++i)
+            page->pets(petEntry(std::stoi(ids[i]), pets[ids[i]]));
         client.send(page);
     }
 }
