@@ -30,8 +30,8 @@ constexpr i64 Hour = 3600;
 struct AllianceBattle : Fight {
     void SetUp() override {
         constexpr int HearthAndHome = 2;
-        // A season has just begun.
-        game.server->now = [shift = 60 - time(nullptr) % Hour] { return time(nullptr) + shift; };
+        // A season has just begun, always the same one.
+        game.server->now = [shift = Hour * 480'012 + 60 - time(nullptr)] { return time(nullptr) + shift; };
         Fight::SetUp();
         for (const Message& troops : game.server->greeting(game.server->player()->user, {"troops"}))
             game.receive(troops);

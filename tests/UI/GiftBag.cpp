@@ -252,7 +252,7 @@ TEST_F(GiftBag, WhatTheBagHasNoRoomForWaitsInALetter) {
 // A tap on another gift would make the video pay for that gift.
 TEST(GiftVideos, AreAskedForOneAtATime) {
     Game game;
-    game.server->now = [noon = (i64(time(nullptr)) / 86400 + 1) * 86400 + 43200] { return noon; };
+    game.server->now = [] { return i64(3600) * 480'012; };
     game.player()["bagPlaces"] = 500;
     game.enterCity();
     GiftVideoPage* page = GiftVideoPage::m_pThis;

@@ -50,8 +50,7 @@ void chooseHeroes(Json::Value& player) {
 
 struct InfinityRealm : BattlesByTouch {
     void SetUp() override {
-        setTime(Midnight + 120);
-        game.server->now = [this] { return time(nullptr) + shift; };
+        game.server->now = [this] { return now; };
         arm(game.player());
         chooseHeroes(game.player());
         ASSERT_NO_FATAL_FAILURE(enter());
@@ -60,9 +59,8 @@ struct InfinityRealm : BattlesByTouch {
         sample::SlowLine::seconds = 0;
         m_bInfinitySkipCheck = false;
     }
-    void setTime(i64 now) { shift = now - time(nullptr); }
     void pass(int seconds) {
-        shift += seconds;
+        now += seconds;
         game.run(0.3f);
     }
     Json::Value& state() { return game.player()["realm"]; }
@@ -93,7 +91,7 @@ struct InfinityRealm : BattlesByTouch {
         ASSERT_TRUE(game.enter(State_HomeCity));
         game.run(3);
     }
-    i64 shift = 0;
+    i64 now = Midnight + 120;
     Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
 };
 
@@ -208,10 +206,10 @@ TEST_F(InfinityRealm, WhatIsRefusedCostsNothing) {
     state()["since"] = Json::Int64(game.server->now());
     ask({.operation = Realm_Explore});
     state()["stamina"] = 100;
-    setTime(Midnight + 3400);  // the season's results are being counted
+    now = Midnight + 3400;  // the season's results are being counted
     ask({.operation = Realm_Explore});
     EXPECT_EQ((*team())["members"][0], client().user);
-    setTime(Midnight + 86400 - 800);  // the day's last minutes
+    now = Midnight + 86400 - 800;  // the day's last minutes
     found();
     ask({.operation = Realm_Explore});
 }
@@ -436,7 +434,7 @@ TEST_F(InfinityRealm, PlacesArePaidOnceWhoeverIsThereAtTheEnd) {
     state()["points"] = 5000;
     sample::MiniGame(client(), sample::realm::Game).gain(900);
     const size_t letters = game.player()["letters"].size();
-    setTime(Midnight + 3300);
+    now = Midnight + 3300;
     game.run(1);
     pass(2);
     const size_t after = game.player()["letters"].size();
@@ -453,7 +451,7 @@ TEST_F(InfinityRealm, ATeamsPlaceIsPaidToWhoeverComesBackLater) {
     found();
     state()["points"] = 5000;
     const size_t letters = game.player()["letters"].size();
-    setTime(Midnight + 3700);
+    now = Midnight + 3700;
     sample::realm::tell(client());  // the player was away at the season's end
     EXPECT_GT(game.player()["letters"].size(), letters);
 }
