@@ -10,7 +10,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "engine/Files.h"
-#include "engine/Http.h"
 #include "engine/Log.h"
 #include "tests/support/ApplicationLayerDouble.h"
 #include "tests/support/HttpServer.h"
@@ -57,9 +56,6 @@ struct Account : testing::Test, engine::Ref {
     }
     bool waitForRequests(size_t count) {
         return deliverUntil([&] { return server.requests().size() >= count; });
-    }
-    static bool deliverAll() {
-        return deliverUntil([] { return !HttpClient::instance()->isBusy(); });
     }
 
     static std::string reply(i64 id, const std::string& more = "") {

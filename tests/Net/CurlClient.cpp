@@ -86,7 +86,7 @@ TEST_F(Transfers, AnswersInOrderOneAFrame) {
     for (const char* target : {"/1", "/2"}) CurlClient::getInstance()->send(request(CurlRequest::Get, target));
     ASSERT_TRUE(deliverUntil([&] { return server.requests().size() == 2; }));
     std::this_thread::sleep_for(std::chrono::milliseconds(200));
-    frame();
+    ASSERT_TRUE(deliverUntil([&] { return frame(), !caller->responses.empty(); }));
     ASSERT_EQ(caller->responses.size(), 1);
     EXPECT_EQ(caller->responses[0].body.find("GET /1 "), 0);
     EXPECT_TRUE(deliverUntil([&] { return frame(), caller->responses.size() == 2; }));

@@ -108,9 +108,7 @@ TEST_F(Downloads, WaitForTheNextLoginAfterThreeFailures) {
         answers = {HttpServer::ok(sent)};
         DownloadResources run;
         run.ChkDownKqDataXML();
-        const std::string part = folder.path() + "kq_data.zip";  // each try begins and deletes it
-        ASSERT_TRUE(deliverUntil([&] { return !std::filesystem::exists(part); }));
-        EXPECT_FALSE(deliverUntil([&] { return server.requests().size() > before + 3; }, 1));
+        ASSERT_TRUE(deliverAll());
         EXPECT_EQ(server.requests().size(), before + 3);
         EXPECT_EQ(folder.read("kq_data.zip"), "");
     }
@@ -150,8 +148,8 @@ TEST_F(Downloads, LeaveWhatWorkedUntilTheNewIsWhole) {
     folder.write("lan/Text_EN.xml", "as downloaded");
     answers = {HttpServer::ok("a hotel's page")};
     DownloadResources::m_pThis->DownloadLanguageXML();
-    EXPECT_TRUE(deliverUntil([&] { return server.requests().size() == 3; }));
-    deliverUntil([] { return false; }, 1);
+    ASSERT_TRUE(deliverAll());
+    EXPECT_EQ(server.requests().size(), 3u);
     EXPECT_EQ(folder.read("lan/Text_EN.xml"), "as downloaded");
 }
 
@@ -180,8 +178,7 @@ TEST_F(Downloads, WaitForTheNextLoginOnAFullDevice) {
     answers = {HttpServer::ok(archive)};
     std::filesystem::create_symlink("/dev/full", folder.path() + "kq_data.zip");
     DownloadResources::m_pThis->ChkDownKqDataXML();
-    ASSERT_TRUE(deliverUntil([&] { return server.requests().size() == 1; }));
-    EXPECT_FALSE(deliverUntil([&] { return server.requests().size() > 1; }, 1));
+    ASSERT_TRUE(deliverAll());
     EXPECT_EQ(server.requests().size(), 1u);
 }
 

@@ -99,3 +99,7 @@ bool deliverUntil(const std::function<bool()>& condition, int seconds) {
     }
     return true;
 }
+
+bool deliverAll() {
+    return deliverUntil([] { return !engine::HttpClient::instance()->isBusy(); });
+}

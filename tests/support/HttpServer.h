@@ -35,3 +35,4 @@ class HttpServer {
 // Lets the engine's client deliver its answers until the condition holds; false if that takes too long, also for a busy
 // machine.
 bool deliverUntil(const std::function<bool()>& condition, int seconds = 60);
+bool deliverAll();  // until nothing is under way, also nothing that an answer has led to
