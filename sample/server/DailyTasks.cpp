@@ -4,6 +4,7 @@
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Table.h"
 
@@ -21,7 +22,9 @@ constexpr int DoneByGoing = 1;
 Task taskOf(Row row) { return {List, row->Attribute("Id"), row->Attribute("Count"), row->IntAttribute("Goal", 1)}; }
 
 bool hasNewDay(Client& client) {
-    if (client.player()[List]["day"] == dayOf(client.server)) return false;
+    const Json::Value day = client.player()[List]["day"];
+    if (day == dayOf(client.server)) return false;
+    if (!day.isNull()) sendLeft(client, List);
     sample::begin(client, List);
     return hasNewDay(client.server, client.player()[List]);
 }
@@ -69,6 +72,11 @@ void tellOne(Client& client, Row row) {
 Row rowOf(int task) { return sample::findRow(sample::table("ActiveTask"), task); }
 
 }  // namespace
+
+LEFTOVERS(daily, "Daily rewards") {
+    for (Row row : sample::table("ActiveTask"))
+        if (reached(client, taskOf(row)).isClaimable()) left += row->Attribute("Reward");
+}
 
 ENTER(dailyTasks) {
     describe(client);

@@ -3,6 +3,7 @@
 #include "sample/server/Days.h"
 
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Rankings.h"
@@ -46,7 +47,11 @@ Json::Value& sample::today(const Server& server, Json::Value& kept) {
     kept["day"] = dayOf(server);
     return kept;
 }
-Json::Value& sample::today(Client& client, const char* name) { return today(client.server, client.player()[name]); }
+Json::Value& sample::today(Client& client, const char* name) {
+    Json::Value& kept = client.player()[name];
+    const bool isOver = kept.isObject() && kept["day"] != dayOf(client.server);
+    return isOver && !sendLeft(client, name) ? kept : today(client.server, kept);
+}
 
 bool sample::firstToday(Client& client, const char* deed) { return !std::exchange(today(client)[deed], true).asBool(); }
 

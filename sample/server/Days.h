@@ -12,6 +12,7 @@ Json::Int64 dayOf(const Server& server);                  // since 1970
 bool hasNewDay(const Server& server, Json::Value& kept);  // true once a day; kept["day"] remembers the day
 
 Json::Value& today(const Server& server, Json::Value& kept);  // empty but for its "day" when a new day has begun
+// The same for a player's record. What is left in it comes by letter, if LEFTOVERS(name) says what.
 Json::Value& today(Client& client, const char* name = "today");
 
 bool firstToday(Client& client, const char* deed);  // from then on, today(client)[deed] is true

@@ -9,6 +9,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/LineUps.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
@@ -152,16 +153,31 @@ ANSWER(1675) {
 
 // ---- boxes: the highest open box also brings the rewards of those below it
 
+static int towersFor(int box) { return number(rules(), ("Reward" + std::to_string(box)).c_str()); }
+
+// What is in the boxes that the player hasn't taken yet, up to this one. 0: it is closed, or taken
+static int pointsUpTo(Client& client, int box) {
+    constexpr int Boxes = 3;
+    if (box > Boxes || league(client)["best"].asInt() < towersFor(box)) return 0;
+    int points = 0;
+    for (int each = league(client)["boxes"].asInt() + 1; each <= box; ++each)
+        points += Prices::ForLeagueBox(towersFor(each), u32(sample::battlePower(client.player())));
+    return points;
+}
+
+LEFTOVERS(league, "League") {
+    int points = 0;
+    for (int box : {1, 2, 3}) points = std::max(points, pointsUpTo(client, box));
+    if (points) left += sample::Goods{GoodsKind::Reputation, 0, points};
+}
+
+// What a day has left comes at midnight.
+TICK(league) { league(client); }
+
 ANSWER(MSG_REQUEST_LEAGUEREWARD) {
     constexpr u8 Refused = 1;
-    constexpr const char* Boxes[] = {"Reward1", "Reward2", "Reward3"};
-    const int box = request.box, taken = league(client)["boxes"].asInt();
-    const bool isOpen = box > taken && box <= int(std::size(Boxes)) &&
-                        league(client)["best"].asInt() >= number(rules(), Boxes[box - 1]);
-    if (!isOpen) return client.send(Filled<MSG_RESP_LEAGUE_REWARD>({.result = Refused}));
-    int points = 0;
-    for (int i = taken; i < box; ++i)
-        points += Prices::ForLeagueBox(number(rules(), Boxes[i]), u32(sample::battlePower(client.player())));
+    const int box = request.box, points = pointsUpTo(client, box);
+    if (!points) return client.send(Filled<MSG_RESP_LEAGUE_REWARD>({.result = Refused}));
     league(client)["boxes"] = box;
     client.send(Filled<MSG_RESP_LEAGUE_REWARD>({.points = u32(pay(client, points)), .boxes = u8(box)}));
 }

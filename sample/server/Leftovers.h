@@ -2,7 +2,8 @@
 // beside its claim what that is, by the record that is about to begin anew or to go:
 //   LEFTOVERS(dragons, "The hatching") { left += Dragons(client).passRewards(); }
 //   ACTIVITY_LEFTOVERS(20) { left += ...; }     // for what stateOfActivity() keeps
-// Season::kept() and stateOfActivity() send it by themselves. Who begins a record in another way does so himself:
+// Season::kept(), stateOfActivity() and today() send it by themselves. Who begins a record in another way does so
+// himself:
 //   if (isOver(record) && sendLeft(client, "signIn")) record = Json::objectValue;
 #pragma once
 #include "sample/server/Heaps.h"

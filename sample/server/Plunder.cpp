@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/PlunderHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Leftovers.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -24,20 +25,35 @@ HEARS(plunders) {
     if (deed == "city.robbed") plunders(client)["times"] = sample::plundersToday(client) + count;
 }
 
+static std::vector<sample::Row> gifts() {
+    return sample::rowsOf(sample::findRow(sample::table("Plunder"), 2, "TypeID"));
+}
+static bool isWaiting(Client& client, size_t gift) {
+    return gift < gifts().size() && !(plunders(client)["taken"].asUInt() >> gift & 1) &&
+           sample::plundersToday(client) >= gifts()[gift]->IntAttribute("ActivityNum");
+}
+static std::vector<sample::Goods> contents(size_t gift) {
+    std::vector<sample::Goods> goods;
+    for (const auto& [item, amount] : sample::pairsOf(gifts()[gift], "ActivityReward"))
+        goods.push_back({GoodsKind::Item, item, amount});
+    return goods;
+}
+
+LEFTOVERS(plunders, "Raids") {
+    for (size_t gift = 0; gift < gifts().size(); ++gift)
+        if (isWaiting(client, gift)) left += contents(gift);
+}
+
+// What a day has left comes at midnight.
+TICK(plunders) { plunders(client); }
+
 ANSWER(MSG_REQUEST_PLUNDERREWARD) {
     enum : u8 { Given = 1, Refused = 2 };
-    const int gift = request.gift - 1;
-    sample::Row row = sample::findRow(sample::table("Plunder"), 2, "TypeID")->FirstChildElement();
-    for (int i = 0; i < gift && row; ++i) row = row->NextSiblingElement();
-    const u32 taken = plunders(client)["taken"].asUInt(), bit = gift < 0 || !row ? 0 : 1u << gift;
-    std::vector<sample::Goods> goods;
-    if (bit)
-        for (const auto& [item, amount] : sample::pairsOf(row, "ActivityReward"))
-            goods.push_back({GoodsKind::Item, item, amount});
-    const bool isGiven = bit && !(taken & bit) && sample::plundersToday(client) >= row->IntAttribute("ActivityNum");
+    const size_t gift = size_t(request.gift) - 1;
+    const bool isGiven = isWaiting(client, gift);
     if (isGiven) {
-        plunders(client)["taken"] = taken | bit;
-        present(client, goods);
+        plunders(client)["taken"] = plunders(client)["taken"].asUInt() | 1u << gift;
+        present(client, contents(gift));
     }
     Filled<MSG_RESP_PLUNDER_REWARD> answer({.state = isGiven ? Given : Refused});
     answer->taken = u8(plunders(client)["taken"].asUInt());

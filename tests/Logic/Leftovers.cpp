@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goals.h"
@@ -77,6 +78,10 @@ const std::map<std::string, void (*)(Client& client)> s_deeds{
          for (const Json::Value& task : client.player()["board"]["tasks"])
              finish(client, "bounties", {task.asString().c_str()});
      }},
+    {"daily",
+     [](Client& client) {
+         finish(client, "daily", {"2", "3"});
+     }},
     {"dispute", [](Client& client) { client.player()["dispute"]["won"] = 100; }},
     {"dragons",
      [](Client& client) {
@@ -104,6 +109,7 @@ const std::map<std::string, void (*)(Client& client)> s_deeds{
          client.player()["racing"]["missed"].append(7);
          client.player()["racing"]["owed"] = 7;
      }},
+    {"league", [](Client& client) { sample::today(client, "league")["best"] = 10; }},
     {"miniGame1", [](Client& client) { MiniGame(client, 1).gain(500); }},
     {"miniGame2", [](Client& client) { MiniGame(client, 2).gain(500); }},
     {"miniGame3", [](Client& client) { MiniGame(client, 3).gain(500); }},
@@ -120,6 +126,7 @@ const std::map<std::string, void (*)(Client& client)> s_deeds{
      }},
     {"miniGame7", [](Client& client) { MiniGame(client, 7).gain(500); }},
     {"offerGoals", [](Client& client) { finish(client, "offerGoals", {"41"}); }},
+    {"plunders", [](Client& client) { sample::today(client, "plunders")["times"] = 6; }},
     {"race", [](Client& client) { client.player()["race"]["points"] = 60; }},
     {"realm", [](Client& client) { client.player()["realm"]["thanks"] = 2; }},
     {"sevenDays",
