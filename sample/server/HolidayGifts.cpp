@@ -11,7 +11,7 @@ using sample::Filled;
 using sample::Goods;
 using sample::Row;
 
-static const sample::Season s_season({{0, 7}});
+static const sample::Season s_season({{0, 1}});
 
 static Json::Value& taken(Client& client, Row holiday) {
     return s_season.kept(client.server, client.player()["holidays"])[holiday->Attribute("Id")];
