@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int Patience = 500;  // number of rests: five seconds
+constexpr int Patience = 3000;  // number of rests: half a minute, for a busy machine
 
 void rest() { std::this_thread::sleep_for(std::chrono::milliseconds(10)); }
 

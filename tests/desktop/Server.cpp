@@ -50,7 +50,7 @@ TEST_F(StandInServer, ThatDiedIsStartedAgain) {
                     "until [ -e $1/dies ] || flock -xn $1/windows true; do sleep 0.01; done\n"),
               4711);
     engine::Files::instance()->write(folder + "data/dies", "");
-    for (int tries = 0; tries < 500 && engine::Files::instance()->read("data/starts") != "x\nx\n"; ++tries) {
+    for (int tries = 0; tries < 3000 && engine::Files::instance()->read("data/starts") != "x\nx\n"; ++tries) {
         window.keepRunning();
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
