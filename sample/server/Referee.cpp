@@ -169,8 +169,7 @@ void sample::follow(Siege& siege, const REQUEST_BATTLE_OPERATION& batch) {
 }
 
 void sample::storm(Siege& siege) {
-    constexpr int Patience = 5;  // seconds, because a player waits to enter his city
-    siege.waitAtMost(Patience);
+    siege.waitAtMost(g_longestStorm);
     siege.tell(line("storm", true));
 }
 

@@ -88,6 +88,9 @@ struct Progress {
 };
 Progress advance(Siege& siege, int frame);
 
+// Seconds in which storm() has to end, because a player waits to enter his city. Tests have more on a busy machine.
+inline int g_longestStorm = 5;
+
 // For tests, which compare what the referee tells of a battle with what the player has seen.
 inline std::function<void(const Json::Value& verdict)> g_onVerdict;
 

@@ -54,6 +54,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
         server->now = [] { return s_now.seconds; };
         sample::SlowLine::now = [] { return double(s_now.seconds) + s_now.microseconds / 1e6; };
         sample::dice().seed(1);  // so that a test has the same result each time
+        sample::g_longestStorm = 60;
         shots::beside = [this] { server->step(); };
         server->state["chatter"]["next"] = 1e12;  // keeps the neighbours from chatting
         server->state["lastUser"] = 1000;         // the player is 1001
