@@ -51,7 +51,23 @@ Json::Value& ofMember(Server& server, Json::Value& member) {
     welfare["taken"] = Json::Value(Json::arrayValue);
     return welfare;
 }
-Json::Value& own(Client& client) { return ofMember(client.server, sample::memberOf(client)); }
+int activityToday(const Server& server, const Json::Value& member) {
+    const Json::Value& welfare = member["welfare"];
+    return welfare["day"] == dayOf(server) ? welfare["activity"].asInt() : 0;
+}
+
+void takeLeft(Client& client, Json::Value& welfare, sample::Heaps& left);
+
+// What the player has left of his last day comes by letter.
+Json::Value& own(Client& client) {
+    Json::Value &member = sample::memberOf(client), &welfare = member["welfare"];
+    if (welfare.isObject() && welfare["day"] != dayOf(client.server)) {
+        sample::Heaps left;
+        takeLeft(client, welfare, left);
+        sendLeft(client, (*sample::allianceOf(client))["name"].asString(), left);
+    }
+    return ofMember(client.server, member);
+}
 
 int percentOf(const Json::Value& welfare) {
     return std::min(
@@ -130,15 +146,16 @@ void tellWelfare(Client& client) {
 
 // ---- the player's own boxes
 
-std::array<u8, Boxes> boxes(Client& client) {
+std::array<u8, Boxes> boxesIn(const Json::Value& welfare) {
     std::array<u8, Boxes> states;
     for (int n = 1; n <= Boxes; ++n) {
         const int needed = sample::findRow(group(OwnChests), n, "ChestsID")->IntAttribute("RequiredActivity");
-        const bool isTaken = std::ranges::count(own(client)["taken"], Json::Value(n));
-        states[n - 1] = isTaken ? Taken : own(client)["activity"].asInt() >= needed ? Ready : Locked;
+        const bool isTaken = std::ranges::count(welfare["taken"], Json::Value(n));
+        states[n - 1] = isTaken ? Taken : welfare["activity"].asInt() >= needed ? Ready : Locked;
     }
     return states;
 }
+std::array<u8, Boxes> boxes(Client& client) { return boxesIn(own(client)); }
 
 void tellBoxes(Client& client) {
     client.send(Filled<MSG_RESP_WORLDSERVER_DOMAININFO>(
@@ -166,15 +183,31 @@ Salary salary(const Json::Value& alliance, const Json::Value& member, int activi
     return {row->IntAttribute("Kind"), row->IntAttribute("Amount") * (100 + shared + his) / 100, shared, his};
 }
 
-bool isNew(Client& client) { return sample::memberOf(client)["joined"].asInt64() / Day == dayOf(client.server); }
+bool joinedOn(Client& client, const Json::Value& day) {
+    return sample::memberOf(client)["joined"].asInt64() / Day == day.asInt64();
+}
+bool isNew(Client& client) { return joinedOn(client, dayOf(client.server)); }
 bool arePaid(Server& server) { return server.now() % Day >= 3600; }  // salaries are reckoned in the first hour of a day
-bool isOwed(Client& client) { return !isNew(client) && own(client)["paid"] != own(client)["day"]; }
-bool isDue(Client& client) { return arePaid(client.server) && isOwed(client); }
+bool isOwed(Client& client, const Json::Value& welfare) {
+    return !joinedOn(client, welfare["day"]) && welfare["paid"] != welfare["day"];
+}
+bool isDue(Client& client) { return arePaid(client.server) && isOwed(client, own(client)); }
 
-Goods dueSalary(Client& client) {
+Goods dueSalary(Client& client, const Json::Value& welfare) {
     constexpr std::array<int, 6> Kinds{0, 6, 9, 3, 10, 17};  // kinds of rewards, in the order of the kinds of salaries
-    const Salary due = salary(*sample::allianceOf(client), sample::memberOf(client), own(client)["yesterday"].asInt());
+    const Salary due = salary(*sample::allianceOf(client), sample::memberOf(client), welfare["yesterday"].asInt());
     return {Kinds[due.kind], 0, due.amount};
+}
+
+void takeLeft(Client& client, Json::Value& welfare, sample::Heaps& left) {
+    if (isOwed(client, welfare)) left += dueSalary(client, welfare);
+    welfare["paid"] = welfare["day"];
+    const std::array<u8, Boxes> states = boxesIn(welfare);
+    for (int n = 1; n <= Boxes; ++n) {
+        if (states[size_t(n - 1)] != Ready) continue;
+        welfare["taken"].append(n);
+        left += sample::findRow(group(OwnChests), n, "ChestsID")->Attribute("ItemID");
+    }
 }
 
 void tellSalary(Client& client) {
@@ -203,13 +236,7 @@ bool isIn(Client& client) { return sample::allianceOf(client); }
 // The day's work goes along to the next alliance. There may be none today, so the boxes that it has earned come now.
 LEFTOVERS(welfare, (*sample::allianceOf(client))["name"].asString()) {
     left += contents(chestsFor(client, *sample::allianceOf(client)));
-    if (isOwed(client)) left += dueSalary(client);
-    const std::array<u8, Boxes> states = boxes(client);
-    for (int n = 1; n <= Boxes; ++n) {
-        if (states[size_t(n - 1)] != Ready) continue;
-        own(client)["taken"].append(n);
-        left += sample::findRow(group(OwnChests), n, "ChestsID")->Attribute("ItemID");
-    }
+    takeLeft(client, own(client), left);
 }
 
 ROLE(welfare) {
@@ -313,7 +340,7 @@ ANSWER(MSG_REQUEST_DOMAINGUILDSALARYREWARD) {
     const bool isPaid = isDue(client);
     if (isPaid) {
         own(client)["paid"] = own(client)["day"];
-        sample::give(client, dueSalary(client));
+        sample::give(client, dueSalary(client, own(client)));
     }
     client.send(Filled<MSG_RESP_GUILD_SALARY_REWARD>({.result = !isPaid}));
 }
@@ -323,8 +350,7 @@ ANSWER(MSG_REQUEST_DOMAINCHESTRANK) {
     Json::Value& members = (*sample::allianceOf(client))["members"];
     std::vector<std::pair<int, std::string>> ranking;
     for (const std::string& user : members.getMemberNames())
-        if (const int activity = ofMember(client.server, members[user])["activity"].asInt())
-            ranking.emplace_back(-activity, user);
+        if (const int activity = activityToday(client.server, members[user])) ranking.emplace_back(-activity, user);
     std::ranges::sort(ranking);
     const int page = std::max(request.page, 0);
     Filled<MSG_RESP_DOMAIN_CHEST_RANK> answer({.page = page});

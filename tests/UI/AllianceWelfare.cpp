@@ -113,6 +113,18 @@ TEST_F(AllianceWelfare, WhoeverIsThereHearsThatHisSalaryIsDue) {
     EXPECT_TRUE(game.runUntil([&] { return welfare.HasSalary(); }));
 }
 
+TEST_F(AllianceWelfare, ABoxThatStaysClosedUntilMidnightComesByLetter) {
+    const int money = StaticDB::GetDomainWelfarePersonalChestInfo(1)->rewards.front().amount;
+    const auto isInLetter = [&](const Json::Value& letter) { return letter["goods"] == FormatText("1,0,%d", {money}); };
+    const auto times = [&] { return std::ranges::count_if(me().player()["letters"], isInLetter); };
+    sample::did(me(), "fight.won", 5);
+    game.run(0.5f);
+    EXPECT_EQ(times(), 0);
+    game.server->now = [tomorrow = game.server->now() + 86'400] { return tomorrow; };
+    game.run(2);
+    EXPECT_EQ(times(), 1);
+}
+
 // Boxes that he has earned come by letter: he may find no other alliance today.
 TEST_F(AllianceWelfare, WhoeverGoesToAnotherAllianceTakesHisDayAlong) {
     const auto is = [](int box, E_WelfareBox state) {
