@@ -236,9 +236,10 @@ int boxOf(CarnivalPlace place) {
     return place.row < Side && place.column < Side ? place.row * Side + place.column : None;
 }
 
-bool hasBegun(Client& client) {
+bool hasBegun(Client& client) {  // in this season: the last one's record is still to be paid for
     const Json::Value& player = client.player();
-    return player["miniGames"]["2"]["carnival"].isObject();
+    const Json::Value& kept = player["miniGames"]["2"];
+    return kept["carnival"].isObject() && kept["season"].asInt64() == MiniGame::season.number(client.server);
 }
 
 }  // namespace
