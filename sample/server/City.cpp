@@ -62,19 +62,19 @@ i32 secondsLeft(Client& client, const Json::Value& building) {
     return building["done"].asInt64() ? std::max<i32>(building["done"].asInt64() - client.server.now(), 1) : 0;
 }
 
-int stored(Client& client, const Json::Value& building) {
+int storedAt(i64 time, const Json::Value& building) {
     if (building.isMember("hero")) return building["hero"].asInt();  // the hero at this post
     constexpr int Hour = 3600;
     Row level = levelOf(building["base"].asInt(), building["level"].asInt());
     const int hourly = level ? level->IntAttribute("Resource_Productivity") : 0;
     if (!hourly) return 0;
-    const i64 gained = (client.server.now() - building["since"].asInt64()) * hourly / Hour;
+    const i64 gained = (time - building["since"].asInt64()) * hourly / Hour;
     return int(std::min<i64>(building["stored"].asInt() + gained, level->IntAttribute("Resources_Stored")));
 }
 
-void settle(Client& client, Json::Value& building) {
-    building["stored"] = stored(client, building);
-    building["since"] = Json::Int64(client.server.now());
+void settle(i64 time, Json::Value& building) {
+    building["stored"] = storedAt(time, building);
+    building["since"] = Json::Int64(time);
 }
 
 // Trees (101 to 106), rocks (107 to 109) and bushes (110 to 113) that stand there until the player clears them.
@@ -108,7 +108,9 @@ void found(Client& client) {
 }
 
 void complete(Client& client, Json::Value& building) {
-    settle(client, building);
+    // A mine produces more from then on, even while the player is away.
+    const i64 since = building["since"].asInt64(), done = building["done"].asInt64();
+    settle(std::min(std::max(since, done), client.server.now()), building);
     building["done"] = Json::Int64(0);
     sample::addTo(building["level"]);
     client.send(Filled<MSG_RESP_BUILDCOMPLETE>({.id = building["id"].asUInt()}));
@@ -273,7 +275,7 @@ ENTER(city) {
     std::map<int, int> purse{{MoneyStorage, amount(client, Money)}, {CrystalStorage, amount(client, Crystal)}};
     const auto held = [&](const Json::Value& building) {
         const auto left = purse.find(building["base"].asInt());
-        if (left == purse.end()) return stored(client, building);
+        if (left == purse.end()) return storedAt(client.server.now(), building);
         const int part = std::min(left->second, sample::capacity(building));
         left->second -= part;
         return part;
@@ -328,7 +330,7 @@ ANSWER(MSG_REQUEST_CREATEBUILDING) {
     const auto seconds = startWork(client, (*building)["base"].asInt(), level + 1, withCredit);
     building = find(client, id);  // finishing another building may have moved this one in memory
     if (!seconds) return;
-    settle(client, *building);
+    settle(client.server.now(), *building);
     if (*seconds)
         (*building)["done"] = Json::Int64(client.server.now() + *seconds);
     else
@@ -420,7 +422,7 @@ ANSWER(MSG_REQUEST_GAINRESBUILDING) {
     Json::Value* building = find(client, request.building);
     if (!building || building->isMember("hero")) return;
     const bool isMoney = (*building)["base"].asInt() == MoneyMine;
-    settle(client, *building);
+    settle(client.server.now(), *building);
     const int held = (*building)["stored"].asInt(), gain = std::min(held, room(client, isMoney));
     (*building)["stored"] = held - gain;
     if (gain) change(client, isMoney ? Money : Crystal, gain);

@@ -211,6 +211,19 @@ TEST_F(CityMeanwhile, ATentThatIsFinishedForCreditIsReady) {
     EXPECT_TRUE(game.runUntil([&] { return !GetMainPlayer()->GetBuilding(id); }));
 }
 
+TEST_F(CityMeanwhile, AMineThatIsBuiltWhileThePlayerIsAwayFillsUntilHeComes) {
+    game.server->disconnect();
+    for (Json::Value& building : game.player()["buildings"]) {
+        if (building["base"] != MoneyMine) continue;
+        building["level"] = 0;
+        building["since"] = building["done"] = Json::Int64(game.server->now() - 3600);
+    }
+    logInAgain(game);
+    const Building* mine = GetMainPlayer()->GetBuildingByBaseId(MoneyMine);
+    ASSERT_TRUE(mine);
+    EXPECT_EQ(int(mine->stored), mine->levelInfo->Resources_Stored);
+}
+
 // ---- what can't be done says why
 
 TEST_F(CityMeanwhile, AMineSaysWhyNothingIsCollected) {
