@@ -557,6 +557,7 @@ bool isUnanswered(const auto& each, const std::string& user) {
 void ask(Client& client) {
     constexpr i64 First = 600, Pause = 240;
     constexpr double Forgotten = 1800;
+    if (client.toldPower < 0) return;  // his login would close the room that he is asked into
     Json::Value& asks = client.player()["multiPve"]["asks"];
     const i64 time = client.server.now();
     if (asks.isNull()) asks = Json::Int64(time + First);
