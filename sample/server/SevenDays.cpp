@@ -116,7 +116,10 @@ LEFTOVERS(sevenDays, "First week") {
 }
 
 TICK(sevenDays) {
-    if (dayOf(client) > Days && !std::exchange(client.player()[List]["isOver"], true).asBool()) sendLeft(client, List);
+    Json::Value& isOver = client.player()[List]["isOver"];  // null until he is greeted, which is after the first tick
+    if (!isOver.isBool() || isOver.asBool() || dayOf(client) <= Days) return;
+    isOver = true;
+    sendLeft(client, List);
 }
 
 ENTER(sevenDays) {
