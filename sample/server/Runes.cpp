@@ -83,7 +83,7 @@ static bool raise(Client& client, Json::Value& hero, bool withCredit) {
     int credit = 0;
     for (const Currency& currency : Currencies) {
         const int missing = next.*currency.cost - amount(client, currency.kind);
-        if (missing > 0 && !withCredit) return false;
+        if (missing > 0 && !(withCredit && currency.kind == Crystal)) return false;  // only crystal is sold
         credit += Prices::OfResources(std::max(missing, 0));
     }
     if (credit > amount(client, Credit)) return false;

@@ -90,6 +90,18 @@ TEST_F(ArmsCosts, OfAllInscriptions) {
     }
 }
 
+// The game sells the missing crystal. Essence would cost next to nothing if starlight could make up for it.
+TEST_F(ArmsCosts, NoStarlightPaysForTheEssenceOfInscriptions) {
+    const Filled<MSG_REQUEST_UPGRADEPOSY> paid({.hero = 1, .paid = 1});
+    kept()["blueEssence"] = 0;
+    ask(paid);
+    EXPECT_EQ(hero()["inscription"].asInt(), 0);
+    fill();
+    kept()["crystal"] = 0;
+    ask(paid);
+    EXPECT_EQ(hero()["inscription"].asInt(), 1);
+}
+
 TEST_F(ArmsCosts, OfTalents) {
     hero()["talent"] = 11;
     while (const T_TalentUpgradeInfo* upgrade = StaticDB::GetTalentUpgradeInfo(u16(hero()["talent"].asInt()))) {
