@@ -199,9 +199,11 @@ ANSWER(MSG_REQUEST_SETHEROLINEUP) {
 }
 
 ANSWER(MSG_REQUEST_ADDHEROGRID) {
-    const int wanted = request.count, price = sample::table("Hero")->IntAttribute("TakeHeroCash");
-    if (!pay(client, Credit, price * wanted, false)) return;
+    Row heroes = sample::table("Hero");
+    const int wanted = request.count, price = heroes->IntAttribute("TakeHeroCash");
     Json::Value& places = client.player()["heroPlaces"];
+    if (places.asInt() + wanted > heroes->IntAttribute("MaxChargeHeroNum")) return;
+    if (!pay(client, Credit, price * wanted, false)) return;
     sample::addTo(places, wanted);
     client.send(Filled<MSG_RESP_ADDHEROGRID>({.unlocked = u8(places.asUInt()), .added = u8(wanted)}));
 }

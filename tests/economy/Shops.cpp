@@ -311,7 +311,8 @@ TEST_F(Shops, HugeAndOddOrdersAreRefused) {
              buyPublic(2, 5, 65535), buyPublic(1, 6, 65535), buyPublic(2, 5, 0),
              Filled<MSG_REQUEST_BUYBEST3SHOPITEM>({.always1 = 1, .count = 65535}),
              Filled<MSG_REQUEST_ADDITEMGRID>({.slots = 65535}), Filled<MSG_REQUEST_ADDITEMGRID>({.slots = 9}),
-             use(3, 0, 1, 65535), Filled<MSG_REQUEST_SELLITEM>({.item = 1, .count = 65535})}) {
+             Filled<MSG_REQUEST_ADDHEROGRID>({.count = 255}), use(3, 0, 1, 65535),
+             Filled<MSG_REQUEST_SELLITEM>({.item = 1, .count = 65535})}) {
         own(1, 5);
         asks(order);
         EXPECT_EQ(count(1), 5) << order.id();
