@@ -98,6 +98,7 @@ HEARS(castleCake) {
 }
 
 PURCHASE(53) {
+    if (!sample::activity(Cake)) return;
     if (!state(client)["isBought"].asBool() && pay(client, sample::Diamonds, Price, false))
         state(client)["isBought"] = true;
     tellChange(client);
