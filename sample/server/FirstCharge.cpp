@@ -97,6 +97,7 @@ int sample::chargePrivilege(Client& client, const char* name) {
 }
 
 ENTER(firstCharge) { tell(client); }
+RESUME(firstCharge) { tell(client); }  // a payment's page often costs the line
 ANSWER(1978) { tell(client); }
 
 HEARS(firstCharge) {

@@ -309,6 +309,11 @@ ENTER(giftBag) {
     tellStatus(client, IsOpen);
 }
 
+// A payment's page often costs the line: who has just paid for a month must not be asked to pay for it again.
+RESUME(giftBag) {
+    eachOffer([&](Row offer) { update(client, offer); });
+}
+
 // A new day: the next opening asks for everything again.
 TICK(giftBag) {
     constexpr u8 IsStale = 2;

@@ -157,6 +157,8 @@ ENTER(offerActivity) {
     tellGiven(client);
 }
 
+RESUME(offerActivity) { tellGiven(client); }  // a payment counts here, and its page often costs the line
+
 // Deeds count from the week's first moment, whether the player looks at the offers or not.
 TICK(offerActivity) {
     if (hasNewWeek(client)) tellGiven(client);

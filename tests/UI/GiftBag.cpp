@@ -438,6 +438,17 @@ TEST_F(Store, TellsOnTheNextLineWhichPacksWereBought) {
     EXPECT_FALSE(AlertFrame::m_pThis->IsShown(Alert_Notice)) << "nobody is thanked for nothing";
 }
 
+// Otherwise the game would offer the month once more to somebody who has just paid for it.
+TEST_F(Store, TellsOnTheNextLineWhoHasSubscribed) {
+    constexpr int Subscription = 200;
+    const auto isMember = [] { return my<Player_GiftTask>()->GetGiftTask(Subscription)->isOpen == 1; };
+    open();
+    ASSERT_FALSE(isMember());
+    game.player()["gifts"]["200"]["until"] = Json::Int64(game.server->now() + 86400);
+    takeUpLine(game);
+    EXPECT_TRUE(game.runUntil(isMember));
+}
+
 // ---- pictures of offers
 
 static int s_fetches;
