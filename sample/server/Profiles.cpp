@@ -100,11 +100,16 @@ sample::E_Name sample::checkName(Server& server, const std::string& user, const 
     return Name_Fine;
 }
 
+// His alliance keeps a list of its own.
+void sample::setName(Client& client, const std::string& name) {
+    client.player()["name"] = name;
+    if (allianceOf(client)) memberOf(client)["name"] = name;
+}
+
 static u8 rename(Client& client, const std::string& name) {
     if (const sample::E_Name problem = checkName(client.server, client.user, name)) return problem;
     if (!sample::takeItem(client, NameTag, 1)) return sample::Name_NoTag;
-    client.player()["name"] = name;
-    if (Json::Value* alliance = sample::allianceOf(client)) (*alliance)["members"][client.user]["name"] = name;
+    sample::setName(client, name);
     return sample::Name_Fine;
 }
 

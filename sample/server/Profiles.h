@@ -9,6 +9,7 @@ namespace sample {
 enum E_Name : u8 { Name_Fine, Name_Empty, Name_Odd, Name_Taken = 5, Name_NoTag };
 constexpr size_t LongestName = 31;  // bytes; others see no more of it
 E_Name checkName(Server& server, const std::string& user, const std::string& name);
+void setName(Client& client, const std::string& name);
 
 std::string lower(std::string text);  // names differ by more than capitals
 

@@ -27,7 +27,7 @@ ANSWER(MSG_REQUEST_CREATEROLE) {
     const std::string name = request.name();
     const sample::E_Name problem = sample::checkName(client.server, client.user, name);
     const bool isFine = !problem && PlainText(client.player()["name"].asString()).empty();
-    if (isFine) client.player()["name"] = name;
+    if (isFine) sample::setName(client, name);
     const u8 result = isFine ? Named : problem == sample::Name_Taken ? Taken : Refused;
     Filled<MSG_RESP_CREATEROLE> told({.result = result});
     told->name(name);

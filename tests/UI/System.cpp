@@ -206,9 +206,11 @@ TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
     EXPECT_FALSE(isShown("CreateRoleFrame"));
     EXPECT_FALSE(my<Player_Wealth>()->CheckName()) << "he is asked again";
     game.run(0.5f);
+    game.player()["alliance"] = 1;  // which he has joined without a name
     give("Mira");
     EXPECT_FALSE(isShown("CreateRoleFrame"));
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Mira");
+    EXPECT_EQ(game.server->state["alliances"]["1"]["members"][game.server->player()->user]["name"], "Mira");
     EXPECT_TRUE(my<Player_Wealth>()->CheckName());
 }
 
