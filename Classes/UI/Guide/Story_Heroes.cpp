@@ -1,6 +1,8 @@
 // Stories about heroes: their posts, and all the ways in which they grow.
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
@@ -335,14 +337,24 @@ const GuideStory s_card(Guide_UseHeroCard,
                                              .touch = [] { BagFrameNew::m_pThis->SetSubType(BagTab_Heroes); }},
                                             {.at = "BagFrameNew:#BtnUse"}}})});
 
-bool isTrained() { return GetMainPlayer()->GetSoldierLevel(1) > 1; }
+constexpr int Scout = 1;
 
-const GuideStory s_training(Guide_HeroTraining,
-                            {.begins = [] { return WhenShown("HeroNewTrainSoldierFrame", isTrained()); },
-                             .rows = Until(isTrained,
-                                           {{.says = 37022, .at = "HeroNewTrainSoldierFrame:#CanvasBody.CanvasCell1"},
-                                            Note(37023, "HeroNewTrainSoldierDetailFrame:#HeroPropertyListBox"),
-                                            {.at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade"},
-                                            {.at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade"}})});
+bool isTrained() { return GetMainPlayer()->GetSoldierLevel(Scout) > 1; }
+
+// For missing coins a window opens, which would cover the button that the story points at.
+bool canTrain() {
+    const int upgraded = my<Player_Soldier>()->GetUpgradeSoldierId();
+    const T_SoldierLvlInfo* level = StaticDB::GetSoldierLvlInfo(Scout, 1);
+    return upgraded == Scout || (upgraded < 0 && level && level->UpgradeMoney <= GetMainPlayer()->GetMoney());
+}
+
+const GuideStory s_training(
+    Guide_HeroTraining,
+    {.begins =
+         [] { return isTrained() || canTrain() ? WhenShown("HeroNewTrainSoldierFrame", isTrained()) : Story_NotNow; },
+     .rows = Until(isTrained, {{.says = 37022, .at = "HeroNewTrainSoldierFrame:#CanvasBody.CanvasCell1"},
+                               Note(37023, "HeroNewTrainSoldierDetailFrame:#HeroPropertyListBox"),
+                               {.at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade"},
+                               {.at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade"}})});
 
 }  // namespace
