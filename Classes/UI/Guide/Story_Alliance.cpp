@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -47,16 +48,17 @@ const GuideStory s_ownAlliance(
               Note(37018, "ConsortiaNewMainFrame:CanvasBg.CanvasGuide"),
               Note(37019, "ConsortiaNewMainFrame:CanvasMain.ButtonTerritory")}});
 
-constexpr int Flame = 23, GuildWar = 34;
+constexpr int GuildWar = 34;
 
 const GuideStory s_activity(Guide_ConsortiaActivity,
                             {.begins =
                                  [] {
-                                     const bool isReady = isMember() && Stands<Base_AllianceHall>();
+                                     const bool canEnter = Player_HolyFire::m_pThis->GetStage() != HolyFire_Between;
+                                     const bool isReady = isMember() && Stands<Base_AllianceHall>() && canEnter;
                                      return isReady ? WhenFree(isEstablished()) : Story_NotNow;
                                  },
                              .rows = Chapters({{{.says = 45271}},
-                                               EnterMode(EntraceTab_Alliance, Flame, 45272, 45273)})});
+                                               EnterMode(EntraceTab_Alliance, HolyFireFunction, 45272, 45273)})});
 
 // ---- the alliance's city
 
