@@ -135,8 +135,14 @@ Json::Value prize(Server& server, const std::string& user) {
 
 i64 protectedUntil(const Json::Value& player) { return player["protected"].asInt64(); }
 
+// Whoever robs others can be robbed, however small his city is.
+bool isBeginner(Server& server, const std::string& user) {
+    const Json::Value& player = server.player(user);
+    return isPlayed(server, user) && sample::isLeftInPeace(player) && !player["diary"]["city.robbed"].asInt64();
+}
+
 bool mayRob(Client& client, const std::string& user) {
-    return protectedUntil(client.server.player(user)) <= client.server.now() &&
+    return !isBeginner(client.server, user) && protectedUntil(client.server.player(user)) <= client.server.now() &&
            !areClose(client.server, client.user, user);
 }
 

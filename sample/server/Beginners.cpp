@@ -7,3 +7,8 @@ int sample::beginnersBonus(const Json::Value& player, const char* kind) {
     Row row = findRow(table("WorldBonus"), highestLevel(player, CityCentre), "CenterLevel");
     return row && row->IntAttribute("Show") == 1 ? row->IntAttribute(kind) : 0;
 }
+
+bool sample::isLeftInPeace(const Json::Value& player) {
+    constexpr int SmallestCentre = 3;
+    return highestLevel(player, CityCentre) < SmallestCentre;
+}

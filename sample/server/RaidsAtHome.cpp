@@ -1,5 +1,5 @@
 // A neighbour robs the city of a player who stays away long. player["home"]: when the player was last seen there
-#include "sample/server/City.h"
+#include "sample/server/Beginners.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Nearest.h"
@@ -34,12 +34,12 @@ static void raid(Client& client, const std::string& robber, i64 when) {
 
 // A raid comes before the player is told how his city stands, hence the name.
 ENTER(_raids) {
-    constexpr int Hour = 3600, Soonest = 2 * Hour, Latest = 24 * Hour, SmallestCentre = 3;
+    constexpr int Hour = 3600, Soonest = 2 * Hour, Latest = 24 * Hour;
     Server& server = client.server;
     Json::Value& player = client.player();
     const i64 now = server.now(), seen = std::exchange(player["home"], Json::Int64(now)).asInt64();
     const i64 open = std::max<i64>(seen, player["protected"].asInt64());
-    if (!seen || now < open + Soonest || sample::highestLevel(player, sample::CityCentre) < SmallestCentre) return;
+    if (!seen || now < open + Soonest || sample::isLeftInPeace(player)) return;
     const i64 when = open + Soonest + sample::dice()() % (Latest - Soonest);
     if (when > now) return;
     const std::string last = player["mails"].empty() ? "" : player["mails"][0]["user"].asString();

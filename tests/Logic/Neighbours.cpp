@@ -156,6 +156,22 @@ TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
     EXPECT_EQ(Game::state(), State_HomeCity) << "he is protected now";
 }
 
+TEST_F(Neighbours, AndOthersMayNotRobBeginnersWhoRobNobody) {
+    constexpr int Centre = 1;
+    Json::Value& beginner = neighbour(Weakest);
+    beginner["key"] = "somebody's";  // a person plays there
+    for (Json::Value& building : beginner["buildings"])
+        if (building["base"] == Centre) building["level"] = 2;
+    const auto canRob = [this] {
+        player->AttackPlayer(Weakest, Entrance_None, false, false);
+        game.run(0.5f);
+        return !game.player()["fight"].isNull();
+    };
+    EXPECT_FALSE(canRob());
+    beginner["diary"]["city.robbed"] = 1;
+    EXPECT_TRUE(canRob());
+}
+
 // The server hears only at the end who fell. A hero whom the game shows ready must be able to fight again at once.
 TEST_F(Neighbours, KeepNoHeroLongerThanTheGameShows) {
     player->AttackPlayer(Strongest, Entrance_None, false, false);

@@ -50,6 +50,7 @@ TEST_F(BattlesByTouch, RelicsCastingsAndLooksOfBothSidesCount) {
     Json::Value& his = game.server->player(other.user());
     castHelmet(his, 4, 100);
     his["protected"] = 0;
+    his["diary"]["city.robbed"] = 1;  // beginners are left in peace
     his["holyRelics"]["1"]["level"] = 1;
     his["buildingSkins"]["levels"]["201"] = 2;
     // Takes the first skill of the frosty looks.
