@@ -16,8 +16,8 @@ using sample::Filled;
 using sample::Message;
 using sample::Server;
 
-// player["mails"]: the last battles against the player, the newest first: [{id, user, name, power, ownPower, time,
-//                                                                           money, crystal, video, result, info, read,
+// player["mails"]: the last battles against the player, the newest first: [{id, user, power, ownPower, time, money,
+//                                                                           crystal, video, result, info, read,
 //                                                                           listed: not new any more}]
 static Json::Value& mails(Client& client) { return client.player()["mails"]; }
 
@@ -56,7 +56,6 @@ void sample::mailBattle(Client& attacker, const std::string& user, const Outcome
     Json::Value mail, kept(Json::arrayValue);
     mail["id"] = victim["mails"].empty() ? 1 : victim["mails"][0]["id"].asInt() + 1;
     mail["user"] = attacker.user;
-    mail["name"] = own.get("name", "Traveller");
     mail["power"] = battlePower(own);
     mail["ownPower"] = battlePower(victim);
     mail["time"] = Json::Int64(attacker.server.now());
@@ -93,7 +92,7 @@ ANSWER(MSG_REQUEST_EMAILINFO) {
                          .result = u8(mail["result"].asUInt()),
                          .ownPower = mail["ownPower"].asUInt(),
                          .head = sample::headOf(client.server, mail["user"].asString())};
-        mail["name"].asString().copy(entry.name, sizeof entry.name - 1);
+        sample::nameOf(client.server, mail["user"].asString()).copy(entry.name, sizeof entry.name - 1);
         answer->mails(entry);
     }
     client.send(answer);
@@ -145,8 +144,9 @@ Filled<Record> filled(Client& client, const Json::Value& letter, E_Kind kind) {
 
 void tellLetter(Client& client, const Json::Value& letter) {
     if (letter["kind"] == Link) {
+        const std::string address = letter["address"].asString(), port = std::to_string(client.server.port());
         Filled told = filled<MSG_RESP_LINKEMAILINFO>(client, letter, Link);
-        told->address(letter["address"].asString());
+        told->address((address.starts_with('/') ? "http://127.0.0.1:" + port : "") + address);
         return client.send(told);
     }
     Filled told = filled<MSG_RESP_GOODSEMAILINFO>(client, letter, Gift);
@@ -267,12 +267,11 @@ ENTER(mail) {
         "<!doctype html><title>News of the Lantern Road</title><h1>The road is lit again</h1>"
         "<p>Whoever keeps a lamp burning until dawn finds a letter in the morning.</p>");
     if (letters(client).isNull()) {
-        const std::string page = "http://127.0.0.1:" + std::to_string(client.server.port()) + news;
         send(client.server, client.user, {.type = Welcome, .goods = "5,44,1;5,21,5;10,0,50"});
         send(client.server, client.user,
              {.title = "News of the road",
               .body = "What the lamplighters tell each other stands on the board by the gate.",
-              .address = page});
+              .address = news});
     }
     const i64 now = client.server.now();
     throwAway(letters(client),

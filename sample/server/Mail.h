@@ -12,7 +12,7 @@ void mailBattle(Client& attacker, const std::string& user, const Outcome& outcom
 struct Letter {
     int type = 0;  // a wording in Mail.xml, for which the body has the numbers; 0: title and body
     std::string title{}, body{}, goods{};
-    std::string address{};             // address of a page; such a letter has no goods
+    std::string address{};             // of a page, "/news" if it is the server's own; such a letter has no goods
     std::vector<std::string> words{};  // names and numbers in the places (%s) of title and body
 };
 bool hasLetterRoom(Client& client, int more = 1);

@@ -25,7 +25,6 @@ struct Mail : testing::Test {
             Json::Value mail;
             mail["id"] = id;
             mail["user"] = std::to_string(Neighbour);
-            mail["name"] = "Somebody";
             mail["result"] = id == 2 ? 0x80 | 60 : 20;
             mail["money"] = 100 * id;
             mail["info"] = "1,3;1,2;";
@@ -50,7 +49,9 @@ struct Mail : testing::Test {
 }  // namespace
 
 TEST_F(Mail, TellsOfBattlesAndOpensTheirReports) {
+    game.server->player(std::to_string(Neighbour))["name"] = "Mira";
     ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    EXPECT_EQ(game.text("EmailFrame", cell(0, "CanvasEnemy.LabelName")), "Mira") << "as she is called now";
     EXPECT_EQ(game.text("EmailFrame", cell(0, "CanvasRes.LabelRes1")), "-200") << "the newest comes first";
     EXPECT_EQ(game.text("EmailFrame", cell(0, "CanvasSelf.Label")), "60%");
     EXPECT_EQ(game.text("EmailFrame", cell(1, "CanvasSelf.Label")), "20%");
