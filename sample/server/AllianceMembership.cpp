@@ -226,10 +226,11 @@ void sample::lead(Server& server, Json::Value& alliance, const std::string& user
         news.leaderName(leader["name"].asString());
         news.leaderHead = headOf(server, user);
     });
-    if (kind != Log_Elected)
+    if (before != user) {
         writeToAbsent(server, user, alliance, "From now on you lead %s.");
-    else if (before != user)
-        writeToAbsent(server, before, alliance, "The members of %s have elected another leader.");
+        if (kind == Log_Elected)
+            writeToAbsent(server, before, alliance, "The members of %s have elected another leader.");
+    }
     alliance.removeMember("vote");
     for (Client* member : membersOnline(server, alliance)) tellAlliance(*member);
 }

@@ -13,6 +13,7 @@ using sample::Text;
 namespace {
 
 constexpr i64 Hour = 3600, Day = 24 * Hour, Patience = 7 * Day;
+constexpr auto VoteOpens = sample::E_News(12);
 
 int votesFor(const Json::Value& vote, const std::string& user) {
     return int(std::ranges::count_if(vote["votes"], [&](const Json::Value& chosen) { return chosen == user; }));
@@ -73,14 +74,16 @@ HOURLY(votes) {
     if (!isOpen) {
         vote["began"] = Json::Int64(now);
         vote["ends"] = Json::Int64((now / Hour + 24) * Hour);
-        return tellMembers(server, alliance);
+        tellMembers(server, alliance);
+        return sample::announce(server, alliance, VoteOpens, sample::leaderOf(alliance));
     }
     if (now >= vote["ends"].asInt64()) {
         const std::string first = candidatesOf(alliance).front(),
                           elected = votesFor(vote, first) ? first : heirs.front();
         alliance["members"][elected]["seen"] = Json::Int64(now);
         alliance["members"][elected].removeMember("away");
-        sample::notify(server, elected, sample::Notice_Elected, alliance["name"].asString());
+        if (server.online(elected))  // others are written to: when they are back, somebody else may lead it
+            sample::notify(server, elected, sample::Notice_Elected, alliance["name"].asString());
         return sample::lead(server, alliance, elected, sample::Log_Elected);
     }
     std::mt19937 dice = sample::diceOf(alliance, 3);

@@ -253,6 +253,9 @@ TEST_F(AllianceScreens, WhoIsAwayFindsItsNewsInHisMailbox) {
     EXPECT_EQ(news(), "From now on you lead Lamp Lighters.") << "he still does";
     sample::lead(*game.server, alliance(), me().user, sample::Log_Elected);
     EXPECT_EQ(news(), "The members of Lamp Lighters have elected another leader.");
+    sample::lead(*game.server, alliance(), user, sample::Log_Elected);
+    EXPECT_EQ(news(), "From now on you lead Lamp Lighters.");
+    sample::lead(*game.server, alliance(), me().user);
     sample::dismiss(*game.server, alliance(), user);
     game.server->player(user)["allianceWait"] = 0;
     asks();
