@@ -337,9 +337,14 @@ std::vector<std::string> realm::rivalsOf(Client& client) {
 // ---- coming and going
 
 static void enter(Server& server, Json::Value& team, const std::string& user) {
-    for (Json::Value& other : realmOf(server)["teams"]) other["applicants"] = without(other["applicants"], user);
+    std::vector<std::string> concerned{user};
+    for (Json::Value& other : realmOf(server)["teams"]) {
+        if (!isIn(other["applicants"], user)) continue;
+        other["applicants"] = without(other["applicants"], user);
+        if (&other != &team) concerned.push_back(chiefOf(other));
+    }
     team["members"].append(user);
-    syncTeam(server, user);
+    for (const std::string& one : concerned) syncTeam(server, one);
 }
 
 E_Result realm::found(Client& client, const std::string& name, bool isChoosing) {

@@ -182,6 +182,20 @@ TEST_F(InfinityRealm, ALeaderJudgesWhoComes) {
     EXPECT_EQ(realm->GetMembers(), 2);
 }
 
+TEST_F(InfinityRealm, WhoHasATeamMeanwhileWaitsForNoLeadersWord) {
+    constexpr int Hour = 3600;
+    found(true);
+    (*team())["next"] = Json::Int64(game.server->now() + Hour);  // no neighbour asks until then
+    (*team())["applicants"] = Json::Value(Json::arrayValue);
+    Friend other(game, "Mira");
+    sample::realm::join(other.client(), (*team())["id"].asInt(), false);
+    game.run(0.3f);
+    EXPECT_TRUE(realm->HasApplicants());
+    sample::realm::found(other.client(), "Millers", false);
+    game.run(0.3f);
+    EXPECT_FALSE(realm->HasApplicants());
+}
+
 TEST_F(InfinityRealm, WhatIsRefusedCostsNothing) {
     const auto ask = [&](MSG_REQUEST_IR_OPERATE request) {
         const Json::Value before = game.player()["realmItems"], stamina = state()["stamina"];
