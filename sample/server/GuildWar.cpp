@@ -301,8 +301,11 @@ void report(Server& server, World& world, const March& march, bool isTaken) {
         say(server, world,
             {.channel = News, .alliance = alliance, .kind = 2, .type = type, .name = about, .text = lot});
     };
-    if (former)
-        tell(former, isCity ? isTaken ? News_CityFallen : News_CityAttacked : isTaken ? News_Lost : News_Attacked, "0");
+    if (former) {
+        const E_News ofCity = isTaken ? News_CityFallen : News_CityAttacked;
+        const E_News ofPlot = isTaken ? News_Lost : News_Attacked;
+        tell(former, isCity ? ofCity : ofPlot, isTaken ? "0" : "1");  // 1: the city has held out
+    }
     if (!isTaken) return;
     world.points[march.user] += march.user.empty() ? 0 : attributeOf(world.kind, cityOf(world, march.to), "CityPoint");
     if (!march.user.empty()) {
