@@ -484,9 +484,12 @@ OPERATIONS(city) {
     follow(*s_sieges[client.user], allowed);
 }
 
+// Of equally full ones the client takes the one with the lowest number.
 static std::string fullestBarracks(Client& client, const std::string& soldier) {
     const Json::Value& troops = client.player()["troops"];
-    const auto ready = [&](const std::string& id) { return troops[id]["ready"].get(soldier, 0).asInt(); };
+    const auto ready = [&](const std::string& id) {
+        return std::pair(troops[id]["ready"].get(soldier, 0).asInt(), -std::stoi(id));
+    };
     const std::vector<std::string> all = troops.getMemberNames();
     const auto fullest = std::ranges::max_element(all, {}, ready);
     return fullest == all.end() ? "0" : *fullest;

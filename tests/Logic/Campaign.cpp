@@ -203,6 +203,26 @@ TEST_F(Campaign, WhoeverSendsSoldiersThatHeDoesntHaveIsAlone) {
     NC::RemoveListener(RaidResultsChanged, &results);
 }
 
+TEST_F(Campaign, WhoFallsIsMissingInTheYardThatShowsIt) {
+    constexpr int First = 3, Later = 104;  // barracks that are equally full
+    Json::Value yard;
+    for (const Json::Value& building : kept()["buildings"])
+        if (building["id"].asInt() == First) yard = building;
+    yard["id"] = Later;
+    kept()["buildings"].append(yard);
+    enlist(10);
+    for (const Message& troops : game.server->greeting(game.server->player()->user, {"troops"})) game.receive(troops);
+    kept()["campaign"]["stars"]["5"] = 1;
+    attack(6);
+    send(1);
+    ASSERT_TRUE(game.runUntil([] { return soldiersAtHome() == 19; }));
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([this] { return soldiersAtServer(game) == 19; }));
+    for (int barracks : {First, Later})
+        EXPECT_EQ(player->GetCompleteSoldiers()[barracks][1],
+                  kept()["troops"][std::to_string(barracks)]["ready"]["1"].asInt());
+}
+
 // The connection falls silent during the battle and is taken up again: nothing is lost, and the result comes once.
 TEST_F(Campaign, ABattleOutlivesItsConnection) {
     int results = 0, takenUp = 0;
