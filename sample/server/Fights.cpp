@@ -363,6 +363,9 @@ ENTER(fights) {
     const Json::Value state = sample::takeFight(client);
     if (wasCutOff(state)) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
     if (state.isMember("spent")) giveItem(client, state["spent"].asInt(), 1);  // as nobody fell, it has spared nobody
+    if (!state["spared"].asBool())  // else they weren't used up
+        for (const std::string& spell : state["spells"].getMemberNames())
+            client.player()["spells"]["made"].append(std::stoi(spell));
     s_cards.erase(client.user);
     s_sieges.erase(client.user);
 }

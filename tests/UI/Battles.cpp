@@ -389,7 +389,7 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsUsedUpByAFight) {
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(u16(item)), 3) << "he has sent nobody";
 }
 
-TEST_F(BattlesByTouch, AnItemForRaidsComesBackWhenTheLineBreaks) {
+TEST_F(BattlesByTouch, WhatARaidHasUsedUpComesBackWhenTheLineBreaks) {
     const int item = StaticDB::GetPlunderItemID();
     ASSERT_NO_FATAL_FAILURE(enter());
     sample::Client& client = *game.server->player();
@@ -398,8 +398,10 @@ TEST_F(BattlesByTouch, AnItemForRaidsComesBackWhenTheLineBreaks) {
     fight["begun"] = true;
     fight["soldiers"]["1"] = 1;
     fight["spent"] = item;
+    fight["spells"]["3"] = 1;
     sample::greetings().at("fights")(client);
     EXPECT_EQ(sample::countOfItem(client, item), before + 1);
+    EXPECT_EQ(client.player()["spells"]["made"][0].asInt(), 3);
 }
 
 TEST_F(BattlesByTouch, AFightAmongFriendsSparesAll) {
