@@ -154,7 +154,7 @@ ANSWER(2317) {
 ANSWER(2319) {
     enum { Begins, NotNow = 4 };
     constexpr u16 TheHero = 1, Middle = 33;
-    constexpr int Battle = 10;
+    constexpr int Battle = 10, MostHeroes = 6;
     leaveFight(client);
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return client.send(Filled<MSG_RESP_GUILD_BOSS_BATTLE>({.result = NotNow}));
@@ -163,7 +163,7 @@ ANSWER(2319) {
         {.boss = u8(boss["id"].asUInt()), .result = NotNow, .attempts = u8(attempts(client))});
     if (isBeaten(boss) || attempts(client) < 1) return client.send(answer);
     sample::startFight(client, "boss", boss["id"].asInt(), Json::Value());
-    sample::fightWith(client, sample::sentLineUp(client, Battle));
+    sample::fightWith(client, sample::sentLineUp(client, Battle, MostHeroes));
     Row row = rowOf(boss["id"].asInt()), skills = row->FirstChildElement();
     answer->result = Begins;
     answer->heroes({.id = TheHero,

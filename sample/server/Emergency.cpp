@@ -367,10 +367,11 @@ ANSWER(MSG_REQUEST_EMERGENCYBOSSREWARD) {
 ANSWER(MSG_REQUEST_EMERGENCYBOSSBATTLE) {
     constexpr u16 TheBoss = 1;
     constexpr u32 Middle = 33;
+    constexpr size_t MostHeroes = 6;
     const u32 id = request.boss;
     Filled<MSG_RESP_EMERGENCY_BOSS_BATTLE> answer({.opponent = id});
     Json::Value* boss = find(client.server, id);
-    const std::vector<int> heroes = sample::sentLineUp(client, Battle);
+    const std::vector<int> heroes = sample::sentLineUp(client, Battle, MostHeroes);
     const bool canFight = boss && isLive(client.server, *boss) && memberOf(*boss, client.user) &&
                           (*boss)["hp"].asInt() && ((*boss)["open"].asBool() || (*boss)["grade"].asInt() == 1) &&
                           !heroes.empty();

@@ -333,6 +333,7 @@ void sample::fightWith(Client& client, const std::vector<int>& heroes) {
     Json::Value& team = fight(client)["team"] = Json::arrayValue;
     for (int hero : heroes) team.append(hero);
     fight(client)["spared"] = true;
+    fight(client).removeMember("army");  // soldiers stay at home
     if (isFollowed(client)) takeAlong(*s_sieges[client.user], heroes);
     std::vector<int> lent;
     std::ranges::copy_if(heroes, std::back_inserter(lent), [&](int hero) { return !heroOf(client.player(), hero); });
@@ -363,9 +364,9 @@ ENTER(fights) {
     const Json::Value state = sample::takeFight(client);
     if (wasCutOff(state)) client.player()["cutOff"] = Json::Int64(client.server.now() + ToCity);
     if (state.isMember("spent")) giveItem(client, state["spent"].asInt(), 1);  // as nobody fell, it has spared nobody
-    if (!state["spared"].asBool())  // else they weren't used up
-        for (const std::string& spell : state["spells"].getMemberNames())
-            client.player()["spells"]["made"].append(std::stoi(spell));
+    const bool usedUpSpells = !state["spared"].asBool();
+    for (const std::string& spell : state["spells"].getMemberNames())
+        if (usedUpSpells) client.player()["spells"]["made"].append(std::stoi(spell));
     s_cards.erase(client.user);
     s_sieges.erase(client.user);
 }

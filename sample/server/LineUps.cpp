@@ -14,9 +14,10 @@ ANSWER(MSG_REQUEST_PROTECTORLINEUP) {
     client.player()["lineUps"][std::to_string(request.battle)] = heroes;
 }
 
-std::vector<int> sample::sentLineUp(Client& client, int state) {
+std::vector<int> sample::sentLineUp(Client& client, int state, size_t most) {
     std::vector<int> heroes;
-    for (const Json::Value& hero : client.player()["lineUps"][std::to_string(state)]) heroes.push_back(hero.asInt());
+    for (const Json::Value& hero : client.player()["lineUps"][std::to_string(state)])
+        if (heroes.size() < most) heroes.push_back(hero.asInt());
     return heroes;
 }
 

@@ -154,13 +154,14 @@ ANSWER(MSG_REQUEST_CAMPDUNGEONINFO) {
     Row row = floorOf(tower, floor);
     constexpr i32 Refused = -1;
     constexpr int Battles[] = {48, 61};  // states of the game
+    constexpr size_t MostHeroes = 10;
     Filled<MSG_RESP_CAMP_DUNGEON_INFO> answer({.floor = Refused, .tower = tower});
     const bool isLesson = !tower && !floor;
     if (!row || !isOpen(client, tower) || (!isLesson && floor != next && floor + 1 != next)) return client.send(answer);
     const Json::Value city = cityOf(row, tower);
     towers(client)["begun"] = Json::Int64(client.server.now());
     startFight(client, "tower", tower * Apart + floor, city);
-    fightWith(client, sample::sentLineUp(client, Battles[tower]));
+    fightWith(client, sample::sentLineUp(client, Battles[tower], MostHeroes));
     tellDefence(client, city);
     answer->floor = floor;
     client.send(answer);

@@ -60,7 +60,9 @@ ENTER(begunAtBosses) {
 
 static std::vector<int> teamFor(Client& client, int battle) {
     constexpr int LegionBattle = 39, UndeadBattle = 76;  // states of the game
-    return battle == City ? std::vector<int>{} : sentLineUp(client, battle == Legion ? LegionBattle : UndeadBattle);
+    constexpr size_t MostHeroes = 6;
+    return battle == City ? std::vector<int>{}
+                          : sentLineUp(client, battle == Legion ? LegionBattle : UndeadBattle, MostHeroes);
 }
 
 ANSWER(MSG_REQUEST_WORLDBOSSLEGIONSTART) {

@@ -39,8 +39,9 @@ struct AllianceBoss : Fight {
 }  // namespace
 
 TEST_F(AllianceBoss, IsWornDownByHeroesWhoAreRewardedAsShown) {
-    const Json::Value& heroes = game.server->player()->player()["heroes"];
-    UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO) = {heroes[0]["id"].asInt()};
+    std::vector<i32>& team = UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO);
+    team.clear();
+    for (const auto& [id, hero] : player->GetHeroList()) team.push_back(id);
     const T_ConsortiaBoss& shown = *StaticDB::GetConsortiaBossInfoById(own().boss.boss);
     const int attempts = own().boss.attempts, lost = boss()["lost"].asInt();
     const i64 merit = player->GetMeritWealth();
@@ -49,14 +50,28 @@ TEST_F(AllianceBoss, IsWornDownByHeroesWhoAreRewardedAsShown) {
     ASSERT_TRUE(game.enter(State_AllianceBoss));
     const i64 most = GetDungePlayer()->GetBossHPs().begin()->second;
     EXPECT_GT(most, 0);
-    send(60);
-    for (int step = 0; step < 120; ++step) game.run(0.1f);
+    player->Beginbattle();
+    sendHeroes(int(player->GetHeroList().size()));
+    for (int step = 0; step < 200; ++step) game.run(0.1f);
     RequestAttackConsortiaBossHp(INT32_MAX);  // more damage than anybody can do: a lie
     player->FinishAttack(0);
     ASSERT_TRUE(game.runUntil([&] { return own().boss.attempts == attempts - 1; }));
     EXPECT_GT(GetDungePlayer()->GetBossAttackHP(), 0);
     EXPECT_EQ(boss()["lost"].asInt() - lost, GetDungePlayer()->GetBossAttackHP());
     EXPECT_EQ(player->GetMeritWealth() - merit, shown.R2.front().amount);
+}
+
+TEST_F(AllianceBoss, IsFoughtByHeroesAlone) {
+    game.battles.reset();  // the referee lets no soldiers in
+    UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO) = {game.player()["heroes"][0]["id"].asInt()};
+    const int lost = boss()["lost"].asInt();
+    game.tap("ConsortiaBossFrame", "CanvasMain.RightCanvas.CanvasEnter");
+    ASSERT_TRUE(game.enter(State_AllianceBoss));
+    send(60);
+    for (int step = 0; step < 120; ++step) game.run(0.1f);
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([this] { return game.player()["fight"].isNull(); }));
+    EXPECT_EQ(boss()["lost"].asInt(), lost);
 }
 
 TEST_F(AllianceBoss, IsFoughtWithLentSpellsThatLeaveThePlayersOwnAlone) {
