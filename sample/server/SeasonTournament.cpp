@@ -313,12 +313,13 @@ static void finish(Client& client, const Json::Value& rounds) {
     int usual[2]{};
     sscanf(settings()->Attribute("IntegralValue"), "%d,%d", &usual[0], &usual[1]);
     const int points = usual[won < 2] + (won == i64(rounds.size()) ? Clean : 0);
+    client.send(Filled<MSG_RESP_SEASON_BATTLE_RESULT>({.won = roundsWon(rounds), .points = u8(points)}));
+    client.player().removeMember("tournamentDuel");
     Json::Value& state = own(client);
+    if (state["battles"].empty()) return tell(client);  // the next season has begun meanwhile
     state["battles"][state["battles"].size() - 1] = won >= 2;
     sample::addTo(state["points"], points);
     state["fought"] = Json::Int64(client.server.now());
-    client.send(Filled<MSG_RESP_SEASON_BATTLE_RESULT>({.won = roundsWon(rounds), .points = u8(points)}));
-    client.player().removeMember("tournamentDuel");
     chooseRival(client);
     tell(client);  // the teams of a battle request have become the player's teams
     tellRival(client);
