@@ -9,9 +9,12 @@
 #include "sample/server/Chats.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Equipment.h"
+#include "sample/server/HeroBonuses.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Leftovers.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
@@ -195,6 +198,21 @@ void sample::tellLearned(Client& client, const std::string& user) {
     Filled<MSG_RESP_TECHNOLOGY_INFO> told({.owner = std::stoll(user), .asker = std::stoll(client.user)});
     if (allianceOf(client.server, user)) fillLearned(*told, client.server.player(user));
     client.send(told);  // even if it is empty, because the game keeps what it heard last
+}
+
+// As in the game, which adds this by itself to heroes whose owner it knows. The skills rest without an alliance.
+void sample::addLearned(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero) {
+    constexpr struct {
+        const char *share, *value, *growth;
+    } Skills[] = {{"HP", "HP", "HP_Grow"}, {"AK", "Attack", "Attack_Grow"}};  // in the order of a hero's bonus
+    if (!player["alliance"].asInt()) return;
+    const Row info = infoOfHero(hero);
+    for (int id = 1; const auto& [share, value, growth] : Skills) {
+        const Row skill = findRow(group("GuildTechnology", OwnSkills), id, "PersonSkillID");
+        const int level = player["learning"]["skills"][std::to_string(id)].asInt();
+        const int own = number(info, value) + number(info, growth) * (levelOfHero(hero) - 1);
+        bonus[size_t(id++) - 1] += u32(own * (level * number(skill, share) / 1000 / 100.0));
+    }
 }
 
 ALLIANCE(tasks) {

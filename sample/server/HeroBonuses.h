@@ -11,6 +11,7 @@ void addCampStars(MSG_BATTLE_HERO_INFO& record, const Json::Value& player, const
 
 void addFate(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero);
 int skillLevelsOfFate(const Json::Value& player, const Json::Value& hero);
+void addLearned(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero);  // in an alliance
 void addNobility(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero);
 void addPeak(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero);
 void addProtector(HeroBonus& bonus, const Json::Value& player, const Json::Value& hero);

@@ -335,7 +335,7 @@ static MSG_BATTLE_HERO_INFO withoutHelpers(const Json::Value& player, const Json
     addWorn(record, player, hero);
     addArtifact(record, player, hero);
     addCampStars(record, player, hero);
-    add(record, player, hero, {addNobility});
+    add(record, player, hero, {addLearned, addNobility});
     return record;
 }
 

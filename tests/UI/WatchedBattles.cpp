@@ -88,7 +88,7 @@ void furnish(Json::Value& player) {
                       "7": {"base": 1003, "exp": 300, "hero": 2,
                             "casts": [{"entry": 2, "level": 8, "value": 800}, {"entry": 6, "level": 4, "value": 400}]}},
         "holyRelics": {"1": {"level": 6, "star": 1, "stacks": 3}, "2": {"level": 4, "star": 1, "stacks": 2}},
-        "fateDice": {"slots": [5, 9, 12]}})");
+        "fateDice": {"slots": [5, 9, 12]}, "learning": {"skills": {"1": 9, "2": 9}}})");
     static const Json::Value ofHero = parse(R"({
         "skillExp": 900, "topLevel": 8, "inscription": 6, "runes": [4305, 4303],
         "divinity": {"level": 3, "tiers": {"1": [null, [1011, 20], [1021, 15]]}}})");
@@ -273,7 +273,6 @@ i64 mira(AtHome& at) {
     Json::Value& hers = server.player(line->user());
     for (const char* name : {"alliance", "buildings", "heroes", "troops"}) hers[name] = at.game.player()[name];
     furnish(hers);
-    hers["learning"] = parse(R"({"skills": {"1": 9, "2": 9}})");
     i64 done = server.now();
     for (Json::Value& building : hers["buildings"]) {
         if (building["base"].asInt() > 100) continue;  // trees and rocks
@@ -631,10 +630,11 @@ TEST_F(OwnsEverything, DuelsCountWhatHeroesWearAndSoDoDefendedCities) {
             const Json::Value* known = sample::heroOf(kept, int(id));
             ASSERT_TRUE(known);
             const MSG_BATTLE_HERO_INFO record = sample::heroEntry(sample::battleHero(kept, *known, 0));
-            HeroBonus sum{};
+            HeroBonus sum{}, learned{};
             hero->GetRedHeroAttrAll(sum.data());
+            EXPECT_TRUE(hero->GetConsortiaTechInfo(learned.data()) && learned[0]) << "hero " << id;
             for (size_t place = 0; place < sum.size(); ++place) {
-                sum[place] += hero->GetEquipBaseAttr(int(place));
+                sum[place] += learned[place] + hero->GetEquipBaseAttr(int(place));
                 for (int source = 0; source < Add_Count; ++source)
                     if (source != Add_SuperPet) sum[place] += hero->add[size_t(source)][place];
                 all += sum[place];
