@@ -90,6 +90,21 @@ TEST_F(AllianceScreens, OneIsFoundedInItsWindowAndLedFromItsOwn) {
     EXPECT_EQ(own().wealth, alliance()["wealth"].asUInt());
 }
 
+TEST_F(AllianceScreens, ABannerStaysThatAnotherLeaderBoughtMeanwhile) {
+    constexpr int Bought = 6;
+    found(true);
+    ConsortiaNewCreateFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    alliance()["banner"] = Bought;
+    alliance()["joinPower"] = 500;
+    sample::announce(me(), sample::News_Settings);
+    game.run(0.5f);
+    game.tap("ConsortiaNewCreateFrame", "#ButtonCreate");
+    game.run(0.5f);
+    EXPECT_EQ(alliance()["joinPower"].asInt(), 0) << "he has sent what he had typed";
+    EXPECT_EQ(alliance()["banner"].asInt(), Bought);
+}
+
 // The question covers the field in which the player typed the number.
 TEST_F(AllianceScreens, ADonationIsConfirmedAndArrives) {
     found(false);

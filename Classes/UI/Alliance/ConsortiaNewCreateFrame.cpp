@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -38,6 +39,11 @@ static const PayTypes s_payments({
 
 static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 static bool isFounding() { return own().consortiaId == MSG_RESP_CONSORTIAMYSELF::None; }
+
+// Sending the former banner along with other changes would lose one that has just been paid for.
+static const OnConsortiaNews s_settings({News_Settings}, [](const auto&) {
+    if (auto* screen = ConsortiaNewCreateFrame::m_pThis.Shown()) screen->FollowBanner();
+});
 
 void ConsortiaNewCreateFrame::_initUI() {
     Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxPower")->SetNumberOnly(true);
@@ -78,6 +84,11 @@ void ConsortiaNewCreateFrame::_refreshFlag(int banner) {
     m_banner = StaticDB::GetCorpsBannerInfo(banner) ? banner : NoBanner;
     ShowBanner(*this, "#ImageFlag", m_banner);
     Visible("CanvasMain.CanvasFlag.ImageAdd", m_banner == NoBanner);
+}
+
+void ConsortiaNewCreateFrame::FollowBanner() {
+    _refreshFlag(own().bannerId);
+    _refreshButtonCreate();
 }
 
 // If the present banner had a price, changing it is free.

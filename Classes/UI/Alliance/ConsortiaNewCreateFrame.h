@@ -8,6 +8,7 @@ class ConsortiaNewCreateFrame : public FormBase2 {
     ConsortiaNewCreateFrame() : FormBase2("ConsortiaNewCreateFrame.xml", Frame_Centred) {}
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void DoCreateConsortia();  // called after the payment
+    void FollowBanner();       // another leader has changed it
 
   private:
     void _initUI() override;
