@@ -29,10 +29,11 @@ int attemptsToday(Server& server, Json::Value& city) {
 // ---- strength of the city and of the monsters
 
 int strengthOf(Json::Value& city) {
-    constexpr int OfHall = 50, OfHero = 30;
+    constexpr int OfHall = 50, OfWall = 1, OfHero = 30;
     int strength = OfHall * sample::highestCityLevel(city, sample::CityHall);
     for (const Json::Value& building : city["buildings"]) {
         const int level = building["level"].asInt();
+        if (building["kind"] == sample::CityWall) strength += OfWall * level;
         if (building["kind"] == sample::CityNest && level)
             strength += sample::cityLevel(sample::CityNest, level)->IntAttribute("Fighting_Power");
         if (const Json::Value* hero = sample::findCityHero(city, building["hero"].asInt()))

@@ -490,6 +490,14 @@ TEST_F(AllianceDomain, BattlesEndAsTheyWereTold) {
     }
 }
 
+TEST_F(AllianceDomain, HigherWallsHoldWhatLowOnesDont) {
+    built()["next"] = 2;
+    EXPECT_FALSE(sample::defendCity(*game.server, alliance()).isHeld);
+    for (Json::Value& building : built()["buildings"])
+        if (building["kind"] == sample::CityWall) building["level"] = 8;
+    EXPECT_TRUE(sample::defendCity(*game.server, alliance()).isHeld);
+}
+
 // Any member can watch the last battle, with all the monsters that came.
 TEST_F(AllianceDomain, ItsLastBattleIsWatchedAgain) {
     built()["next"] = 9;
