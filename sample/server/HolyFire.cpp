@@ -1,9 +1,9 @@
 // Holy Fire: within an hour the members of an alliance climb a mountain of flames, arrange their defence, and rob the
 // members of other alliances. Neighbours do so by dice that always fall the same.
-// state["holyFire"]: {season, paid: the season's rewards are sent, users: {user: {difficulty, level: the next one,
-//   fires, lent: a hero, climbed and robbed: {attacks, used: [heroes]}, target and prize: of his last
-//   robbery, places: {building: [x, y]}, posts: {building: hero}, reports: [{id, user, time, held, lost, battle}],
-//   raids: how many he has suffered}}}
+// state["holyFire"]: {season, paid: the season's rewards are sent, users: {user: {alliance: also if he has left it,
+//   difficulty, level: the next one, fires, lent: a hero, climbed and robbed: {attacks, used: [heroes]}, target and
+//   prize: of his last robbery, places: {building: [x, y]}, posts: {building: hero},
+//   reports: [{id, user, time, held, lost, battle}], raids: how many he has suffered}}}
 #include "sample/server/HolyFire.h"
 
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
@@ -69,6 +69,7 @@ Json::Value& season(Server& server) {
 Json::Value& own(Server& server, const std::string& user) {
     Json::Value& state = season(server)["users"][user];
     if (state["level"].isNull()) state["level"] = 1;
+    if (const Json::Value* alliance = sample::allianceOf(server, user)) state["alliance"] = (*alliance)["id"];
     return state;
 }
 // The player's deeds in the present stage.
@@ -132,9 +133,10 @@ void pay(Server& server, const Json::Value& ended) {
         sample::noteResult(server, order[i].second, sample::Contest_Flame, int(i) + 1);
     for (const std::string& user : season["users"].getMemberNames()) {
         constexpr int Most = 400, Step = 30, Least = 60;
-        const Json::Value* alliance = sample::allianceOf(server, user);
-        if (!alliance || !sample::isPlayed(server, user) || !season["users"][user]["climbed"]["attacks"].asInt())
-            continue;
+        const Json::Value& state = season["users"][user];
+        const Json::Value* alliance = sample::findAlliance(server, state["alliance"].asInt());
+        if (!alliance) alliance = sample::allianceOf(server, user);  // it is no more, or an older server didn't note it
+        if (!alliance || !sample::isPlayed(server, user) || !state["climbed"]["attacks"].asInt()) continue;
         const auto place = std::ranges::find(order, (*alliance)["id"].asInt(), &std::pair<int, int>::second);
         const int rank = int(place - order.begin());
         send(server, user,

@@ -390,6 +390,17 @@ TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {
     EXPECT_FALSE(HolyFireFrame::m_pThis->IsShow());
 }
 
+TEST_F(HolyFire, PaysAlsoWhoHasLeftHisAllianceMeanwhile) {
+    mine()["climbed"]["attacks"] = 1;
+    sample::Client& client = *game.server->player();
+    sample::dismiss(*game.server, *sample::allianceOf(client), client.user);
+    later = 3330;
+    game.run(2);
+    EXPECT_TRUE(std::ranges::any_of(game.player()["letters"], [](const Json::Value& letter) {
+        return letter["title"] == "The holy fire has burnt down";
+    }));
+}
+
 // The next season has begun before anybody sees the end of this one.
 TEST_F(HolyFire, ASeasonCountsThatEndsWhileNobodyPlays) {
     mine()["climbed"]["attacks"] = 1;
