@@ -72,7 +72,7 @@ bool isGreatFighter(const Hero& hero) { return !hero.info->UnFight && hero.info-
 
 // ---- inscriptions, runes and nobility
 
-constexpr int BreachLevel = 100, Inscription = 44369, RaisedInscription = 2081;
+constexpr int Inscription = 44369, RaisedInscription = 2081;
 
 Part ofInscription(Hero& hero) {
     if (hero.info->UnFight) return outOfReach(34338);
@@ -89,7 +89,7 @@ Part ofInscription(Hero& hero) {
             .canGo = hero.inscriptionLevel != last,
             .level = isRaised ? outOf(now->Lvl - breach, last - breach) : outOf(now->Lvl, breach),
             .most = {u32(most->Hp), u32(most->Attack)},
-            .title = hero.inscriptionLevel > BreachLevel ? RaisedInscription : 0};
+            .title = isRaised ? RaisedInscription : 0};
 }
 
 Part ofNobility(Hero& hero) { return gives(hero.add[Add_Nobility]); }
