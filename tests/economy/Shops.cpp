@@ -56,20 +56,29 @@ TEST(ShopsOfNewcomers, SellThemSomething) {
         EXPECT_GE(game.player()[currency].asInt(), 100) << currency;
 }
 
+// The first numbers of all such attributes in the row and below it
+static std::set<int> named(sample::Row row, const char* attribute) {
+    std::set<int> all;
+    if (row->Attribute(attribute)) all.insert(std::stoi(row->Attribute(attribute)));
+    for (sample::Row child : row) all.merge(named(child, attribute));
+    return all;
+}
+static std::set<int> soldForLoyalty() { return named(sample::table("ItemShop")->FirstChildElement("ScoreShop"), "Id"); }
+
 // Books bring a certain talent or skill of soul arms, silk and tickets another look.
 TEST(ShopsOfCollectors, SellWhatTalentsAndLooksAreMadeOf) {
-    const std::function<std::set<int>(sample::Row, const char*)> named = [&](sample::Row row, const char* attribute) {
-        std::set<int> all;
-        if (row->Attribute(attribute)) all.insert(std::stoi(row->Attribute(attribute)));
-        for (sample::Row child : row) all.merge(named(child, attribute));
-        return all;
-    };
-    std::set<int> sold = named(sample::table("ItemShop")->FirstChildElement("ScoreShop"), "Id");
+    std::set<int> sold = soldForLoyalty();
     for (sample::Row group : sample::table("PointShop"))
         for (sample::Row goods : group) sold.insert(sample::goods(goods->Attribute("ItemID")).at(0).id);
     for (const auto& [table, attribute] :
          {std::pair("Talent", "ItemID"), {"SoularmsSkill", "ItemID"}, {"HeroSkin", "Item"}, {"HeroSkin", "TryItem"}})
         for (int item : named(sample::table(table), attribute)) EXPECT_TRUE(!item || sold.contains(item)) << item;
+}
+
+TEST(ShopsOfCollectors, SellForLoyaltyWhatPagesOfHeroesOfferThere) {
+    for (const auto& [table, attribute] :
+         {std::pair("HeroAwake", "ItemNeed"), {"Soularms", "BaseItem"}, {"Soularms", "ItemNeed"}})
+        for (int item : named(sample::table(table), attribute)) EXPECT_TRUE(soldForLoyalty().contains(item)) << item;
 }
 
 TEST_F(Shops, GoodsOfTwoTablesCostWhatTheirPagesSayUpToTheirLimits) {
