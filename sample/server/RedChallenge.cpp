@@ -2,6 +2,7 @@
 // player["redChallenge"] is {season, level: from 0, boss: hero, fought, hp, refreshes, today: {used, bought}}.
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "sample/server/DailyBattles.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
@@ -44,8 +45,7 @@ Json::Value& mine(Client& client) {
     if (state["boss"].isNull()) face(state, bosses(client.server)[0]);
     return state;
 }
-// Each day of the season brings new tries, or nobody would come to the last bosses.
-Json::Value& todays(Client& client) { return s_season.keptToday(client.server, mine(client)["today"]); }
+Json::Value& todays(Client& client) { return sample::today(client.server, mine(client)["today"]); }
 sample::DailyBattles battles(Client& client) {
     return {todays(client)["used"], client.player()["redChallengeBattles"], number(root(), "BattleNum")};
 }

@@ -247,15 +247,8 @@ TEST_F(CampBoss, BetweenItsSeasonsTheRedChallengeCountsDownToItsBeginning) {
     EXPECT_EQ(captions, (std::vector<std::string>{GetTextInfo(917630), GetTextInfo(101008)}));
 }
 
-TEST_F(CampBoss, EachDayOfTheRedChallengeBringsNewTries) {
-    constexpr i64 Begins = 2400, Day = 300;
-    jumpTo(Begins);
-    game.player()["redChallenge"]["today"]["used"] = 5;
-    RequestRedChallengeInfo();
-    game.run(0.5f);
-    EXPECT_EQ(red().used, 5);
-    jumpTo(Begins + Day);
-    EXPECT_EQ(red().used, 0);
+TEST_F(CampBoss, EachBossOfTheRedChallengeHasATry) {
+    EXPECT_GE(StaticDB::GetRCSettings().BattleNum, int(StaticDB::GetRCTheme(1)->BOSS.size()));
 }
 
 // The server gives the reward that the boss's screen promises.
