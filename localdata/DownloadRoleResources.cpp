@@ -18,12 +18,16 @@ DownloadRoleResources::DownloadRoleResources()
     m_packs->SetOn(m_isNetworkFree);
 }
 
-// A phone keeps the game for days, and changes its network meanwhile.
+// A phone keeps the game for days, and changes its network meanwhile. What was switched off there stays off.
 void DownloadRoleResources::Update() {
     const bool isFree = PlatformImpl::getWIFIState();
     if (IsOpenFunction() && isFree != std::exchange(m_isNetworkFree, isFree)) {
-        m_packs->SetOn(isFree);
-        DownloadResources::m_pThis->ChkXML();
+        if (!isFree) m_comesBack = IsDownSwitch();
+        const bool isOn = isFree && (m_comesBack || IsDownSwitch());
+        if (isOn != IsDownSwitch()) {
+            m_packs->SetOn(isOn);
+            DownloadResources::m_pThis->ChkXML();
+        }
     }
     m_packs->Update();
 }

@@ -31,5 +31,5 @@ class DownloadRoleResources {
 
   private:
     engine::Ptr<PackDownloads> m_packs;
-    bool m_isNetworkFree;
+    bool m_isNetworkFree, m_comesBack = true;  // with the next free network
 };

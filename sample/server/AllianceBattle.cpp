@@ -142,8 +142,15 @@ void pay(Server& server, Json::Value& war) {
     for (const std::string& user : war["users"].getMemberNames()) {
         const Json::Value& state = war["users"][user];
         const Json::Value* alliance = sample::findAlliance(server, state["alliance"].asInt());
-        if (!alliance) alliance = sample::allianceOf(server, user);  // it is no more, or an older server didn't note it
-        if (!alliance || !state["points"].asInt()) continue;
+        if (!alliance) alliance = sample::allianceOf(server, user);  // an older server didn't note it
+        if (!state["points"].asInt()) continue;
+        if (!alliance) {  // it is no more, and nobody knows what it would have won
+            send(server, user,
+                 {.title = "The battle of the alliances",
+                  .body = "Thank you for taking part.",
+                  .goods = "6,0," + std::to_string(Rewards[Opponents])});
+            continue;
+        }
         send(server, user,
              {.title = "The battle of the alliances",
               .body = "It is over. This is your share of what %s has won.",

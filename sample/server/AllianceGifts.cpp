@@ -169,11 +169,13 @@ ANSWER(MSG_REQUEST_CONSORTIAPRESENT) {
     if (!alliance || amount < 1) return answer(Refused);
     if (kind == Shards) {
         Json::Value& given = today(client.server, sample::memberOf(client)["given"])["shards"];
-        if (i64{given.asInt()} + amount > sample::table("Corps")->IntAttribute("Shard")) return answer(Tomorrow);
-        if (!pay(client, sample::HeroClips, amount, false)) return answer(Refused);
-        sample::addTo(given, amount);
-        change(client, sample::AllianceWealth, amount);
-        sample::donate(client, amount);
+        // The game has forgotten what he gave today in another alliance, and offers too much.
+        const int shards = std::min(amount, sample::table("Corps")->IntAttribute("Shard") - given.asInt());
+        if (shards < 1) return answer(Tomorrow);
+        if (!pay(client, sample::HeroClips, shards, false)) return answer(Refused);
+        sample::addTo(given, shards);
+        change(client, sample::AllianceWealth, shards);
+        sample::donate(client, shards);
         did(client, "alliance.helped");
     } else if (kind == NameTags) {
         if (!sample::takeItem(client, NameTag, amount)) return answer(Refused);

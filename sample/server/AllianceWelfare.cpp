@@ -183,13 +183,14 @@ Salary salary(const Json::Value& alliance, const Json::Value& member, int activi
     return {row->IntAttribute("Kind"), row->IntAttribute("Amount") * (100 + shared + his) / 100, shared, his};
 }
 
-bool joinedOn(Client& client, const Json::Value& day) {
-    return sample::memberOf(client)["joined"].asInt64() / Day == day.asInt64();
+// A day before he came was another alliance's, which has paid for it.
+bool isNewOn(Client& client, const Json::Value& day) {
+    return sample::memberOf(client)["joined"].asInt64() / Day >= day.asInt64();
 }
-bool isNew(Client& client) { return joinedOn(client, dayOf(client.server)); }
+bool isNew(Client& client) { return isNewOn(client, dayOf(client.server)); }
 bool arePaid(Server& server) { return server.now() % Day >= 3600; }  // salaries are reckoned in the first hour of a day
 bool isOwed(Client& client, const Json::Value& welfare) {
-    return !joinedOn(client, welfare["day"]) && welfare["paid"] != welfare["day"];
+    return !isNewOn(client, welfare["day"]) && welfare["paid"] != welfare["day"];
 }
 bool isDue(Client& client) { return arePaid(client.server) && isOwed(client, own(client)); }
 
@@ -249,9 +250,9 @@ ENTER(welfare) {
     tellSalary(client);
 }
 
-// Whoever is there when salaries become due hears of his.
+// Whoever is there when salaries become due hears of his. What a day has left comes at midnight, so own() is first.
 TICK(welfare) {
-    if (!isIn(client) || !isDue(client) || own(client)["told"] == own(client)["day"]) return;
+    if (!isIn(client) || own(client)["told"] == own(client)["day"] || !isDue(client)) return;
     own(client)["told"] = own(client)["day"];
     tellSalary(client);
 }

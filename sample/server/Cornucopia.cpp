@@ -74,6 +74,7 @@ bool open(Client& client, Row box) {
 ACTIVITY(176) { tell(client); }
 
 ANSWER(MSG_REQUEST_CORNUCOPIABUY) {
+    if (!sample::activity(Boxes)) return;
     enum : u8 { Done, Refused = 9 };
     const u8 opens = request.action, id = request.box;
     Row box = sample::findRow(sample::activity(Boxes), id);

@@ -311,7 +311,11 @@ ENTER(giftBag) {
 
 // A payment's page often costs the line: who has just paid for a month must not be asked to pay for it again.
 RESUME(giftBag) {
-    eachOffer([&](Row offer) { update(client, offer); });
+    Filled<MSG_RESP_UPDATEGIFTTASKINFO> told;  // a single one, as such lines are often slow
+    eachOffer([&](Row offer) {
+        for (const Gift& gift : giftsOf(offer)) told->tasks(taskEntry(client, gift));
+    });
+    client.send(told);
 }
 
 // A new day: the next opening asks for everything again.

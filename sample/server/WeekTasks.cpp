@@ -115,6 +115,7 @@ ACTIVITY(119) { tell(client); }
 
 // A refusal has no answer of its own: the player is told how things stand.
 ANSWER(MSG_REQUEST_OPTAGTASK) {
+    if (!sample::activity(Tasks)) return;
     enum E_Kind : u8 { TaskTaken = 1, BoxOpened = 3 };
     const int id = request.task;
     const bool isRunning = !sample::isOver(client, Tasks);

@@ -89,6 +89,7 @@ ACTIVITY(127) {
 
 // Wishes stay until all are granted or the tree is renewed.
 ANSWER(MSG_REQUEST_WISHTREESELECT) {
+    if (!sample::activity(Tree)) return;
     enum : u8 { Done, Refused = 9 };
     const auto wishes = request.wishes();
     bool isDone = wishes.size() == ribbons(client).size() && !state(client)["granted"].asInt();
