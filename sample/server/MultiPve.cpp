@@ -83,7 +83,8 @@ struct Room {
     std::string asked{};            // the player whom a neighbour invited
     std::vector<Member> members{};  // the first member leads
     std::vector<std::pair<std::string, double>> coming{};
-    double acts = 0;  // when a neighbour acts next
+    std::set<std::string> removed{};  // by the leader, who may invite them again
+    double acts = 0;                  // when a neighbour acts next
     std::unique_ptr<Battle> battle{};
 };
 
@@ -645,7 +646,9 @@ ANSWER(MSG_REQUEST_MPVE_JOIN) {
     leave(client.server, client.user, false);
     Room* room = nullptr;
     for (auto& [number, other] : s_rooms)
-        if (!other.battle && other.members.size() == 1 && (id ? number == id : other.isMatched)) room = &other;
+        if (!other.battle && other.members.size() == 1 && !other.removed.contains(client.user) &&
+            (id ? number == id : other.isMatched))
+            room = &other;
     if (!room && id) return answer({.result = IsGone}, id);
     if (!room) room = &open(true);
     room->members.push_back({.user = client.user, .heroes = team, .magic = magicOr(request.magic)});
@@ -663,6 +666,7 @@ ANSWER(MSG_REQUEST_MPVE_KICK) {
     if (!memberOf(*room, user)) return;
     tellAll(client.server, *room, Filled<MSG_RESP_MPVE_LEAVE, 4109>({.user = idOf(user)}));
     keepShare(client.server, *memberOf(*room, user));
+    room->removed.insert(user);
     std::erase_if(room->members, [&](const Member& member) { return member.user == user; });
     if (!client.server.online(user)) s_dropped.insert(user);
 }
@@ -679,6 +683,7 @@ ANSWER(MSG_REQUEST_MPVE_INVITE_FRIEND) {
     if (!room || room->battle || room->members.size() > 1) return answer(IsGone);
     if (user == client.user || isBusy(user)) return answer(IsBusy);
     answer(0);
+    room->removed.erase(user);
     if (sample::blocks(client.server, user, client.user)) return;
     if (Client* guest = client.server.online(user))
         invite(*guest, *room);
