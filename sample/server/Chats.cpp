@@ -246,13 +246,24 @@ static void invite(Client& client) {
     for (Client* listener : client.server.players()) listener->send(card);
 }
 
+// The game lets its player wait between two lines that everybody reads; a changed one doesn't. Lines that a slow
+// connection has held back come together.
+static bool isFlooding(Client& client, int channel) {
+    constexpr i64 Minute = 60;
+    constexpr int Most = 20;
+    const i64 now = client.server.now();
+    return std::ranges::count_if(chatOf(client.server, channel)["lines"], [&](const Json::Value& line) {
+               return line["user"] == client.user && std::abs(now - line["time"].asInt64()) < Minute;
+           }) >= Most;
+}
+
 std::map<int, sample::RoomChat>& sample::roomChats() {
     static std::map<int, RoomChat> rooms;
     return rooms;
 }
 
 ANSWER(MSG_REQUEST_SOCIAL_CHAT) {
-    enum : u8 { NoHorn = 1 };
+    enum : u8 { NoHorn = 1, TooFast };
     const u8 channel = request.channel;
     const E_Line kind = request.kind;
     const std::string text = request.text();
@@ -273,6 +284,7 @@ ANSWER(MSG_REQUEST_SOCIAL_CHAT) {
     if (const auto room = roomChats().find(channel); room != roomChats().end()) return room->second(client, request);
     const bool isPublic = channel == Chat_World || channel == Chat_Society || channel == Chat_Lan;
     if (!isPublic && (channel <= Chat_PowerWar || !mayHear(client, channel))) return;
+    if (isPublic && isFlooding(client, channel)) return refuse(client, TooFast);
     if (channel == Chat_World && !takeItem(client, Horn, 1)) return refuse(client, NoHorn);
     say(client.server, E_Chat(channel), client.user, text, kind);
 }

@@ -59,6 +59,15 @@ TEST_F(ChangedClients, FillNoDisk) {
     }
 }
 
+TEST_F(ChangedClients, LeaveOthersRoomToTalk) {
+    Filled<MSG_REQUEST_SOCIAL_CHAT> line({.channel = Chat_Lan});
+    line->text("Buy my lanterns!");
+    for (int i = 0; i < 100; ++i) ask(line);
+    EXPECT_LT(std::ranges::count(game.server->state["chats"][std::to_string(Chat_Lan)]["lines"], client.user,
+                                 [](const Json::Value& one) { return one["user"].asString(); }),
+              30);
+}
+
 TEST_F(ChangedClients, BuildWhereOthersCanCome) {
     constexpr int Ground = 72;
     const int centre = building(sample::CityCentre)["id"].asInt();
