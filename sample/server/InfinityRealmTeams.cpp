@@ -399,7 +399,9 @@ E_Result realm::leave(Client& client, const std::string& other) {
     if (!team) return NotNow;
     if ((*team)["hasSetOut"].asBool()) return OnItsWay;
     const std::string user = other.empty() ? client.user : other;
-    if (!isIn((*team)["members"], user) || (user != client.user && chiefOf(*team) != client.user)) return NotNow;
+    const bool isSentOut = user != client.user;
+    if (!isIn((*team)["members"], user) || (isSentOut && chiefOf(*team) != client.user)) return NotNow;
+    if (isSentOut) (*team)["invited"] = without((*team)["invited"], user);
     remove(client.server, *team, user);
     return Done;
 }
