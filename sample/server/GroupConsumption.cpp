@@ -67,9 +67,11 @@ void add(Server& server, Json::Value& group, const std::string& user) {
     group["changed"] = Json::Int64(server.now());
 }
 
+// Takes the place of a group that all have left, or groups would become ever more, and the server ever slower.
 Json::Value& found(Server& server, Json::Value& groups, const std::string& leader, bool isOpen) {
     constexpr u32 First = 501;
-    const u32 id = First + groups.size();
+    const auto left = std::ranges::find_if(groups, [](const Json::Value& group) { return group["members"].empty(); });
+    const u32 id = left == groups.end() ? First + groups.size() : (*left)["id"].asUInt();
     Json::Value& group = groups[std::to_string(id)];
     group["id"] = id;
     group["open"] = isOpen;
