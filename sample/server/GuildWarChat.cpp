@@ -59,11 +59,21 @@ void sample::war::say(Server& server, World& world, Line line) {
         if (hears(*client, line)) tellLines(*client, line.channel, {&line});
 }
 
+// The news and all chats share one list: a changed game must not push out what others have yet to read.
+static bool isFlooding(const Client& client, const World& world) {
+    constexpr i64 Minute = 60;
+    constexpr int Most = 30;
+    return std::ranges::count_if(world.lines, [&](const Line& line) {
+               return line.user == client.user && line.channel != News && line.time > client.server.now() - Minute;
+           }) >= Most;
+}
+
 ANSWER(MSG_REQUEST_GVGDOCHAT) {
     World* world = running(client.server);
     const auto channel = E_Channel(request.channel);
     const std::string text = request.text();
-    if (!world || !world->visitors.contains(client.user) || text.empty() || channel == News || channel > OwnSide)
+    if (!world || !world->visitors.contains(client.user) || text.empty() || channel == News || channel > OwnSide ||
+        isFlooding(client, *world))
         return;
     say(client.server, *world,
         {.channel = channel,
