@@ -43,6 +43,7 @@ namespace {
 constexpr int Open = 20;  // percent of what a city holds
 constexpr int Battleground = 7;
 constexpr int HonourAStar = 5, MostStars = 3;
+constexpr i64 LongestAttack = 240;  // seconds
 
 int count(const Json::Value& player, int base) {
     int count = 0;
@@ -149,12 +150,13 @@ bool mayRob(Client& client, const std::string& user) {
 // One attack at a time, or a city would lose a share to each. Who only looks around keeps others out for a moment, and
 // whose line is lost for a moment fights on.
 bool isAttacked(Client& client, const std::string& user) {
-    constexpr i64 LookingAround = 45, Fighting = 240;
+    constexpr i64 LookingAround = 45;
     const Json::Value& players = std::as_const(client.server.state)["players"];
     return std::ranges::any_of(players, [&](const Json::Value& other) {
         const Json::Value& fight = other["fight"];
         return &other != &client.player() && fight["mode"] == "city" && fight["id"] == std::stoi(user) &&
-               client.server.now() - fight["since"].asInt64() < (fight["begun"].asBool() ? Fighting : LookingAround);
+               client.server.now() - fight["since"].asInt64() <
+                   (fight["begun"].asBool() ? LongestAttack : LookingAround);
     });
 }
 
@@ -252,6 +254,15 @@ ANSWER(MSG_REQUEST_BATTLEPLAYER) {
     const int honour = isSearch ? HonourAStar : 0;  // for those who are chosen the client promises none
     client.player()["honourAStar"] = honour;
     sample::tellOpponent(client, user, {.stores = Open, .honour = MostStars * honour});
+}
+
+// Whoever draws an attack out takes nothing from a city that has been protected meanwhile.
+TICK(attacks) {
+    const Json::Value& attack = std::as_const(client.player())["fight"];
+    const i64 now = client.server.now();
+    if (attack["mode"] != "city" || now - attack["since"].asInt64() < LongestAttack) return;
+    if (protectedUntil(client.server.player(attack["id"].asString())) <= now) return;
+    for (Json::Value& building : client.player()["fight"]["buildings"]) building["stock"] = 0;
 }
 
 // A player who was away is told of attacks at the next login.

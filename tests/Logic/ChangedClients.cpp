@@ -100,6 +100,24 @@ TEST_F(ChangedClients, GetNoMoreLoyaltyForManySmallPayments) {
     EXPECT_EQ(sample::amount(client, sample::Loyalty), loyalty + 5);
 }
 
+// One who begins an attack, and ends it hours later
+TEST_F(ChangedClients, RobNoCityThatIsProtectedByNow) {
+    const i64 now = game.server->now();
+    const auto loot = [&] {
+        int sum = 0;
+        for (const Json::Value& building : client.player()["fight"]["buildings"]) sum += building["stock"].asInt();
+        return sum;
+    };
+    sample::g_trustsPlayers = true;  // no referee has to come
+    ask(Filled<MSG_REQUEST_BATTLEPLAYER>({.user = 9001}));
+    sample::g_trustsPlayers = false;
+    ASSERT_GT(loot(), 0);
+    client.player()["fight"]["since"] = Json::Int64(now - 3600);
+    game.server->player("9001")["protected"] = Json::Int64(now + 3600);
+    sample::ticks().at("attacks")(client);
+    EXPECT_EQ(loot(), 0);
+}
+
 // The last attempt is for a battle that goes badly.
 TEST_F(ChangedClients, PayForABattleThatTheyLeaveForAnother) {
     client.player()["campaign"]["left"] = 1;
