@@ -324,7 +324,9 @@ ANSWER(MSG_REQUEST_CONSORTIADELMEMBER) {
     const bool isOwn = user == client.user;
     if (isOwn && sample::leads(client) && (*alliance)["members"].size() > 1) return answer(MustHandOver);
     const bool isOrdinary = (*alliance)["members"][user]["post"] == sample::Post_Member;
-    if (!isOwn && !sample::leads(client) && !(sample::manages(client) && isOrdinary)) return answer(OnlyLeaders);
+    const bool votes = alliance->isMember("vote");  // which a deputy could win by removing the others
+    if (!isOwn && !sample::leads(client) && !(sample::manages(client) && isOrdinary && !votes))
+        return answer(OnlyLeaders);
     answer(Done);
     const std::string name = sample::memberOf(client)["name"].asString();
     sample::dismiss(client.server, *alliance, user, isOwn ? sample::Log_Left : sample::Log_Removed, name);

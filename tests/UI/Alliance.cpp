@@ -454,6 +454,12 @@ TEST_F(AllianceScreens, MembersElectAnotherLeaderWhenTheirsStaysAway) {
     EXPECT_EQ(atoi(game.text("ConsortiaNewVoteFrame", first + "LabelVote").c_str()), votes + 1);
     EXPECT_FALSE(game.control("ConsortiaNewVoteFrame", first + "ButtonVote")->isVisible()) << "a vote each";
 
+    alliance()["members"][me().user]["post"] = Post_Deputy;
+    const std::string voter = sample::folk(*game.server, alliance()).front().first;
+    RequestConsortiaDelMember(std::stoll(voter));
+    game.run(0.5f);
+    EXPECT_TRUE(alliance()["members"].isMember(voter)) << "no deputy removes those who vote for another";
+
     for (const std::string& user : alliance()["members"].getMemberNames())
         alliance()["vote"]["votes"][user] = me().user;
     now += 25 * Hour;
