@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "battle/BattleMode.h"
 #include "battle/Kq_Scene_Addtional.h"
+#include "battle/SceneMap.h"
 #include "sample/referee/Battles.h"
 #include "sample/referee/Summary.h"
 
@@ -118,6 +119,23 @@ static void cast(E_Game_Camp_State camp, const Json::Value& spells) {
 
 // ---- the arena has a battle of its own
 
+// A changed game could claim that its heroes begin before the defenders' hall. Then they begin at their road's start.
+static Kq_Point_ startOn(u8 road, Kq_Point_ claimed) {
+    constexpr int ArenaMap = 6, Margin = 4;
+    const u8 attackers = SceneArenaProcessor::GetArenaPlayer(Camp_Attacker);
+    const SceneMap::Cell* start = SceneMap::Instance()->GetArenaCell(ArenaMap, attackers, road);
+    if (!start) return {};
+    SceneStage stage;
+    stage.SetAreaInfo(SceneMap::Instance()->GetAreaInfo(ArenaMap));
+    const auto isThere = [start](int cell, int first) {
+        return cell >= first - Margin && cell < first + start->w + Margin;
+    };
+    const Kq_Point_ cell = stage.GetCellPosition(claimed);
+    return isThere(cell.x, start->x) && isThere(cell.y, start->y)
+               ? claimed
+               : stage.GetMapPositionByCell(start->x, start->y, true);
+}
+
 static SceneArenaInterface::Side arenaSide(const Json::Value& side) {
     constexpr u16 Site = 15;
     SceneArenaInterface::Side all{side["owner"].asInt64(), side["power"].asInt()};
@@ -125,7 +143,8 @@ static SceneArenaInterface::Side arenaSide(const Json::Value& side) {
     for (const Json::Value& entry : side["heroes"]) {
         const MSG_BATTLE_HERO_INFO record = recordOf(entry.asString());
         const i16 x = i16(side["places"][place++].asInt()), y = i16(side["places"][place++].asInt());
-        if (Hero* hero = BattleHeroToHero(record)) all.fighters.push_back({hero, u8(record.place & Site), {x, y}});
+        const u8 road = record.place & Site;
+        if (Hero* hero = BattleHeroToHero(record)) all.fighters.push_back({hero, road, startOn(road, {x, y})});
     }
     return all;
 }

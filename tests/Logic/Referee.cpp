@@ -122,6 +122,17 @@ TEST(Referee, TheStrongerSideWinsAndItsSurvivorsGoOnWithWhatIsLeft) {
     for (const auto& [hero, health] : second.attackers) EXPECT_EQ(health.most, first.attackers.at(hero).most);
 }
 
+// A changed game may claim that its heroes begin before the other hall.
+TEST(Referee, NobodyBeginsADuelOnTheOthersGround) {
+    const auto framesFrom = [](int x, int y) {
+        const auto three = [](u32 seed, i64 owner) { return sample::lineUp(player(seed, 6), owner, {1, 2, 3}); };
+        Duel fight{.state = State_Racing, .seed = 1, .attackers = three(7, 1001), .defenders = three(8, 1002)};
+        fight.attackers.places.assign(fight.attackers.heroes.size(), {x, y});
+        return sample::decide(fight).frames;
+    };
+    EXPECT_EQ(framesFrom(1856, 592), framesFrom(0, 0));
+}
+
 // The hero's pet and equipment take part.
 TEST(Referee, AHeroFightsAsHisOwnerSeesHim) {
     constexpr int Maren = 14, Ram = 40001;
