@@ -19,6 +19,8 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Ramparts/TowerDefenceInterface.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -239,11 +241,25 @@ void Umpire::EndBattle(SceneBattleProcessor& ended) {
     SweepBattleInterface::EndBattle(ended);
 }
 
+// A changed game could land its troops behind the walls. On the line between two cells another device may round
+// otherwise.
+static bool isAmongDefenders(int x, int y) {
+    constexpr int Aside = 4;  // in map units
+    constexpr std::array OthersCities{State_AttackCity, State_AttackCityType5, State_AttackCityType12,
+                                      State_AttackCityType21, State_AttackCityType30};
+    BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    if (!scene || !std::ranges::count(OthersCities, GameLogic::m_pThis->GetState())) return false;
+    const auto isDefended = [scene](int atX, int atY) { return scene->GetCellValueByPosion(atX, atY, true) >= 1; };
+    return isDefended(x - Aside, y) && isDefended(x + Aside, y) && isDefended(x, y - Aside) && isDefended(x, y + Aside);
+}
+
 static void apply(const REQUEST_BATTLE_OPERATION::Operation& operation) {
     constexpr u8 Kind = 15;
+    const int kind = operation.flags & Kind;
+    if ((kind == Operation_Hero || kind == Operation_Soldier) && isAmongDefenders(operation.x, operation.y)) return;
     engine::Ptr<INode> caster;
     GetPuzzlePlayer()->AutoUseSTMagic(caster);  // what he has found there is cast as he begins
-    switch (operation.flags & Kind) {
+    switch (kind) {
         case Operation_Hero: {
             Hero* hero = BattleScreen::FighterOf(operation.id);
             if (hero && isTowerDefence()) {

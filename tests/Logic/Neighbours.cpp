@@ -172,13 +172,28 @@ TEST_F(Neighbours, AndOthersMayNotRobBeginnersWhoRobNobody) {
     EXPECT_TRUE(canRob());
 }
 
+// The game's screen lets nobody land there. A changed one may.
+TEST_F(Neighbours, LoseNothingToTroopsThatLandBesideTheirHall) {
+    player->AttackPlayer(Weakest, Entrance_None, false, false);
+    ASSERT_TRUE(game.enter(State_AttackCity));
+    const int money = neighbour(Weakest)["money"].asInt();
+    landing = {i16(other->GetCityCenter()->x), i16(other->GetCityCenter()->y)};
+    send(80);
+    fight();
+    ASSERT_GT(game.player()["fight"]["soldiers"]["1"].asInt(), 0) << "the server has heard of them";
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([this] { return game.player()["fight"].isNull(); }));
+    EXPECT_EQ(neighbour(Weakest)["money"], money);
+}
+
 // The server hears only at the end who fell. A hero whom the game shows ready must be able to fight again at once.
 TEST_F(Neighbours, KeepNoHeroLongerThanTheGameShows) {
     player->AttackPlayer(Strongest, Entrance_None, false, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     ASSERT_TRUE(player->CheckBattle());
     BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
-    landing = {30, 40};  // amidst the defenders
+    const BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    for (landing = {30, 40}; scene->GetCellValue(landing.x, landing.y);) ++landing.y;  // close to the defenders
     sendHeroes(1);
     const auto isAnyAway = [this] {
         return std::ranges::any_of(player->GetHeroList(), [](const auto& hero) { return hero.second->reviveTime > 0; });
