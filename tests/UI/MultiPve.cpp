@@ -206,6 +206,30 @@ TEST_F(MultiPve, WhoLosesTheLineInABattleHasHisShareIfItIsWon) {
     EXPECT_EQ(letters.size(), 1u);
 }
 
+TEST_F(MultiPve, WhoWasSentOutComesBackOnlyWhenHeIsInvited) {
+    Friend mira(game, "Mira");
+    arm(game.server->player(mira.user()), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+    tap("MultiBattleFrame", MakeRoom);
+    ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
+    const int room = MultiBattleFrame::m_pThis->GetRoomId();
+    const i64 user = std::stoll(mira.user());
+    const auto isInAfterJoining = [&] {
+        sample::Filled<MSG_REQUEST_MPVE_JOIN> joins({.room = room});
+        joins->heroes(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+        mira.asks(joins);
+        game.run(0.5f);
+        return game.control("InviteMultiPveFrame", "#CanvasRightButtomInfo")->isVisible();
+    };
+    ASSERT_TRUE(isInAfterJoining());
+    MultiPve_RequestKick(user);
+    game.run(0.5f);
+    EXPECT_FALSE(isInAfterJoining());
+    MultiPve_RequestInviteFriend(room, user, "", 0, 0);
+    game.run(0.5f);
+    EXPECT_TRUE(isInAfterJoining());
+}
+
 TEST_F(MultiPve, WhatDoesNotFitHarmsNothing) {
     ASSERT_NO_FATAL_FAILURE(findPartner());
     game.run(1);
