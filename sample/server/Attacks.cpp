@@ -138,8 +138,9 @@ i64 protectedUntil(const Json::Value& player) { return player["protected"].asInt
 
 // Whoever robs others can be robbed, however small his city is.
 bool isBeginner(Server& server, const std::string& user) {
-    const Json::Value& player = server.player(user);
-    return isPlayed(server, user) && sample::isLeftInPeace(player) && !player["diary"]["city.robbed"].asInt64();
+    const Json::Value &player = server.player(user), &diary = player["diary"];
+    return isPlayed(server, user) && sample::isLeftInPeace(player) && !diary["city.robbed"].asInt64() &&
+           !diary["city.looted"].asInt64();
 }
 
 bool mayRob(Client& client, const std::string& user) {
@@ -257,13 +258,16 @@ ANSWER(MSG_REQUEST_BATTLEPLAYER) {
 }
 
 // Whoever draws an attack out takes nothing from a city that has been protected meanwhile.
-TICK(attacks) {
+static void spareProtected(Client& client) {
     const Json::Value& attack = std::as_const(client.player())["fight"];
     const i64 now = client.server.now();
     if (attack["mode"] != "city" || now - attack["since"].asInt64() < LongestAttack) return;
     if (protectedUntil(client.server.player(attack["id"].asString())) <= now) return;
     for (Json::Value& building : client.player()["fight"]["buildings"]) building["stock"] = 0;
 }
+TICK(attacks) { spareProtected(client); }
+// On a line that is taken up again, the attack's end may follow at once.
+RESUME(attacks) { spareProtected(client); }
 
 // A player who was away is told of attacks at the next login.
 static void report(Client& client, const std::string& user) {
@@ -296,6 +300,7 @@ FIGHT(city) {
     const std::string user = std::to_string(outcome.id);
     mailBattle(client, user, rob(client.server, user, outcome), result);
     report(client, user);
+    if (outcome.money || outcome.crystal) note(client, "city.looted", 1);  // tasks count only attacks that won a star
     const int bonus = sample::beginnersBonus(client.player(), "PlunderUp");
     change(client, Money, std::min(outcome.money * bonus / 100, room(client, true)));
     change(client, Crystal, std::min(outcome.crystal * bonus / 100, room(client, false)));

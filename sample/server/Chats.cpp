@@ -284,7 +284,7 @@ ANSWER(MSG_REQUEST_SOCIAL_CHAT) {
     if (const auto room = roomChats().find(channel); room != roomChats().end()) return room->second(client, request);
     const bool isPublic = channel == Chat_World || channel == Chat_Society || channel == Chat_Lan;
     if (!isPublic && (channel <= Chat_PowerWar || !mayHear(client, channel))) return;
-    if (isPublic && isFlooding(client, channel)) return refuse(client, TooFast);
+    if (isFlooding(client, channel)) return refuse(client, TooFast);
     if (channel == Chat_World && !takeItem(client, Horn, 1)) return refuse(client, NoHorn);
     say(client.server, E_Chat(channel), client.user, text, kind);
 }

@@ -39,14 +39,19 @@ ANSWER(MSG_REQUEST_GVGGIVEUPLOT) {
         id == world->sides[ownAlliance(client)].camp || typeOf(world->kind, cityAt(world->kind, id)) != 1 ||
         (!ends && lot->second.safeUntil > world->at))
         return refuse(NotYours);
-    if (!ends && !lot->second.abandoned)  // at once, while members can still object
+    if (!ends && !lot->second.abandoned) {  // at once, while members can still object
+        const std::string place = std::to_string(id);
+        std::erase_if(world->lines, [&](const Line& line) {  // who wavers must not push out what others have to read
+            return line.channel == News && line.type == News_GivenUp && line.text == place;
+        });
         say(client.server, *world,
             {.channel = News,
              .alliance = ownAlliance(client),
              .kind = 2,
              .type = News_GivenUp,
              .name = sample::nameOf(client.server, client.user),
-             .text = std::to_string(id)});
+             .text = place});
+    }
     lot->second.abandoned = ends ? 0 : world->at + Patience;
     told->seconds = ends ? 0 : u32(Patience);
     client.send(told);

@@ -202,7 +202,9 @@ std::vector<Payment> all(World& world) {
         {13, {0}, Returns, {Message(1607, 8)},
          [](World& w) { return credit(w->TimeExchange(int(w->GetUpgradeMagicTime()))); }},
         {14, {}, Returns, {Message(1512, 12).set<u8>(8, 1)},
-         [](World&) { return credit(StaticDB::GetHeroSettings().TakeHeroCash); }},
+         [](World& w) {
+             w.player()["heroPlaces"] = 0;  // no more than may be bought
+             return credit(StaticDB::GetHeroSettings().TakeHeroCash); }},
         {15, {0, 500, 0}, Returns, {Message(1323, 16).set<i32>(12, 500)},
          [](World& w) { return credit(w->ProduceExchange(500, Pay_Money)); }},
         {16, {1, 24}, Returns, {Message(1331, 16).set<i32>(12, 1)},

@@ -128,14 +128,15 @@ static void fillPet(Hero* pet, const MSG_RESP_PETINFO_TEMP& record) {
 }
 
 void PlayerBase_Pet::Server_RespPetInfo(MSG_RESP_PETINFO* message) {
+    const bool isOpponents = message->owner != ::GetUserId();
     for (const MSG_RESP_PETINFO_TEMP& record : message->pets()) {
         m_petInfos[record.id] = record;
         Hero* pet = GetPetDateById(record.id);
-        if (!pet) {
-            pet = makePet(record.id);
+        if (!pet || isOpponents) {  // the last opponent may have had the same pet
+            if (!pet) pet = makePet(record.id);
             if (!pet) continue;
             fillPet(pet, record);
-            if (_owner().GetUserId() != ::GetUserId()) pet->SetPetAttrAdd(record.add.data());
+            if (isOpponents) pet->SetPetAttrAdd(record.add.data());
             m_pets[record.id] = pet;
         }
         if (!record.hero) continue;

@@ -55,6 +55,7 @@ void ConsortiaNewCreateFrame::_initUI() {
 
 void ConsortiaNewCreateFrame::_initData() {
     constexpr int Found = 36002, Settings = 1701;
+    m_before = own().bannerId;
     Listen(ResourceChanged, [this] { _refreshButtonCreate(); });
     TextId("CanvasMain.LabelTitle", isFounding() ? Found : Settings);
     Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxName")->SetEditEnable(isFounding());
@@ -87,6 +88,7 @@ void ConsortiaNewCreateFrame::_refreshFlag(int banner) {
 }
 
 void ConsortiaNewCreateFrame::FollowBanner() {
+    if (std::exchange(m_before, own().bannerId) == own().bannerId) return;  // what the player has chosen stays
     _refreshFlag(own().bannerId);
     _refreshButtonCreate();
 }

@@ -21,5 +21,5 @@ class ConsortiaNewCreateFrame : public FormBase2 {
     void _create();
     void _send();
 
-    int m_banner = -1;
+    int m_banner = -1, m_before = -1;  // the one in the window, and the alliance's
 };
