@@ -236,10 +236,9 @@ int boxOf(CarnivalPlace place) {
     return place.row < Side && place.column < Side ? place.row * Side + place.column : None;
 }
 
-bool hasBegun(Client& client) {  // in this season: the last one's record is still to be paid for
+bool hasBegun(Client& client) {
     const Json::Value& player = client.player();
-    const Json::Value& kept = player["miniGames"]["2"];
-    return kept["carnival"].isObject() && kept["season"].asInt64() == MiniGame::season.number(client.server);
+    return player["miniGames"]["2"]["carnival"].isObject();
 }
 
 }  // namespace

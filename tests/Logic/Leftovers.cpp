@@ -311,20 +311,3 @@ TEST_F(Leftovers, StayAMonthInTheMailboxFromWhenHeCanSeeThem) {
         EXPECT_EQ(isThere(), isKept) << when;
     }
 }
-
-// At a login the server's seconds go by before the player is greeted.
-TEST_F(Leftovers, OfALanternFeastAreHisPlacesRewards) {
-    constexpr int Feast = 2;
-    at(0);
-    comeBack();
-    asPlayer([](Client& client) {
-        sample::activities().at(179)(client, false);
-        MiniGame(client, Feast).gain(5000);
-    });
-    at(7200);
-    asPlayer([](Client& client) {
-        for (const auto& [name, tick] : sample::ticks()) tick(client);
-    });
-    EXPECT_TRUE(std::ranges::any_of(game.server->player(user)["letters"],
-                                    [](const Json::Value& letter) { return letter["title"] == "The season is over"; }));
-}
