@@ -235,9 +235,9 @@ void sample::useAttempt(Client& client, int boss) {
     sample::addTo(used);
 }
 
+// A battle counts although others may have brought the boss down meanwhile.
 static void contribute(Client& client, int boss, i64 points, i64 score) {
-    const bool isSettled = isBeaten(client.server, boss) && !settlesIn(client.server, boss);
-    if (points <= 0 || !isEventOpen(client.server) || isSettled) return;
+    if (points <= 0 || !isEventOpen(client.server)) return;
     of(worldBosses(client), "scores", boss) = Json::Int64(score);
     Json::Value& given = of(event(client.server), "given", boss);
     given = Json::Int64(given.asInt64() + points);

@@ -417,6 +417,17 @@ TEST_F(WorldBosses, ARewardIsTakenOnce) {
     EXPECT_EQ(game.player()["money"], after["money"]);
 }
 
+// His battle goes on when others bring the boss down.
+TEST_F(WorldBosses, WhoeverStillFoughtWhenABossFellHasHisShare) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    pass(Open - 12 * 60);
+    pass(30);
+    ASSERT_EQ(event->GetRewardStatus(WB_One), WBReward_NoRank);
+    sample::fought(*game.server->player(), sample::Boss_City, 30'000, 0);
+    game.run(1);
+    EXPECT_EQ(event->GetRewardStatus(WB_One), WBReward_Waits);
+}
+
 TEST_F(WorldBosses, BetweenTwoEventsNobodyFights) {
     m_now = Season * 500'000 + Open + 60;
     ASSERT_NO_FATAL_FAILURE(open());
