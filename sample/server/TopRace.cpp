@@ -220,7 +220,7 @@ ANSWER(MSG_REQUEST_BATTLEPASS) {
     const int refusal = !isOpen(client.server) || user.empty() || (isNext && !looks) ? Closed
                         : !isFree && attempts(client).count() < 1                    ? NoAttempts
                                                                                      : Begun;
-    if (isNext && !isOpen(client.server)) sample::notify(client.server, client.user, sample::Notice_RaceClosed);
+    if (!isOpen(client.server)) sample::notify(client.server, client.user, sample::Notice_RaceClosed);
     if (refusal || (request.revived && !reviveAll(client)))
         return client.send(Filled<MSG_RESP_BATTLEPASS_PLAYER>({.result = u8(refusal ? refusal : int(Closed))}));
     if (!isFree) attempts(client).change(-1);

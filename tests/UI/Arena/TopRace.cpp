@@ -148,6 +148,7 @@ TEST_F(TopRace, AClosedRaceCostsNothing) {
     race->DoRequestBattlePass(false, 0);
     game.run(1);
     EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_FALSE(game.player()["lastNotice"].isNull()) << "the player is told why he is at home";
     EXPECT_EQ(my<Player_Attack>()->GetAttackMode(), Pending_None);
     EXPECT_EQ(game.player()["raceAttempts"]["left"], 5);
 }
