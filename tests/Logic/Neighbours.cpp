@@ -174,6 +174,7 @@ TEST_F(Neighbours, AndOthersMayNotRobBeginnersWhoRobNobody) {
 
 // The game's screen lets nobody land there. A changed one may.
 TEST_F(Neighbours, LoseNothingToTroopsThatLandBesideTheirHall) {
+    game.battles.reset();  // the referee lets nobody land there
     player->AttackPlayer(Weakest, Entrance_None, false, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     const int money = neighbour(Weakest)["money"].asInt();

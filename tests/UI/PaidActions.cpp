@@ -200,13 +200,15 @@ std::vector<Payment> all(World& world) {
         {12, {}, Returns, {Message(1415, 8)},
          [](World& w) { return credit(w->TimeExchange(int(w->GetUpgradeSoldierTime()))); }},
         {13, {0}, Returns, {Message(1607, 8)},
-         [](World& w) { return credit(w->TimeExchange(int(w->GetUpgradeMagicTime()))); }},
-        {14, {}, Returns, {Message(1512, 12).set<u8>(8, 1)},
          [](World& w) {
-             w.player()["heroPlaces"] = 0;  // no more than may be bought
-             return credit(StaticDB::GetHeroSettings().TakeHeroCash); }},
+             w.player()["heroPlaces"] = 0;  // else no more can be bought
+             return credit(w->TimeExchange(int(w->GetUpgradeMagicTime()))); }},
+        {14, {}, Returns, {Message(1512, 12).set<u8>(8, 1)},
+         [](World&) { return credit(StaticDB::GetHeroSettings().TakeHeroCash); }},
         {15, {0, 500, 0}, Returns, {Message(1323, 16).set<i32>(12, 500)},
-         [](World& w) { return credit(w->ProduceExchange(500, Pay_Money)); }},
+         [](World& w) {
+             w.player()["heroPlaces"] = 60;  // for those who are drawn below
+             return credit(w->ProduceExchange(500, Pay_Money)); }},
         {16, {1, 24}, Returns, {Message(1331, 16).set<i32>(12, 1)},
          [](World&) { return credit(int(ShopFrame::m_pThis->GetShopData(Shop_Protection)->PayList[1].price)); }},
         {17, {}, Returns, {Message(1807, 8)}, [](World& w) {
