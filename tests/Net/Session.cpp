@@ -16,6 +16,7 @@
 #include "sample/server/Fault.h"
 #include "sample/server/Notice.h"
 #include "tests/support/Friend.h"
+#include "tests/support/Line.h"
 #include "tests/support/SilentServer.h"
 #include "uitoolkit/D_Control.h"
 
@@ -64,6 +65,21 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
     EXPECT_EQ(sequences(after, Sell), (std::vector{sold[1], sold[2], sold[1], sold[2]}));
     EXPECT_EQ(g_GameSrvConnetState, GameSrv_Connected);
     EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
+}
+
+// As many as a fast battle sends until its silent line is noticed
+TEST(Session, AllThatWasSaidIntoALongSilenceIsSentAgain) {
+    constexpr u16 Sell = 2505;
+    constexpr size_t Sales = 150;
+    Game game;
+    game.enterCity();
+    game.server->answer(Sell, ignore);
+    game.server->isSilent = true;
+    for (size_t i = 0; i < Sales; ++i) RequestSellItem(1, 1);
+    outlastSilence(game);
+    game.run(2);
+    EXPECT_EQ(sequences(game.requests(), Sell).size(), Sales);
     EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
 }
 
