@@ -17,8 +17,8 @@ std::unique_ptr<CNetClient> g_pNetClient;
 
 namespace {
 
-// A battle at fourfold speed sends more than two a second, and a silent line is noticed after up to fifty seconds.
-constexpr size_t KeptForResend = 200;
+// A battle at fourfold speed sends up to four a second, and a silent line is noticed after up to fifty seconds.
+constexpr size_t KeptForResend = 300;
 
 // The login's own messages are sent at once and without encryption, in any state.
 bool isPlain(u16 id) { return std::ranges::count(std::array{502, 503, 539, 551, 562, 3000}, id) > 0; }

@@ -7,6 +7,7 @@
 #include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Net/NetCenter/ConnectionHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
@@ -211,6 +212,15 @@ TEST_F(HeroTrial, AHeroIsBeatenOnce) {
 TEST_F(HeroTrial, ARefusedRewardDoesNotKeepTheWinnerThere) {
     game.server->answer(1849, [](sample::Client& client, const sample::Message&) {
         client.send(sample::Message(1850, 18).set<u8>(4, 1));
+    });
+    beatTheFirst();
+}
+
+// The winner's screen shows nothing else until it knows what he has won.
+TEST_F(HeroTrial, ALostRewardIsAskedForAgain) {
+    game.server->answer(1849, [isLost = true](sample::Client& client, const sample::Message& request) mutable {
+        if (!std::exchange(isLost, false)) return sample::answers().at(1849)(client, request);
+        RespConnectClose(nullptr);
     });
     beatTheFirst();
 }

@@ -71,7 +71,7 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
 // As many as a fast battle sends until its silent line is noticed
 TEST(Session, AllThatWasSaidIntoALongSilenceIsSentAgain) {
     constexpr u16 Sell = 2505;
-    constexpr size_t Sales = 150;
+    constexpr size_t Sales = 200;
     Game game;
     game.enterCity();
     game.server->answer(Sell, ignore);

@@ -19,7 +19,7 @@ void RequestInstanceStart(u16 battle) { send(MSG_REQUEST_INSTANCESTART{.battle =
 void ResquestInstanceInfo(u16 battle, bool continues) {
     send(MSG_REQUEST_INSTANCEINFO{.battle = battle, .continues = continues}, answeredBy<1832, 1833>);
 }
-void RequestInstanceReward(u8 card) { send(MSG_REQUEST_INSTANCEREWARD{.card = card}); }
+void RequestInstanceReward(u8 card) { sendQuestion(MSG_REQUEST_INSTANCEREWARD{.card = card}); }
 void RequestInstanceRank(E_InstanceRanking ranking, u16 battle, u8 page) {
     sendWithSequenceAt(16, MSG_REQUEST_INSTANCERANK{.battle = battle, .page = page, .ranking = ranking}, {},
                        Way::Question);
@@ -72,7 +72,7 @@ void RequestStartHeroBattle(int level, int hero) {
     if (send(MSG_REQUEST_STARTHEROBATTLE{.level = u16(level), .hero = u16(hero)})) attack->SetAttackMode(Pending_Trial);
 }
 void RequestHeroBattleHero() { send<1846, 8>(); }
-void RequestHeroBattleReward() { send<1849, 8>(); }
+void RequestHeroBattleReward() { sendQuestion<1849, 8>(); }
 void RequestHeroInvadeRefresh(bool isPaid, bool isElite) {
     send(MSG_REQUEST_HEROINVADEREFRESH{.isPaid = isPaid, .isElite = isElite});
 }
