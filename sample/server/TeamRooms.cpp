@@ -224,9 +224,13 @@ TeamRooms::Refusal TeamRooms::agree(Client& client, int id, const Json::Value& t
     return Fine;
 }
 
+// The battle may have begun just before the server hears that he leaves.
 void TeamRooms::leave(Client& client) {
     unqueue(client);
-    if (Json::Value* room = roomOf(client.server, client.user)) remove(client.server, *room, client.user, 0);
+    Json::Value* room = roomOf(client.server, client.user);
+    if (!room) return;
+    mailPrize(client, *room);
+    remove(client.server, *room, client.user, 0);
 }
 
 // A player is in one team at a time, also where he was asked into the other mode's.
@@ -514,7 +518,6 @@ void TeamRooms::mailPrize(Client& client, Json::Value& room) {
 }
 
 void TeamRooms::enterGame(Client& client) {
-    if (Json::Value* room = roomOf(client.server, client.user)) mailPrize(client, *room);
     leave(client);
     m_missing.erase(client.user);
     m_late.erase(client.user);

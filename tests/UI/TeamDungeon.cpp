@@ -355,15 +355,16 @@ TEST_F(TeamDungeon, WhoLeavesForGoodFindsHisRewardInTheMailAndGoesAgain) {
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
 }
 
-TEST_F(TeamDungeon, WhoIsAwayFindsHisRewardInTheMailThoughTheOthersHaveLeft) {
-    const Json::Value& hers = meetMira();
+TEST_F(TeamDungeon, WhoIsAwayOrLeavesFindsHisRewardInTheMail) {
+    const Json::Value &hers = meetMira(), &his = own().player();
     const Json::Value& room = *rooms.roomOf(*game.server, own().user);
     rooms.ready(own());
     ASSERT_TRUE(game.runUntil([&] { return room["begun"].asInt64() > 0; }));
     ASSERT_NO_FATAL_FAILURE(loseMira());
-    const size_t letters = hers["letters"].size();
+    const size_t letters = hers["letters"].size(), hisLetters = his["letters"].size();
     rooms.leave(own());
     EXPECT_EQ(hers["letters"].size(), letters + 1);
+    EXPECT_EQ(his["letters"].size(), hisLetters + 1);
 }
 
 TEST_F(TeamDungeon, WhoIsBackHearsWhatHasBecomeOfHisRoomAndPaysForItsBattle) {
