@@ -1,7 +1,7 @@
 // Battles for two: rooms, and rounds in which both games run no further than the server has told them. The referee
 // fights along, frame by frame, and says when a round is over. Rooms live as long as somebody is in them, and the
 // server runs. player["multiPve"]: {asks: when a neighbour asks him along, today: {day, used}, card: owed until he
-// turns one}
+// turns one, won: while he was away}
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "sample/server/Alliance.h"
@@ -380,6 +380,7 @@ void tellUsed(Client& client) { client.send(Filled<MSG_RESP_MPVE_REWARD_TIMES>({
 // Cards to turn while the player has a share left today, then a single gift.
 std::vector<Card> win(Client& client, Member& member) {
     constexpr size_t Cards = 6;
+    client.player()["multiPve"].removeMember("won");
     const bool hasShare = usedToday(client).asInt() < number(sample::table("Teampve"), "GoldChest");
     const std::vector<Card> rewards = hasShare ? draw("RewardA", Cards) : draw("RewardB", 1);
     sample::addTo(usedToday(client));
@@ -435,10 +436,12 @@ void finish(Server& server, Room& room, u8 end) {
             if (Client* client = server.online(member.user)) tellUsed(*client);
         }
         if (member.hasLeft) continue;
-        if (Client* client = server.online(member.user))
+        if (Client* client = server.online(member.user)) {
             tellEnd(*client, member, end);
-        else if (sample::isPlayed(server, member.user))
+        } else if (sample::isPlayed(server, member.user)) {
             member.missed = end;
+            if (end == End_Victory) server.player(member.user)["multiPve"]["won"] = true;
+        }
     }
     room.battle = nullptr;
     room.isOver = std::exchange(room.isMatched, false);  // members can ask for another battle together
@@ -585,7 +588,9 @@ ENTER(multiPve) {
     if (Room* room = roomOf(client.user)) memberOf(*room, client.user)->isOwed = room->battle != nullptr;
     leave(client.server, client.user, false);
     s_dropped.erase(client.user);
-    sendCard(client.server, client.user);  // the server has ended before he turned one
+    // The server has ended before he was back, or before he turned a card.
+    if (Member self{.user = client.user}; client.player()["multiPve"].isMember("won")) win(client, self);
+    sendCard(client.server, client.user);
     tellUsed(client);
 }
 // A battle that went on without the player can't be taken up in the middle; he hears now of a battle that is over.

@@ -50,6 +50,21 @@ struct MultiPve : BattlesByTouch {
         tap("MultiBattleFrame", Match);
         ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
     }
+    // Mira comes into his room, and loses her line once they fight.
+    void fightWithMira(std::string& user) {
+        Friend mira(game, "Mira");
+        user = mira.user();
+        arm(game.server->player(user), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+        ASSERT_NO_FATAL_FAILURE(chooseTen(game));
+        tap("MultiBattleFrame", MakeRoom);
+        ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
+        sample::Filled<MSG_REQUEST_MPVE_JOIN> joins({.room = MultiBattleFrame::m_pThis->GetRoomId()});
+        joins->heroes(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+        mira.asks(joins);
+        mira.asks(sample::Filled<MSG_REQUEST_MPVE_READY>({.isReady = true}));
+        tap("InviteMultiPveFrame", "#StartCanvas");
+        ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
+    }
     size_t attackers() { return SceneBattleProcessor::Instance()->GetAttackHeroList().size(); }
     // Sends heroes until eight stand on the field, so that the partner can send the rest. Ends with the round's report.
     bool playOn() {
@@ -187,23 +202,25 @@ TEST_F(MultiPve, WhoeverPlaysAgainBeforeHisCardsFindsOneInTheMail) {
 }
 
 TEST_F(MultiPve, WhoLosesTheLineInABattleHasHisShareIfItIsWon) {
-    auto mira = std::make_optional<Friend>(game, "Mira");
-    const Json::Value& letters = game.server->player(mira->user())["letters"];
-    arm(game.server->player(mira->user()), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
-    ASSERT_NO_FATAL_FAILURE(chooseTen(game));
-    tap("MultiBattleFrame", MakeRoom);
-    ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
-    sample::Filled<MSG_REQUEST_MPVE_JOIN> joins({.room = MultiBattleFrame::m_pThis->GetRoomId()});
-    joins->heroes(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
-    mira->asks(joins);
-    mira->asks(sample::Filled<MSG_REQUEST_MPVE_READY>({.isReady = true}));
-    tap("InviteMultiPveFrame", "#StartCanvas");
-    ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
-    mira.reset();
+    std::string user;
+    ASSERT_NO_FATAL_FAILURE(fightWithMira(user));
     ASSERT_TRUE(game.runUntil([&] { return game.server->players().size() == 1; }));
-    mira.emplace(game, "Mira");
+    const Friend mira(game, "Mira");
     ASSERT_TRUE(playOn());
-    EXPECT_EQ(letters.size(), 1u);
+    EXPECT_EQ(game.server->player(user)["letters"].size(), 1u);
+}
+
+TEST_F(MultiPve, WhoIsAwayWhenABattleIsWonHasHisShareLater) {
+    std::string user;
+    ASSERT_NO_FATAL_FAILURE(fightWithMira(user));
+    ASSERT_TRUE(playOn());
+    Json::Value& mira = game.server->player(user);
+    const Json::Value won = mira;
+    for (const char* how : {"she logs in anew", "the server, too, has begun anew, and knows of no room"}) {
+        mira = won;
+        for (int login = 0; login < 2; ++login) game.server->with(user, sample::greetings().at("multiPve"));
+        EXPECT_EQ(mira["letters"].size(), 1u) << how;
+    }
 }
 
 TEST_F(MultiPve, WhoWasSentOutComesBackOnlyWhenHeIsInvited) {
