@@ -188,8 +188,9 @@ bool isFighting(Client& client) { return sample::isFighting(client, "campBoss");
 
 }  // namespace
 
+// A battle that the server has ended by beginning anew costs nothing: no referee follows it any more.
 ENTER(campBoss) {
-    if (isFighting(client) && client.player()["fight"]["begun"].asBool()) spend(client);
+    if (isFighting(client) && isFollowed(client) && client.player()["fight"]["begun"].asBool()) spend(client);
     tell(client);
 }
 

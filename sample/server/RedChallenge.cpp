@@ -99,9 +99,10 @@ std::vector<Goods> rewardsOf(int level, int boss) {
 
 }  // namespace
 
-// A begun battle counts. The name puts this before "fights", which forgets the battle.
+// A begun battle counts, unless the server has ended with it: then no referee follows it any more. The name puts this
+// before "fights", which forgets the battle.
 ENTER(begunInRedChallenge) {
-    if (isFighting(client) && client.player()["fight"]["begun"].asBool()) spend(client);
+    if (isFighting(client) && isFollowed(client) && client.player()["fight"]["begun"].asBool()) spend(client);
 }
 ENTER(redChallenge) { tell(client); }
 

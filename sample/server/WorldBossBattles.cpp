@@ -49,13 +49,13 @@ ANSWER(MSG_REQUEST_WORLDBOSSBUILDINGBINDHERO) {
     }
 }
 
-// ---- from the beginning to the result; a battle that has begun counts, however it ends
+// ---- from the beginning to the result; a battle that has begun counts, however it ends, but with the server
 
 static void spendOn(Client& client, const Json::Value& fight) {
     if (fight["begun"].asBool()) sample::useAttempt(client, Bosses[fight["id"].asInt()]);
 }
 ENTER(begunAtBosses) {
-    if (sample::isFighting(client, "worldBoss")) spendOn(client, client.player()["fight"]);
+    if (sample::isFighting(client, "worldBoss") && isFollowed(client)) spendOn(client, client.player()["fight"]);
 }
 
 static std::vector<int> teamFor(Client& client, int battle) {

@@ -133,6 +133,16 @@ TEST_F(CampBoss, ABlessingIsPaidOnceAndGoesWithTheNextFight) {
     EXPECT_EQ(season().buff, 0u);
 }
 
+// A server that has begun anew knows of the battle only what was saved.
+TEST_F(CampBoss, ABlessingOutlivesABattleThatTheServerHasEnded) {
+    game.player()["campBoss"]["buff"] = 19;
+    game.player()["fight"]["mode"] = "campBoss";
+    game.player()["fight"]["begun"] = true;
+    reconnect(game);
+    EXPECT_EQ(season().buff, 19u);
+    EXPECT_EQ(season().left, 3);
+}
+
 TEST_F(CampBoss, ABlessingThatWasBoughtTooLateHelpsAgainstTheNextBoss) {
     game.player()["campBoss"]["buff"] = 19;
     game.player()["campBoss"]["season"] = 1;
