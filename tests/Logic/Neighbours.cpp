@@ -194,7 +194,12 @@ TEST_F(Neighbours, KeepNoHeroLongerThanTheGameShows) {
     ASSERT_TRUE(player->CheckBattle());
     BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
     const BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
-    for (landing = {30, 40}; scene->GetCellValue(landing.x, landing.y);) ++landing.y;  // close to the defenders
+    constexpr int Size = 72, MidX = 30, MidY = 40;
+    int nearest = INT32_MAX;
+    for (int cell = 0; cell < Size * Size; ++cell) {  // as close to the defenders as one may land
+        const int x = cell % Size, y = cell / Size, away = std::max(std::abs(x - MidX), std::abs(y - MidY));
+        if (!scene->GetCellValue(x, y) && away < nearest) nearest = away, landing = {i16(x), i16(y)};
+    }
     sendHeroes(1);
     const auto isAnyAway = [this] {
         return std::ranges::any_of(player->GetHeroList(), [](const auto& hero) { return hero.second->reviveTime > 0; });

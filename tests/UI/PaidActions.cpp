@@ -24,6 +24,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/Net/NetCenter/GiftTaskHandler.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
@@ -207,7 +208,9 @@ std::vector<Payment> all(World& world) {
          [](World&) { return credit(StaticDB::GetHeroSettings().TakeHeroCash); }},
         {15, {0, 500, 0}, Returns, {Message(1323, 16).set<i32>(12, 500)},
          [](World& w) {
-             w.player()["heroPlaces"] = 60;  // for those who are drawn below
+             constexpr u8 Places = 60;  // for those who are drawn below
+             w.player()["heroPlaces"] = Places;
+             w.server->player()->send(sample::Filled<MSG_RESP_ADDHEROGRID>({.unlocked = Places}));
              return credit(w->ProduceExchange(500, Pay_Money)); }},
         {16, {1, 24}, Returns, {Message(1331, 16).set<i32>(12, 1)},
          [](World&) { return credit(int(ShopFrame::m_pThis->GetShopData(Shop_Protection)->PayList[1].price)); }},
