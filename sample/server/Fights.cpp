@@ -560,10 +560,15 @@ TICK(fights) {
 }
 
 ANSWER(MSG_REQUEST_FINISHBATTLE) {
-    const bool gaveUp = request.gaveUp == 1;
-    if (sample::isFollowed(client)) fight(client)["isHome"].asBool() ? judgeAssault(client) : judge(client);
-    if (std::ranges::any_of(sample::duels(), [&](const auto& mode) { return mode.second(client, gaveUp, request.ms); }))
-        return;
+    const bool gaveUp = request.gaveUp == 1, wasFollowed = sample::isFollowed(client);
+    if (wasFollowed) fight(client)["isHome"].asBool() ? judgeAssault(client) : judge(client);
+    const auto hasShown = [&](const auto& mode) { return mode.second(client, gaveUp, request.ms); };
+    if (std::ranges::any_of(sample::duels(), hasShown)) {
+        if (!wasFollowed || sample::isFollowed(client)) return;
+        // If a team's battle has ended here, the referee has left the player's own: his word alone would decide it.
+        sample::leaveFight(client);
+        return sample::dropFight(client);
+    }
     if (!isFighting(client)) return;
     const Json::Value state = fight(client);
     Outcome outcome = outcomeOf(client);

@@ -42,7 +42,8 @@ ANSWER(MSG_REQUEST_GVGGIVEUPLOT) {
     if (!ends && !lot->second.abandoned) {  // at once, while members can still object
         const std::string place = std::to_string(id);
         std::erase_if(world->lines, [&](const Line& line) {  // who wavers must not push out what others have to read
-            return line.channel == News && line.type == News_GivenUp && line.text == place;
+            return line.channel == News && line.alliance == ownAlliance(client) && line.type == News_GivenUp &&
+                   line.text == place;
         });
         say(client.server, *world,
             {.channel = News,
