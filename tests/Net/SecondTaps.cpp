@@ -78,7 +78,8 @@ TEST_F(SecondTaps, AskAgainWhenTheServerRefusesWithoutAWord) {
     game.server->answer(Feed, nullptr);
     tap(5, 0.5f);
     EXPECT_EQ(fed(), 1);
-    game.run(4);
+    ASSERT_TRUE(game.runUntil([] { return !Awaited::IsAny(); }));  // the server has given a sign of life
+    game.run(3);                                                   // the page looks for that each second
     tap(3, 0.2f);
     EXPECT_EQ(fed(), 1);
 }
