@@ -24,10 +24,7 @@ void DownloadRoleResources::Update() {
     if (IsOpenFunction() && isFree != std::exchange(m_isNetworkFree, isFree)) {
         if (!isFree) m_comesBack = IsDownSwitch();
         const bool isOn = isFree && (m_comesBack || IsDownSwitch());
-        if (isOn != IsDownSwitch()) {
-            m_packs->SetOn(isOn);
-            DownloadResources::m_pThis->ChkXML();
-        }
+        if (isOn != IsDownSwitch()) onDownSwitch();
     }
     m_packs->Update();
 }
@@ -44,5 +41,6 @@ void DownloadRoleResources::AddDownloadRole(const std::string& role, bool first)
 
 void DownloadRoleResources::onDownSwitch() {
     m_packs->SetOn(!IsDownSwitch());
+    DownloadResources::m_pThis->ChkXML();
     m_packs->Update();
 }

@@ -273,14 +273,14 @@ struct Garden {
         if (!isFree && get("counted") + times > rules(variant).limit) return LimitReached;
         if (!isFree && sample::countOfItem(client, item) < times) return TooFew;
         won = draw(times, boss, bonus);
-        if (variant == Tree ? !canAward(client, won) : !sample::hasLetterRoom(client, sample::lettersFor(won.size())))
-            return variant == Tree ? BagFull : MailboxFull;
-        if (variant == Tree)  // one full stack among many must not refuse what was drawn
-            award(client, won);
-        else
+        if (variant == Tree) {
+            if (!deliver(client, won)) return BagFull;  // one full stack among many must not refuse what was drawn
+        } else {
+            if (!sample::hasLetterRoom(client, sample::lettersFor(won.size()))) return MailboxFull;
             send(
                 client.server, client.user,
                 {.title = settings(variant)->Attribute("Name"), .body = "Your spoils.", .goods = sample::written(won)});
+        }
         isFree ? add("free", -1) : (void)sample::takeItem(client, item, times);
         if (!isFree) add("counted", times);
         add("waterings", times);

@@ -54,10 +54,6 @@ struct Account : testing::Test, engine::Ref {
         auth->m_accountId = id;
         auth->SetAccessKey("old", false);
     }
-    bool waitForRequests(size_t count) {
-        return deliverUntil([&] { return server.requests().size() >= count; });
-    }
-
     static std::string reply(i64 id, const std::string& more = "") {
         return HttpServer::ok(R"({"errCode": 0, "result": {"0": {"kvoid": ")" + std::to_string(id) +
                               R"(", "access_key": ")" + Key + R"(", "hasbind": "1")" + more + "}}}");
@@ -132,7 +128,7 @@ TEST_F(Account, EachAddressIsTriedOnceThenThePlayerIsTold) {
 TEST_F(Account, ASilentServerIsGivenUpAfterThreeSeconds) {
     answers["guest_user_login_kvo"] = HttpServer::never();
     logIn();
-    ASSERT_TRUE(waitForRequests(1));
+    ASSERT_TRUE(deliverUntil([&] { return !server.requests().empty(); }));
     answers["guest_user_login_kvo"] = reply(77);
     EXPECT_TRUE(deliverUntil([&] { return logins == 1; }, 20));  // with what a busy machine adds
     EXPECT_EQ(g_KvoUms.m_index, 1);

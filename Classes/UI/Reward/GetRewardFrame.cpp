@@ -271,7 +271,7 @@ const char* GetRewardFrame::_bar() const {
     if (!m_store.empty()) return "ExitBtn";
     if (m_batch.again) return "ShopExitCa";
     if (m_batch.source == Source_ChoiceOfGift) return "OptionalExitCas";
-    const bool canGoOn = m_batch.gift && m_batch.giftsLeft;
+    const bool canGoOn = m_batch.gift && CItemMgr::m_pThis->GetItemNumByID(m_batch.gift);
     if (canGoOn && m_batch.source == Source_Gift) return "UseExitCa";
     if (canGoOn && m_batch.source == Source_GiftAgain) return "MultGiftExitCa";
     return "ExitBtn";
@@ -283,7 +283,7 @@ void GetRewardFrame::_showBar(const char* shown) {
         if (D_Control* control = GetControl(std::string("CanvasFrame.") + bar))
             control->setVisible(shown && !strcmp(bar, shown));
     constexpr int UseAgain = 42084, OpenAgain = 34612;
-    TextId("CanvasFrame.UseExitCa.ContinueBtn.Label", UseAgain, int(m_batch.giftsLeft));
+    TextId("CanvasFrame.UseExitCa.ContinueBtn.Label", UseAgain, CItemMgr::m_pThis->GetItemNumByID(m_batch.gift));
     TextId("CanvasFrame.MultGiftExitCa.BtnOnce.Label", OpenAgain);
     Visible("CanvasFrame.StBossLab", shown);
     Text("CanvasFrame.StBossLab", m_batch.note);

@@ -34,7 +34,7 @@ class GetRewardFrame : public BaseFrame {
         E_Source source = Source_Other;
         std::vector<T_ItemCustomData> items = {};
         std::string box = "ui/res/bag/box.png";
-        u16 gift = 0, giftsLeft = 0;        // the item that was opened, and how many of it are left
+        u16 gift = 0;                       // the item that was opened
         std::string note = {};              // a line below the rewards
         std::function<void()> closed = {};  // called after the batch, to update the screen below
         // For treasures: the price in starlight of another draw, and the draw itself. `again` also tells the player if

@@ -15,16 +15,13 @@ void GetRewardFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* message) {
     const bool isChoice = opened && opened->ItemType == ItemType_ChoiceGift;
     // At once: the batch may have to wait, and until then the number may change again.
     if (message->gift && !isChoice) CItemMgr::m_pThis->SetGiftsLeft(message->gift, message->left);
-    ShowRewardItems({.source = isChoice ? Source_ChosenGift : Source_Gift,
-                     .items = GiftContents(*message),
-                     .gift = message->gift,
-                     .giftsLeft = message->left});
+    ShowRewardItems(
+        {.source = isChoice ? Source_ChosenGift : Source_Gift, .items = GiftContents(*message), .gift = message->gift});
 }
 
 // Lets the player open another one.
 void GetRewardFrame::_countGifts() {
     if (m_batch.source != Source_Gift || !m_batch.gift) return;
-    m_batch.giftsLeft = u16(CItemMgr::m_pThis->GetItemNumByID(m_batch.gift));
     if (CItemMgr::m_pThis->CheckBatchOpenGift(m_batch.gift) >= 1) m_batch.source = Source_GiftAgain;
 }
 

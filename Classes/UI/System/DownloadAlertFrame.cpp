@@ -22,7 +22,6 @@ void DownloadAlertFrame::Update() {
 void DownloadAlertFrame::_initUI() {
     Click("Win.ChangeBtn", [this] {
         roles()->onDownSwitch();
-        DownloadResources::m_pThis->ChkXML();
         _refresh();
     });
     Click(
