@@ -36,8 +36,6 @@ void BattleBonus::CalcAddtional(CBaseObject* object) {
     addTo(object, Bonus::For_Key, object->key);
 }
 
-static i32 toHP(i64 value) { return i32(std::clamp<i64>(value, 1, INT32_MAX)); }
-
 void BattleBonus::addTo(CBaseObject* object, u8 objects, u16 id) const {
     const auto amountOf = [&](int attribute) {
         const u8 offset = object->IsBuilding() ? OfBuildings : 0;
@@ -62,8 +60,10 @@ void BattleBonus::addTo(CBaseObject* object, u8 objects, u16 id) const {
     for (int attribute = Add_Crit; attribute >= Add_MaxHP; --attribute) raise(object, attribute, toAll);
 }
 
+static i32 toHP(i64 value) { return i32(std::min<i64>(value, INT32_MAX)); }
+
 i64 BattleBonus::plus(i64 figure, Amount amount) {
-    return amount.value ? figure + amount.value : figure * (10000 + amount.percent) / 10000;
+    return amount.value ? figure + amount.value : i64(u64(figure) * u64(10000 + i64(amount.percent))) / 10000;
 }
 
 void BattleBonus::raise(CBaseObject* object, int attribute, Amount amount) {
@@ -74,7 +74,7 @@ void BattleBonus::raise(CBaseObject* object, int attribute, Amount amount) {
             object->SetMaxHP_A(toHP(plus(object->GetMaxHP(), amount)));
             return object->SetCurrHP(toHP(plus(object->GetCurrHP(), amount)));
         case Add_Attack:
-            object->attack = u32(std::max<i64>(plus(object->attack, amount), 0));
+            object->attack = u32(plus(object->attack, amount));
             return;
         case Add_Tenacity:
             return raise(object->tenacityLevel);
@@ -102,19 +102,13 @@ SrtHolySpiritAttribute BattleBonus::GetHolySpiritAttribute(i64 owner) const {
     return values ? *values : SrtHolySpiritAttribute{};
 }
 
-// No real relic reaches these limits, but what a server sends must not overflow when it adds up.
-static i32 bounded(i32 value) {
-    constexpr i32 Most = 10000000;
-    return std::clamp(value, -Most, Most);
-}
-
 void BattleBonus::SetHolySpiritBuffer(i64 owner, u16 id, i32 value) {
     constexpr u8 WholeBuffer = 255;
     if (!id) return;
     SrtHolySpiritBuffer& buffer = m_spiritBuffers[owner];
     const bool isType = id <= 1000;
     buffer.types.push_back(isType ? u8(id) : WholeBuffer);
-    buffer.values.push_back(isType ? bounded(value) : id);
+    buffer.values.push_back(isType ? value : id);
 }
 
 const SrtHolySpiritBuffer* BattleBonus::GetHolySpiritBuffer(i64 owner) const { return Find(m_spiritBuffers, owner); }
@@ -123,7 +117,7 @@ void BattleBonus::SetHolyFoundry(i64 owner, u16 part, u16 id, i32 value) {
     SrtHolyFoundryInfo& info = m_foundry[{owner, part}];
     if (id > 999) return;
     info.types.push_back(u8(id));
-    info.values.push_back(bounded(value));
+    info.values.push_back(value);
 }
 
 const SrtHolyFoundryInfo* BattleBonus::GetHolyFoundry(i64 owner, u16 part) const {

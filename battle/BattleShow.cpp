@@ -33,6 +33,14 @@ void step(CBaseObject* object, Kq_Point_ place) {
     if (INode* node = object->GetINode()) screen()->AddMovePoint(node, place.x, place.y, 0);
 }
 
+bool takesMore(CBaseSoldier* walker) {
+    if (!walker->IsOnLastPlace()) return false;
+    const Kq_Point_ last = walker->GetMoveTargetCellId();
+    halt(walker);
+    step(walker, last);
+    return true;
+}
+
 void sent(CBaseObject* object, Kq_Point_ place) {
     MSG_BATTLE_COMMAND_SINGLE* entry = command(object, Command_Move, Command_Halt);
     entry->a = u8(place.x % 100);

@@ -12,7 +12,7 @@ struct SceneMagicManager::BufferEffect {
     bool silent;  // true for a heartbeat
 
     T_ObjectSpellInfo& spell() const { return holder.spell; }
-    i32 change() const { return apply ? value : -value; }  // at its end a buff takes back what it gave at its start
+    i32 change() const { return apply ? value : i32(-u32(value)); }  // its end takes back what its start has given
     u16 id() const { return holder.primaryID; }
     u16 sourceID() const { return buffer.source ? buffer.source->primaryID : 0; }
     CBaseSoldier* hero() const { return holder.IsHero() ? static_cast<CBaseSoldier*>(&holder) : nullptr; }
@@ -69,8 +69,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         {Buffer_Rage,
          [](E e) {
              if (!e.apply || e.holder.targetClass != -Object_Hero) return;
-             const int percent = std::clamp(e.value, -100, 100);
-             e.magic.showRage(&e.holder, e.holder.ModifyMP(i16(CBaseObject::FullMP * percent / 100)));
+             e.magic.showRage(&e.holder, e.holder.ModifyMP(i16(i64(CBaseObject::FullMP) * e.value / 100)));
          },
          {32},
          true},
@@ -133,9 +132,9 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         {64, [](E e) { e.spell().SetChangeAttr(e.buffer.race, e.change()); }},
         {93, [](E e) { e.spell().ModifyAtkRepress(i16(e.value), e.apply); }},
         {94, [](E e) { e.spell().ModifyDfdRepress(i16(e.value), e.apply); }},
-        {95, [](E e) { e.spell().realDamage += e.change(); }},
+        {95, [](E e) { e.spell().realDamage = WrappingSum(e.spell().realDamage, e.change()); }},
         {96, [](E e) { e.spell().ModifyRealDamagePer(e.change()); }},
-        {97, [](E e) { e.spell().damagePercent += e.change(); }},
+        {97, [](E e) { e.spell().damagePercent += i16(e.change()); }},
         {98, [](E e) { e.spell().ModifyLessenRealDmg(e.change()); }},
         {101, [](E e) { e.spell().ModifySourceDMG(e.buffer.race, e.change()); }},
         {102, [](E e) { e.spell().ModifyTargetTypeDMG(e.buffer.race, e.change()); }},
@@ -151,7 +150,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         {44, [](E e) { e.spell().ModifyMaxDamage_(44, e.apply ? e.value : 0); }},
         {Buffer_AcceptRebound,
          [](E e) {
-             constexpr int Any = -1;
+             constexpr int Any = 65535;
              if (e.apply)
                  e.magic.buffers.PushStack(e.id(), Buffer_AcceptRebound, e.value, e.buffer.mark);
              else
@@ -164,7 +163,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
                  e.magic.buffers.PushDamageTop(e.id(), e.value);
              else
                  e.magic.buffers.PopDamageTop(e.id(), e.value);
-             e.spell().ModifyDamageTop(u8(std::min<u16>(e.magic.buffers.GetDamageTop(e.id()), 100)));
+             e.spell().ModifyDamageTop(u8(e.magic.buffers.GetDamageTop(e.id())));
          }},
 
         // ---- what the holder can't do any more, and what protects it from that
@@ -185,7 +184,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
          {67}},
         {61,
          [](E e) {
-             if (e.apply || e.holder.GetCurrHP() > 0) e.setState(Buff_Lost);
+             if (e.apply || !e.holder.GetIsDead()) e.setState(Buff_Lost);
          },
          {66}},
 
@@ -209,9 +208,8 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         {Buffer_InvalidDamage,
          [](E e) {
              if (e.apply) e.magic.buffers.AddStack(e.id(), Buffer_InvalidDamage, e.value, e.buffer.index);
-             const i32 hits =
-                 e.apply ? e.value : -e.magic.buffers.DelStack(e.id(), Buffer_InvalidDamage, e.buffer.index);
-             e.spell().SetInvalidDamage(i8(std::clamp(hits, -127, 127)));
+             e.spell().SetInvalidDamage(
+                 i8(e.apply ? e.value : -e.magic.buffers.DelStack(e.id(), Buffer_InvalidDamage, e.buffer.index)));
          }},
         {Buffer_Transfer,
          [](E e) {
@@ -237,7 +235,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         {112,
          [](E e) {
              if (e.apply && e.holder.bossClass != Boss) e.spell().SetBanishID(e.sourceID());
-             if (!e.apply && e.holder.GetCurrHP() > 0) e.spell().SetBanishID(0);
+             if (!e.apply && !e.holder.GetIsDead()) e.spell().SetBanishID(0);
          },
          {114},
          false,
@@ -247,14 +245,14 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
              if (e.holder.bossClass) return;
              if (e.apply)
                  e.spell().SetMarkerFlag(u8(e.value));
-             else if (e.holder.GetCurrHP() > 0 && e.buffer.race)
+             else if (!e.holder.GetIsDead() && e.buffer.race)
                  e.spell().SetMarkerFlag(0);
          }},
         {115,
          [](E e) {
              if (e.apply)
                  e.spell().SetTauntID(e.sourceID());
-             else if (!e.buffer.source || e.spell().GetTauntID() == e.sourceID())
+             else if (e.spell().GetTauntID() == e.sourceID())
                  e.spell().SetTauntID(0);
          }},
 
@@ -364,9 +362,9 @@ void SceneMagicManager::BufferEffect::heal(i64 amount) const {
         return magic.showHeal(&holder, -lost, buffer.playId);
     }
     i32& percent = spell().revivalPercent;
-    if (spell().Is(Buff_Lost) || -value <= percent) return;
+    if (spell().Is(Buff_Lost) || -i64(value) <= percent) return;
     const bool isFirst = !percent;
-    percent = -value;
+    percent = i32(-u32(value));
     if (!isFirst) return;
     holder.lastAttackTime = magic.m_now;
     magic.PushRevivalNode(&holder);
@@ -503,7 +501,7 @@ void SceneMagicManager::_affectHeartbeat(CBaseObject* holder, T_LastBuffer& buff
     damage = Lifeline(buffer.source, holder, damage);
     i32 lost = 0;
     CBaseObject* source = buffer.source && !isDrunk && !isConverted ? buffer.source : holder;
-    if (!Deadliness(nullptr, holder, damage + realDamage, skill->Condition != On_Protector, skill->Ignore2))
+    if (!Deadliness(nullptr, holder, damage, skill->Condition != On_Protector, skill->Ignore2))
         lost = holder->DamageHP(source, damage, realDamage, skill->Ignore2, false);
     if (lost < 0) {
         showHeal(holder, -lost, buffer.playId);
@@ -511,4 +509,5 @@ void SceneMagicManager::_affectHeartbeat(CBaseObject* holder, T_LastBuffer& buff
         m_processor->CalculateResource(holder);
         showHit(holder, lost, buffer.playId, Attack_Hit);
     }
+    AffectObjectLoss(holder);
 }

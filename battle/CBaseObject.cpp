@@ -64,12 +64,19 @@ void CBaseObject::Attack(int x, int y) {
 
 u32 CBaseObject::getAttackSpeed() const { return u64(attackInterval) * spell.GetAttackSpeed() / 10000; }
 
+// Some buffs add a part of the other chance.
+static i32 withPart(i32 chance, i32 other, int percent) {
+    return WrappingSum(chance, i32(u32(other) * u32(percent)) / 100);
+}
+
 i32 CBaseObject::GetRoquetChance() const {
-    return roquet + spell.roquetChance + spell.GetChangeAttr(2) * (dodge + spell.dodgeChance) / 100;
+    return withPart(WrappingSum(roquet, spell.roquetChance), WrappingSum(dodge, spell.dodgeChance),
+                    spell.GetChangeAttr(2));
 }
 
 i32 CBaseObject::GetDodgeChance() const {
-    return dodge + spell.dodgeChance + spell.GetChangeAttr(0) * (roquet + spell.roquetChance) / 100;
+    return withPart(WrappingSum(dodge, spell.dodgeChance), WrappingSum(roquet, spell.roquetChance),
+                    spell.GetChangeAttr(0));
 }
 
 static i32 chanceOfLevel(i64 level) { return level * 10000 / (level + 1000); }
@@ -78,9 +85,11 @@ i32 CBaseObject::GetCritChance() const { return chanceOfLevel(GetCritLevel()); }
 
 i32 CBaseObject::GetTenacityChange() const { return chanceOfLevel(GetTenacityLevel()); }
 
-i32 CBaseObject::GetCritDamage() const { return 15000 + std::max(critDamageLevel + spell.critDamageLevel, 0); }
+i32 CBaseObject::GetCritDamage() const {
+    return WrappingSum(15000, std::max(WrappingSum(critDamageLevel, spell.critDamageLevel), 0));
+}
 
 void CBaseObject::clear() {
-    spell.clear();
+    spell.clear_();
     rangeBonus = 0;
 }

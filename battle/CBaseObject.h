@@ -116,8 +116,8 @@ class CBaseObject {
     int getDamage_Reduce() const { return 10000 - damageReduction; }
     i32 GetRoquetChance() const;
     i32 GetDodgeChance() const;
-    i32 GetCritLevel() const { return std::max(critLevel + spell.critLevel, 0); }
-    i32 GetTenacityLevel() const { return std::max(tenacityLevel + spell.tenacityLevel, 0); }
+    i32 GetCritLevel() const { return std::max(WrappingSum(critLevel, spell.critLevel), 0); }
+    i32 GetTenacityLevel() const { return std::max(WrappingSum(tenacityLevel, spell.tenacityLevel), 0); }
     i32 GetCritChance() const;  // per ten thousand, like the two below
     i32 GetTenacityChange() const;
     i32 GetCritDamage() const;
@@ -131,7 +131,7 @@ class CBaseObject {
     int GetIgnoreInvisibility() const { return GetIgnoreAttribute(Ignore_Invisibility); }
     int GetIgnoreDamage2Suck() const { return GetIgnoreAttribute(Ignore_Damage2Suck); }
     int GetPassiveIgnore(int mask) const { return spell.passiveIgnore & mask; }
-    void clear();  // undoes what spells have changed
+    void clear();  // undoes what spells have changed, but for what outlasts a death
 
     // ---- hit points: a number that has become negative counts as the largest one
     i32 backupHP = 0;

@@ -74,7 +74,6 @@ i32 CBaseObject::hurt(i64 damage, i64 realDamage, u8 passed) {
 
     if (const i64 cap = GetMaxDamage(passed, 0); cap >= 0) damage = std::min(damage, cap);
     i64 total = damage + realDamage;
-    if (damage > 0) total = std::max<i64>(total, 0);  // buffs may make the real damage negative
     if (realDamage >= 1) {
         const i64 cap = GetMaxDamage(passed, Past_Cap);
         if (cap >= 0) total = std::min(total, cap);

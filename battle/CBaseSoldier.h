@@ -11,6 +11,8 @@ class CBaseSoldier : public CBaseObject {
     void ClearPath() override;
     Kq_Point_ GetMoveTargetCellId() const override;
     Kq_Point_ GetNextCellID() const;
+    bool HasRoom() const { return m_count < m_path.size(); }             // for more places
+    bool IsOnLastPlace() const { return m_next + 1u == m_path.size(); }  // of a full path
 
     // ---- skills
     struct SecondarySkill {

@@ -37,10 +37,12 @@ void EndlessMonster::SetMonsterWave(const Tower* tower) {
     constexpr u8 Boss = 5;
     m_tower = tower;
     m_schedule.clear();
-    for (const auto& [id, wave] : tower->waves)
-        if (wave.waveNum >= 0)
-            if (const u16 monster = m_battle.IsJourney() ? anyOf(wave.monsterId, m_battle.journeyDice) : wave.monsterId)
-                schedule(wave, wave.startFrame, monster);
+    for (const auto& [id, wave] : tower->waves) {
+        if (wave.waveNum < 0) continue;
+        const bool isDrawn = m_battle.IsJourney();
+        const u16 monster = isDrawn ? anyOf(wave.monsterId, m_battle.journeyDice) : wave.monsterId;
+        if (monster || !isDrawn) schedule(wave, wave.startFrame, monster);  // 0: only its time counts
+    }
     m_called = 0;
     if (tower->wavesOf(Tower::Called).empty()) m_called.reset();
     if (!tower->wavesOf(Tower::SuperBoss).empty()) m_boss = Boss_Awaited;
@@ -49,17 +51,19 @@ void EndlessMonster::SetMonsterWave(const Tower* tower) {
         m_journeyBoss = EndlessTowerConfig::GetJourneyChallengePara(m_battle.GetEndlessDiff(), Boss);
 }
 
+// One entry of the schedule a frame: a late one is left out and delays the next, which may then be late, too.
 void EndlessMonster::RefreshMonster() {
     const int now = m_battle.GetCurrFPS();
     if (m_schedule.empty() || m_schedule.begin()->first > now) return;
-    const std::vector<Wave> due = ValueOf(m_schedule, now);
+    const int frame = m_schedule.begin()->first;
+    const std::vector<Wave> due = frame == now ? m_schedule.begin()->second : std::vector<Wave>();
     for (Wave wave : due) {
         if (!send(wave)) break;
         if (!wave.copyCount) continue;
         --wave.copyCount;
         if (wave.copyInterval > 0) schedule(wave, now + wave.copyInterval, wave.monsterId);
     }
-    m_schedule.erase(m_schedule.begin(), m_schedule.upper_bound(now));
+    m_schedule.erase(frame);
     m_hasMore = !m_schedule.empty();
 }
 
@@ -118,11 +122,10 @@ void EndlessMonster::enter(CBaseSoldier* monster, const Wave& wave, const Road& 
 // ---- on their way
 
 void EndlessMonster::MonsterPath(CBaseSoldier* monster) {
-    constexpr int Ahead = 30;
     const auto found = m_walkers.find(monster->primaryID);
     if (found == m_walkers.end() || !found->second.next || !monster->GetCanMove() || !monster->baseMoveSpeed) return;
     Walker& walker = found->second;
-    for (int i = 0; i < Ahead && walker.next < walker.road->size(); ++i) {
+    while (walker.next < walker.road->size() && monster->HasRoom()) {
         const Kq_Point_ cell = (*walker.road)[walker.next++];
         show::step(monster, m_battle.region.stage.GetMapPositionByCell(cell.x, cell.y, true));
     }
@@ -132,8 +135,8 @@ void EndlessMonster::MonsterPath(CBaseSoldier* monster) {
 void EndlessMonster::MonsterWalk() {
     for (CBaseObject* object : ObjectList(m_battle.policy.GetHeroList(Camp_Attacker))) {
         auto* monster = static_cast<CBaseSoldier*>(object);
-        const bool goesOn = monster->GetMoveTargetCellId() != CBaseObject::NoPoint;
-        if (!monster->GetCanMove() || !monster->getAction() || goesOn) continue;
+        if (!monster->GetCanMove() || !monster->getAction()) continue;
+        if (monster->IsMoving() && !show::takesMore(monster)) continue;
         MonsterPath(monster);
         if (monster->GetMoveTargetCellId() == CBaseObject::NoPoint) MonsterReclaim(monster);
     }
@@ -142,7 +145,7 @@ void EndlessMonster::MonsterWalk() {
 // At the end of the road most monsters walk it again.
 void EndlessMonster::MonsterReclaim(CBaseSoldier* monster) {
     const auto found = m_walkers.find(monster->primaryID);
-    if (found == m_walkers.end() || !monster->baseMoveSpeed) return;  // called by a spell, or standing still
+    if (found == m_walkers.end()) return;
     if (!monster->towerValue) {
         found->second.next = 1;
         return MonsterPath(monster);

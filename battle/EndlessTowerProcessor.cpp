@@ -173,7 +173,7 @@ void EndlessTowerProcessor::report() {
         output.lordRefreshes = m_lordRefreshes;
         output.lordExp = m_lordExp;
         output.lordLevel = u8(m_lordLevel);
-        output.awardBoxes = u8(m_awardBoxes);
+        output.awardBoxes = m_awardBoxes;
         output.wavesStarted = journey.wavesStarted;
         listener->UpdateOutput(output);
         for (const KqEffectCard& card : m_journeyCards)

@@ -169,12 +169,13 @@ class EndlessTowerProcessor : public IBaseProcessor {
 
     EffectCards m_lordBox, m_cardInfo;
     int m_lordLevel = 0, m_lordExp = 0, m_lordExpNeeded = 0;  // m_lordExpNeeded below 0: the lord has the highest level
-    int m_pendingLordBoxes = 0, m_awardBoxes = 0;
+    u8 m_pendingLordBoxes = 0, m_awardBoxes = 0;
     u8 m_lordCards = LordCards, m_lordRefreshes = 0, m_refreshCount = 0;
     bool m_isBoxShown = false;
 
     ExpBonus m_bonus;
-    int m_runeAttack = 0, m_lordExpPercent = 0, m_secondRuneChance = 0;
+    int m_runeAttack = 0;
+    u8 m_lordExpPercent = 0, m_secondRuneChance = 0;
     std::array<u8, 5> m_challengeLimits{};
     std::array<u8, 40> m_runeLevels{}, m_carriedRunes{};  // by rune
     std::map<u16, std::array<u8, 3>> m_heroRunes;

@@ -141,8 +141,11 @@ void EndlessTowerProcessor::SetRuneLevel(u8 rune, u8 level) {
     if (rune && rune < m_runeLevels.size()) m_runeLevels[rune] = level;
 }
 
+// Runes that don't all fit are lost.
 void EndlessTowerProcessor::carry(u8 rune, int count) {
-    if (rune < m_carriedRunes.size()) m_carriedRunes[rune] = u8(std::clamp(m_carriedRunes[rune] + count, 0, 255));
+    if (rune >= m_carriedRunes.size()) return;
+    const int sum = m_carriedRunes[rune] + count;
+    if (sum == u8(sum)) m_carriedRunes[rune] = u8(sum);
 }
 
 std::array<u8, 3> EndlessTowerProcessor::GetHeroRunes(u16 hero) const { return ValueOf(m_heroRunes, hero); }
@@ -228,7 +231,7 @@ void EndlessTowerProcessor::applyLegacy(const T_EndlessPara& legacy) {
             }
             return;
         case Legacy_Boxes:
-            if (isItsWave && b) listener->UpdateAwardNum(m_awardBoxes += a, {});
+            if (isItsWave && b) listener->UpdateAwardNum(m_awardBoxes += u8(a), {});
             return;
         case Legacy_Runes:
             if (!isItsWave || !b || !c) return;
@@ -237,7 +240,7 @@ void EndlessTowerProcessor::applyLegacy(const T_EndlessPara& legacy) {
         case Legacy_Time:
             return SetMaxBattleTime(u16(m_timeLimit + a));
         case Legacy_LordExp:
-            m_lordExpPercent += a;
+            m_lordExpPercent += u8(a);
             return;
         case Legacy_Challenges: {
             constexpr std::array<size_t, 4> Which{0, 2, 3, 4};
@@ -246,7 +249,7 @@ void EndlessTowerProcessor::applyLegacy(const T_EndlessPara& legacy) {
             return;
         }
         case Legacy_SecondRune:
-            m_secondRuneChance += a;
+            m_secondRuneChance += u8(a);
             return;
         case Legacy_FailNum:
             return monsters.AddFailNum(a);

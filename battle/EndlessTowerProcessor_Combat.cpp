@@ -26,10 +26,10 @@ CBaseSoldier* EndlessTowerProcessor::CreateTowerHero(const Kq_TowerHero_Data& da
                                                      GameObject* gameObject) {
     CBaseSoldier* hero = region.CreateTowerHero(data, gameObject, at.camp, at.kind);
     if (!hero) return nullptr;
-    hero->setPosition(at.x, at.y);
-    hero->facing = at.facing;
     HeroInit(hero, data);
     magic.HeroCastTalent(hero, On_Begin);
+    hero->setPosition(at.x, at.y);  // his first talents are cast from nowhere
+    hero->facing = at.facing;
     return hero;
 }
 
@@ -64,8 +64,6 @@ CBaseSoldier* EndlessTowerProcessor::CreateTowerMonster(const Kq_TowerHero_Data&
     if (!complete.repress) complete.repress = Usual;
     CBaseSoldier* monster = region.CreateTowerMonster(complete, gameObject, at.camp, at.kind);
     if (!monster) return nullptr;
-    monster->setPosition(at.x, at.y);
-    monster->facing = at.facing;
     monster->magic = &magic;
     if (IsJourney()) JourneyMonsterInit(monster, data.attributeWave);
     monster->SetMaxHP_A(std::max(monster->GetMaxHP(), 1));
@@ -78,6 +76,8 @@ CBaseSoldier* EndlessTowerProcessor::CreateTowerMonster(const Kq_TowerHero_Data&
     show::screen()->InitHp_Dander(node, monster->GetMaxHP(), monster->mana, monster->camp, Bars_Monster, -1);
     if (monster->GetCurrHP() != monster->GetMaxHP()) show::screen()->SetCurHp(node, monster->GetCurrHP());
     magic.HeroCastTalent(monster, On_Begin);
+    monster->setPosition(at.x, at.y);
+    monster->facing = at.facing;
     return monster;
 }
 
@@ -192,7 +192,11 @@ void EndlessTowerProcessor::rebound(CBaseObject* attacker, CBaseObject* target, 
     const i32 taken = attacker->ReboundDamageHP(target, back, magic.GetIgnoreMaxDamage(target, attacker, true), raw);
     if (taken < 1) return;
     show::screen()->HurtNode(attacker->GetINode(), taken, 0, Attack_Hit, Attack_Plain);
-    if (attacker->GetIsDead()) fall(attacker);
+    if (!attacker->GetIsDead()) return;
+    magic.HeroCastTalent(attacker, On_Death);
+    if (!attacker->GetIsDead()) return;
+    policy.deleteINode(attacker);
+    FightLossTotal(attacker);
 }
 
 void EndlessTowerProcessor::fall(CBaseObject* object) {

@@ -15,6 +15,8 @@ static int modeOf(const T_BuildLvlInfo& level) {
 
 static bool isDefence(const CBaseObject* building) { return building->targetClass == 1; }
 
+bool Fortification::isCardBattle() const { return m_battle.kind == Processor_Sweep; }
+
 // The kinds of objects that a building may hit.
 static bool mayHit(const T_BuildLvlInfo& level, u8 kind) {
     return SceneBattlePolicy::CheckObjectTypeLimit(level.GameObjectType, kind);
@@ -34,7 +36,9 @@ void Fortification::FortificationAI(u8 camp) {
             tower->lastAttackTime = now;
             if (const T_TalentInfo* talent = StaticDB::GetTalentInfo(talentSkill))
                 for (u16 skill : talent->SkillID)
-                    if (skill) m_battle.magic.CastMagicFromSystem(skill, true, tower, m_talentState, 0, false);
+                    if (skill)
+                        m_battle.magic.CastMagicFromSystem(skill, true, tower, isCardBattle() ? On_Any : On_Kill, 0,
+                                                           false);
         }
         if (const u16 skill = tower->buildLevel->SkillId) {
             if (!GetAttackObject(tower, enemyCamp, Policy_AnyWall)) continue;
@@ -69,7 +73,7 @@ void Fortification::attack(CBaseObject* tower, u8 enemyCamp) {
         const int distance = Distance(from, to);
         if (tower->target->GetCurrHP() < 1 || distance > tower->reach() || distance < tower->minRange)
             tower->target = nullptr;
-        else
+        else if (!isCardBattle() || m_battle.GetBattleMSecTime() >= tower->lastAttackTime + tower->getAttackSpeed())
             fire(tower, from, to, mode);
     } else if (mode == Fire_Around && FortificationRun(tower, nullptr, SceneStage::NoCell, tower->reach(), false)) {
         tower->lastAttackTime = m_battle.GetBattleMSecTime();
@@ -108,7 +112,7 @@ void Fortification::lob(CBaseObject* tower, Kq_Point_ from, Kq_Point_ to, bool f
     entry->b = u8(tower->target->primaryID >> 8);
     entry->c = i8(to.x);
     entry->d = i8(to.y);
-    m_shells[tower->key].push_back({follows ? tower->target : nullptr, to, shots, u8(std::min(frames, 255))});
+    m_shells[tower->key].push_back({follows ? tower->target : nullptr, to, shots, u8(frames)});
     show::screen()->Attack(tower->GetINode(), tower->target->GetINode(), &to, 0, false, 0, style, false, Attack_Hit,
                            Attack_Plain);
 }
@@ -121,17 +125,18 @@ void Fortification::BarbetteFly() {
         if (!building) shells.clear();
         for (size_t i = 0; i < shells.size(); ++i) {
             T_DelayBarbette& shell = shells[i];
+            if (!shell.delay) {
+                if (shell.shots) {
+                    --shell.shots;
+                    CallbackFight(building, shells.front());
+                }
+                if (!shell.shots) {
+                    shells.erase(shells.begin() + i);
+                    break;  // later shells wait for the next frame
+                }
+                shell.delay = BetweenShots;
+            }
             if (shell.target && shell.target->GetCurrHP() < 1) shell.target = nullptr;
-            if (shell.delay) continue;
-            if (shell.shots) {
-                --shell.shots;
-                CallbackFight(building, shells.front());
-            }
-            if (!shell.shots) {
-                shells.erase(shells.begin() + i);
-                break;  // later shells wait for the next frame
-            }
-            shell.delay = BetweenShots;
         }
     }
 }

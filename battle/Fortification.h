@@ -6,8 +6,7 @@ class IBaseProcessor;
 // The towers of a camp: they shoot, lob shells that arrive later, and cast spells.
 class Fortification {
   public:
-    // `talentState`: the occasion on which towers cast their talents, an E_Battle_State.
-    Fortification(IBaseProcessor* battle, u8 talentState) : m_battle(*battle), m_talentState(talentState) {}
+    explicit Fortification(IBaseProcessor* battle) : m_battle(*battle) {}
     void Reset() { m_shells.clear(); }
     void FortificationAI(u8 camp);
     void BarbetteFly();  // each frame
@@ -30,7 +29,9 @@ class Fortification {
     void CallbackFight(CBaseObject* building, T_DelayBarbette& shell);
     CBaseObject* GetAttackObject(CBaseObject* tower, u8 enemyCamp, u8 policy);
 
+    // In card battles towers cast talents of any kind, and have to load for their first shot, too.
+    bool isCardBattle() const;
+
     IBaseProcessor& m_battle;
-    const u8 m_talentState;
     std::map<u16, std::vector<T_DelayBarbette>> m_shells;  // by the building's key
 };

@@ -2,7 +2,7 @@
 
 #include "battle/SceneMagicManager.h"
 
-static i64 valueOf(const CBaseObject* object, int attribute) { return object->GetGodDemonAttr(attribute); }
+static i64 valueOf(const CBaseObject* object, int attribute) { return i32(object->GetGodDemonAttr(attribute)); }
 
 void GodDemon::AddHero(CBaseObject* object) {
     auto* hero = static_cast<CBaseSoldier*>(object);
@@ -25,8 +25,8 @@ i64 GodDemon::CalcDamage(const CBaseObject* attacker, const CBaseObject* target,
     if (k < 0 || !attacker->GetGodDemonType()) return 0;
     const i64 defence = valueOf(target, Defence + k) * (valueOf(target, DefencePercent + k) + 100) / 100;
     const i64 left = std::max<i64>(defence - valueOf(attacker, Penetration + k), 0);
-    const i64 damage = (valueOf(attacker, DamagePercent + k) + 100) * (valueOf(attacker, Attack + k) - left) / 100;
-    return std::max<i64>(damage, 1);
+    const i64 percent = valueOf(attacker, DamagePercent + k) + 100, attack = valueOf(attacker, Attack + k) - left;
+    return std::max<i64>(i64(u64(percent) * u64(attack)) / 100, 1);  // the product may wrap around
 }
 
 i64 GodDemon::DealGodDemon(CBaseObject* attacker, CBaseObject* target) {

@@ -94,8 +94,11 @@ class IBaseProcessor {
     u16 GetCurrFPS() const { return m_frame; }
     u32 GetBattleMSecTime() const { return m_time; }
     u32 GetBattleTime() const { return m_time / 1000; }
-    bool IsReady(const CBaseObject* object) const {  // true if the object can attack again
-        return !object->lastAttackTime || m_time >= object->lastAttackTime + object->getAttackSpeed();
+    bool IsReady(const CBaseObject* object) const {  // true if the object can attack again, or for the first time
+        return !object->lastAttackTime || HasWaited(object);
+    }
+    bool HasWaited(const CBaseObject* object) const {  // a battle begins with a first wait
+        return m_time >= object->lastAttackTime + object->getAttackSpeed();
     }
 
     // ---- what strengthens the sides, before the battle

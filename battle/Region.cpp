@@ -116,10 +116,11 @@ void Region::SetObstacleInfo(CBaseObject* building, bool add) {
 
     const Kq_Point_ corner = building->getPosition();
     const u8 mark = isWall(*info) ? WallMark : BlockMark;
-    for (int y = std::max<int>(corner.y, 0); y < std::min(corner.y + info->Lattice1, +area->height); ++y) {
-        for (int x = std::max<int>(corner.x, 0); x < std::min(corner.x + info->Lattice1, +area->width); ++x) {
-            const size_t cell = x + y * area->width;
-            if (cell >= m_grid.size()) return;
+    // What hangs over the right edge goes on in the next row.
+    for (int y = corner.y; y < corner.y + info->Lattice1; ++y) {
+        for (int x = corner.x; x < corner.x + info->Lattice1; ++x) {
+            const int cell = x + y * area->width;
+            if (size_t(cell) >= m_grid.size()) continue;
             m_grid[cell] += add ? mark : -mark;
             if (mark != WallMark) continue;
             if (add)
@@ -161,6 +162,10 @@ void Region::DeleteObject(CBaseObject* object) {
     if (object->type == Object_Hero) std::erase(m_heroes, object);
 }
 
+static bool isKept(const CBaseObject* object) {
+    return !object->IsBuilding() && object->type != Object_Soldier && !(object->IsHero() && object->IsSummon());
+}
+
 void Region::DeleteManagerObject(CBaseObject* object) {
     const u16 primaryID = object->primaryID;
     if (object->IsBuilding()) {
@@ -168,15 +173,16 @@ void Region::DeleteManagerObject(CBaseObject* object) {
         if (GetBaseBuilding(object->key) == object) m_buildingsById.erase(object->key);
         return;
     }
-    const bool isOrdinaryHero = object->IsHero() && !object->IsSummon();
-    if ((object->type != Object_Soldier && !object->IsHero()) || isOrdinaryHero) return;
-    if (GetBaseObject(primaryID) != object) return;
+    if (isKept(object) || GetBaseObject(primaryID) != object) return;
     if (object->IsHero() && object->key != NoHero) m_heroIDs.erase(heroKey(object->key, object->camp));
     m_soldiersById.erase(primaryID);
 }
 
 void Region::ResetMemoryPtr(const CBaseObject* object) {
-    for (const ObjectList* list : {&m_buildings, &m_soldiers, &m_heroes, &m_pets}) {
+    for (CBaseObject* building : m_buildings)
+        if (building->target == object) building->target = nullptr;
+    if (isKept(object)) return;  // what his summoned heroes do still counts for him
+    for (const ObjectList* list : {&m_soldiers, &m_heroes, &m_pets}) {
         for (CBaseObject* other : *list) {
             if (other->target == object) other->target = nullptr;
             if (other->secondTarget == object) other->secondTarget = nullptr;

@@ -86,7 +86,7 @@ class Region {
     // ---- removing objects: first from the lists, then for good
     void DeleteObject(CBaseObject* object);
     void DeleteManagerObject(CBaseObject* object);   // ordinary heroes aren't removed
-    void ResetMemoryPtr(const CBaseObject* object);  // no other object aims at this one any more
+    void ResetMemoryPtr(const CBaseObject* object);  // first of all: nobody names an object that is removed
     void Forget(const GameObject* gone);             // for a node that is gone: its object fights on unseen
 
     // ---- heroes bound to buildings, which strengthen them

@@ -381,11 +381,12 @@ void Region::AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS* m) {
 }
 
 void Region::AddBuildingBindHeroLevel(const CBaseObject* building) {
-    if (!building->buildLevel || building->buildLevel->BindHero == std::array<u8, 3>{} || !building->buildInfo) return;
+    if (!building->buildLevel || !building->buildLevel->BindHero || !building->buildInfo) return;
     auto& levels = m_bindHeroLevels[building->key];
     levels.clear();
     const u8 kind = GetBuildingBindType(building->buildInfo->SubType);
-    for (u8 type = 0; type < 3; ++type) addLevel(levels, kind, type, building->buildLevel->BindHero[type]);
+    int packed = building->buildLevel->BindHero;
+    for (u8 type = 0; type < 3; ++type, packed /= 30) addLevel(levels, kind, type, packed % 30);
 }
 
 const std::vector<BuildingBindHeroExpLevel>* Region::GetBuildingBindHeroLevelInfo(int building) const {

@@ -94,7 +94,7 @@ CBaseSoldier* SceneArenaProcessor::CreateHero(const Kq_Hero_Data& data, const Kq
     entry->skin = u8(Summoned + (joins ? setOnRoad(hero, master) : 0));
     if (!joins) entry->extra += Stays;
     record.R_PushHero(RecordHero_Summoned, position.camp, data, *this,
-                      {hero->primaryID, u16(position.x), u16(position.y)});
+                      {hero->primaryID, u16(hero->getPosition().x), u16(hero->getPosition().y)});
     return hero;
 }
 
@@ -130,7 +130,8 @@ MSG_BATTLE_INIT_SINGLE* SceneArenaProcessor::enter(CBaseSoldier* hero, bool coun
     hero->attackCode = info->Attack_Type * 10 + info->Defense_Type;
     magic.HolyFoundrySkill(hero);
     MSG_BATTLE_INIT_SINGLE* entry = showHero(hero, joins);
-    entry->extra = hero->site;
+    const bool isPet = hero->type == Object_Pet && hero->link;  // a pet's own site is its master's number
+    entry->extra = isPet ? static_cast<const CBaseSoldier*>(hero->link)->site : hero->site;
     if (!counts) return entry;
 
     const i32 side = hero->camp ? 1 : -1;
@@ -165,7 +166,7 @@ void SceneArenaProcessor::enter(CBaseBuilding* hall) {
 
 void SceneArenaProcessor::Run() {
     constexpr u16 LastFrame = 65535;
-    constexpr u16 Longest = 5400;  // frames; then nobody has won
+    constexpr u16 Longest = 5400;  // frames; then the battle ends as it stands
     constexpr u8 LastMoment = 30;  // frames that go on after the decision
     if (!gameState || m_frame == LastFrame) return;
     NextRandomize();
@@ -176,12 +177,9 @@ void SceneArenaProcessor::Run() {
     }
     listener->AddFPS();
     listener->SendFPS();
-    if (m_stopCount) {
-        if (++m_stopCount > LastMoment) listener->EndBattle(*this);
-        return;
-    }
-    if (m_frame >= Longest || !policy.GetBuildingNum(Camp_Defender, true) ||
-        !policy.GetBuildingNum(Camp_Attacker, true)) {
+    if (m_frame >= Longest || (m_stopCount && ++m_stopCount > LastMoment)) return listener->EndBattle(*this);
+    if (m_stopCount) return;
+    if (!policy.GetBuildingNum(Camp_Defender, true) || !policy.GetBuildingNum(Camp_Attacker, true)) {
         m_stopCount = 1;
         stopAll();
     }
@@ -211,15 +209,13 @@ void SceneArenaProcessor::act(CBaseObject* hero) {
         hero->target = nullptr;
         return;
     }
-    // Here heroes wait before their first deed, too.
-    if (!hero->getAction() || m_time < hero->lastAttackTime + hero->getAttackSpeed()) return;
-    if (magic.HeroCastSkill(hero, On_FullRage)) {
-        rest(hero);
-        show::command(hero, show::Command_None, show::Command_Stop);
-    }
+    if (!hero->getAction() || !HasWaited(hero)) return;
+    if (magic.HeroCastSkill(hero, On_FullRage)) pause(hero);
     if (!hero->getAction() || attack(hero)) return;
-    if (hero->GetCanMove() && !hero->IsMoving() && hero->GetMoveTargetCellId() != CBaseObject::NoPoint)
-        show::resume(hero);
+    if (!hero->GetCanMove() || hero->IsMoving() || hero->GetMoveTargetCellId() == CBaseObject::NoPoint) return;
+    hero->ResumeMove();
+    if (INode* node = hero->GetINode()) show::screen()->ResumeMove(node);
+    video()->AddGameObjectSection(hero)->flags |= show::Command_Resume;
 }
 
 // False if no enemy is near enough.
@@ -238,20 +234,22 @@ bool SceneArenaProcessor::attack(CBaseObject* hero) {
         hero->target = nullptr;
         return false;
     }
+    if (hero->IsMoving()) pause(hero);  // who is rooted walks on as soon as he can
     if (isWide) cell = region.stage.GetNodePos(at, hero->target);
-    if (!IsReady(hero)) return true;
+    if (!HasWaited(hero)) return true;
     hero->lastAttackTime = m_time;
     DealAttackDamage(hero, hero->target, cell, false, false);
     return true;
 }
 
-// The hero only pauses; he goes on along his road afterwards.
-void SceneArenaProcessor::rest(CBaseObject* hero) {
+// The hero goes on along his road afterwards.
+void SceneArenaProcessor::pause(CBaseObject* hero) {
     hero->Stop();
     if (INode* node = hero->GetINode()) show::screen()->Stop(node, -1, -1);
+    video()->AddGameObjectSection(hero)->flags |= show::Command_Stop;
 }
 
-// Pets keep near their master. No random numbers are drawn, so that both sides of a line are treated alike.
+// Pets keep near their master.
 void SceneArenaProcessor::follow(CBaseSoldier* pet, CBaseSoldier* master) {
     constexpr int Near = 3;
     constexpr u32 Pause = 600;
@@ -263,7 +261,6 @@ void SceneArenaProcessor::follow(CBaseSoldier* pet, CBaseSoldier* master) {
         const Kq_Point_ from = master->getPosition();
         to = region.stage.GetCellPosition((from.x + next.x) / 2, (from.y + next.y) / 2);
     }
-    if (to == SceneStage::NoCell) return;
     fly(pet, at, to, 1);
 }
 

@@ -27,7 +27,7 @@ class SceneArenaProcessor : public SceneBattleProcessor {
     const CBaseBuilding* GetHall(u8 camp) const { return gameState ? m_halls[camp] : nullptr; }
 
   protected:
-    void rest(CBaseObject* hero) override;
+    void rest(CBaseObject*) override {}  // he has stopped when his enemy came into reach
     void follow(CBaseSoldier* pet, CBaseSoldier* master) override;
 
   private:
@@ -36,6 +36,7 @@ class SceneArenaProcessor : public SceneBattleProcessor {
     void enter(CBaseBuilding* hall);
     void act(CBaseObject* hero);
     bool attack(CBaseObject* hero);
+    void pause(CBaseObject* hero);
     void stopAll();
 
     std::array<CBaseBuilding*, 2> m_halls{};

@@ -27,7 +27,7 @@ E_GameAttack_State SceneBattleOperation::JudgeAttackState(CBaseObject* attacker,
     if (forced) return E_GameAttack_State(forced);
     constexpr int MostDodge = 8500;
     const bool ignoresDodge = ((skill ? skill->Ignore : 0) | attacker->spell.ignore) & Ignore_Dodge;
-    const int dodge = (ignoresDodge ? 0 : defender->GetDodgeChance()) - attacker->GetRoquetChance();
+    const int dodge = WrappingSum(ignoresDodge ? 0 : defender->GetDodgeChance(), -u32(attacker->GetRoquetChance()));
     if (m_region->stage.randGet(1000) < std::min(dodge, MostDodge) / 10) return Attack_Miss;
     const int critical = i16(attacker->GetCritChance()) - i16(defender->GetTenacityChange());
     return m_region->stage.randGet(1000) < critical / 10 ? Attack_Critical : Attack_Hit;
@@ -90,7 +90,7 @@ i64 SceneBattleOperation::BearAttackDamage(CBaseObject* attacker, CBaseObject* d
         const u16 gain = attacker->repress[0] + attacker->spell.GetAtkRepress();
         if (gain && IsRaceRepress(attacker, defender)) damage = damage * (gain + 100) / 100;
         const u16 loss = defender->repress[1] + defender->spell.GetDfdRepress();
-        if (loss && IsRaceRepress(defender, attacker)) damage = damage * std::max(100 - loss, 0) / 100;
+        if (loss && IsRaceRepress(defender, attacker)) damage = damage * (100 - loss) / 100;
     }
     const int bonus = attacker->spell.GetSourceDMG(damageType);
     return bonus ? percentOf(damage, bonus) : damage;
@@ -103,7 +103,7 @@ i64 SceneBattleOperation::JudgeCritDamage(CBaseObject* attacker, CBaseObject*, E
 
 // A bonus of the attacker and a reduction of the defender cancel each other out.
 i64 SceneBattleOperation::BearLessenDamage(CBaseObject* attacker, CBaseObject* defender, i64 damage, u16 ignore) {
-    const int factor = std::max(attacker->spell.damagePercent * 100 + defender->spell.GetLessenDamage(), 0);
+    const int factor = WrappingSum(attacker->spell.damagePercent * 100, defender->spell.GetLessenDamage());
     const bool ignoresReduction = (attacker->spell.ignore | ignore) & Ignore_LessenDamage;
     return factor < 10000 && ignoresReduction ? damage : damage * factor / 10000;
 }
@@ -182,21 +182,19 @@ void SceneBattleOperation::HeroDataPlus(CBaseObject* object, const Kq_Hero_Data*
     if (!object || !data) return;
     const SrtHolySpiritAttribute holy = GetHolySpiritAttribute(object->owner);
     const auto& add = data->add;
-    object->SetMaxHP_A(i32(std::clamp<i64>(i64(object->GetMaxHP()) + add[0] + holy.hp, 1, INT32_MAX)));
+    object->SetMaxHP_A(WrappingSum(object->GetMaxHP(), WrappingSum(add[0], holy.hp)));
     object->SetCurrHP(object->GetMaxHP());
-    object->attack = u32(std::clamp<i64>(i64(object->attack) + add[1] + holy.attack, 0, INT32_MAX));
-    // No real bonus reaches this limit, but what a server sends must not overflow.
-    constexpr i64 Most = 1000000;
-    const auto raise = [&](i32& value, i64 by) { value = i32(std::clamp(value + by, -Most, Most)); };
-    raise(object->tenacityLevel, i64(add[2]) + holy.tenacity);
-    raise(object->critDamageLevel, i64(add[3]) + holy.critDamage);
-    raise(object->dodge, i64(add[4]) + holy.dodge);
-    raise(object->roquet, i64(add[5]) + holy.roquet);
-    raise(object->critLevel, i64(add[6]) + holy.crit);
+    object->attack += u32(add[1]) + u32(holy.attack);
+    const auto raise = [&](i32& value, i32 own, i32 relics) { value = WrappingSum(value, WrappingSum(own, relics)); };
+    raise(object->tenacityLevel, add[2], holy.tenacity);
+    raise(object->critDamageLevel, add[3], holy.critDamage);
+    raise(object->dodge, add[4], holy.dodge);
+    raise(object->roquet, add[5], holy.roquet);
+    raise(object->critLevel, add[6], holy.crit);
 
     const GodDemonInfo* attributes = GetGodDemonData(object->owner, object->key);
     if (!attributes) return;
-    for (size_t i = 0; i < attributes->size(); ++i) object->SetGodDemonAttr(i, std::max((*attributes)[i], 0));
+    for (size_t i = 0; i < attributes->size(); ++i) object->SetGodDemonAttr(i, (*attributes)[i]);
     godDemon.AddHero(object);
     DelGodDemonData(object->owner, object->key);
 }

@@ -267,7 +267,7 @@ CBaseObject* SceneBattlePolicy::GetAttackNode(u8 camp, const T_PolicyParameter& 
                 return byHP ? isNear(hero)
                             : Distance(ruler.cell, m_stage->GetNodeCellPostion(hero)) <= param.maxDistance;
             };
-            if (heroes) take(least(GetHeroList(camp), isWanted, rank));
+            if (heroes || param.policy == Policy_LeastHarmful) take(least(GetHeroList(camp), isWanted, rank));
             break;
         }
         case Policy_Random:

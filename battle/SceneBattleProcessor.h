@@ -79,7 +79,8 @@ class SceneBattleProcessor : public IBaseProcessor {
     u32 GetBattleTimeMS() const;  // since SetBattleBegin()
     bool BattleOvertime() const { return m_timeLimit && GetBattleTimeMS() >= m_timeLimit * 1000u; }
     void SetMaxBattleTime(u16 seconds);
-    void AddBattleTime(u16 seconds) { m_timeLimit += m_timeLimit ? seconds : 0; }
+    // A battle without a limit gets one by this.
+    void AddBattleTime(u16 seconds) { m_timeLimit += seconds; }
     void StartREC();          // notes in the video where all objects stand
     bool isWiderEnd = false;  // for challenge dungeons: defenders count like buildings
     bool isRerun = false;     // true while a battle runs again that the server has sent back
@@ -127,12 +128,14 @@ class SceneBattleProcessor : public IBaseProcessor {
     void SoldierInit(CBaseSoldier* soldier, u8 camp);
     MSG_BATTLE_INIT_SINGLE* showHero(CBaseSoldier* hero, bool joins);  // the hero's entry in the video
     void HeroInit(CBaseSoldier* hero, bool withVideo, bool joins);
+    bool findTarget(CBaseObject* object, u8 enemyCamp);
+    virtual void DefenderRun(CBaseObject* defender, const ObjectList& foes);  // at a barrack or another site
     void HeroAlert();
     void PetRun();
     void fly(CBaseObject* object, Kq_Point_ at, Kq_Point_ point, int range);
     u8 m_stopCount = 0;     // frames since the battle was decided
     u16 m_timeLimit = 180;  // seconds; 0: none
-    Fortification m_towers{this, On_Kill};
+    Fortification m_towers{this};
 
   private:
     struct Blow;
@@ -166,7 +169,6 @@ class SceneBattleProcessor : public IBaseProcessor {
     void detonate(CBaseObject* trap, CBaseObject* victim);
     void castTotem(CBaseBuilding* totem, CBaseObject* victim);
     void BarrackAlert();
-    void DefenderRun(CBaseObject* soldier, const ObjectList& foes);
     void SoldierBack(const T_BarrackParameter& barrack, const ObjectList& soldiers, bool clear);
     void DealAttackerHatred(CBaseObject* defender);
     void guard(CBaseObject* hero, i16 site);
@@ -178,7 +180,6 @@ class SceneBattleProcessor : public IBaseProcessor {
     void AttackerTargetTo(CBaseSoldier* soldier);
     E_Lost checkTargets(CBaseObject* object);
     void checkTaunt(CBaseObject* object);
-    bool findTarget(CBaseObject* object, u8 enemyCamp);
     bool mayMoveAgain(CBaseObject* object, u32 pause);
     MSG_BATTLE_COMMAND_SINGLE* setOut(CBaseObject* object, const walkParam& param, bool avoidWalls);
     bool isOnItsWay(const CBaseObject* object, Kq_Point_ point) const;

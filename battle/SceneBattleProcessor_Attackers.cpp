@@ -104,7 +104,7 @@ void SceneBattleProcessor::approach(CBaseObject* object, u8 enemyCamp, Kq_Point_
     constexpr u32 Pause = 800;
     if (!object->GetCanMove()) return object->ForgetTargets();
     if (!mayMoveAgain(object, Pause)) return;
-    if (object->IsFlying() || isOpenField()) return fly(object, at, point, 0);
+    if (object->IsFlying()) return fly(object, at, point, 0);
     if (isOnItsWay(object, point)) {
         if (!object->IsMoving()) show::resume(object);
         return;
@@ -139,7 +139,7 @@ bool SceneBattleProcessor::AttackerWalk(CBaseObject* object, const walkParam& pa
     for (const Kq_Point_ cell : walk.getPathList()) {
         if (cell.x < 0 || cell.y < 0) {
             const u32 first = walk.getFirstWall();
-            wall = Kq_Point_{i16(first), i16(first >> 16)};
+            if (i16(first) >= 1) wall = Kq_Point_{i16(first), i16(first >> 16)};  // column 0 stands for no wall
             break;
         }
         entry->c = i8(cell.x);
@@ -180,9 +180,9 @@ void SceneBattleProcessor::PetRun() {
     }
 }
 
-// A pet dies and revives with its master.
+// A pet dies and revives with its master. In a city it outlives him while he waits for his revival.
 void SceneBattleProcessor::shareFate(CBaseSoldier* pet, const CBaseSoldier* master) {
-    if (master->GetIsDead()) {
+    if (kind == Processor_Scene ? master->GetIsDead() : master->GetCurrHP() < 1) {
         if (pet->IsMoving()) show::stop(pet);
         if (pet->GetIsDead()) return;
         pet->SetCurrHP(0);

@@ -20,18 +20,18 @@ i32 SceneBattleProcessor::drink(CBaseObject* attacker, i64 damage) { return atta
 void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* target, Kq_Point_ cell, bool atOnce,
                                             bool style) {
     rest(attacker);
-    if (attacker->IsHero()) {
-        const Kq_Point_ place = region.stage.GetMapPositionByCell(cell.x, cell.y, true);
-        attacker->SetSelfDir(place.x, place.y);
-    }
+    const Kq_Point_ place = region.stage.GetMapPositionByCell(cell.x, cell.y, true);
+    if (kind != Processor_Arena) attacker->Attack(place.x, place.y);
     magic.HeroCastSkill(attacker, On_Attack);
-    if (target->GetCurrHP() < 1 || !attacker->GetCanGeneralAttack() || !attacker->getAction()) return;
-    if (!target->Banish(attacker)) return;
+    if (target->GetCurrHP() < 1) return;
+    // In arenas and on open fields, who can't strike still forgets a target that is out of his reach.
+    const bool canStrike = attacker->GetCanGeneralAttack() && attacker->getAction();
+    if (!canStrike && kind == Processor_Scene) return;
+    if (!target->Banish(attacker) || !canStrike) return;
 
     Blow blow = strike(attacker, target);
     Section* section = GameBattlePlayer::Instance()->AddGameObjectSection(attacker);
-    // In the arena a hero keeps his road.
-    section->flags |= kind == Processor_Arena ? show::Command_Stop : show::Command_Halt;
+    if (kind != Processor_Arena) section->flags |= show::Command_Halt;  // there he has stopped, and keeps his road
     section->attackFlag = blow.state;
     const i32 drained = drink(attacker, blow.amount);
     (drained < 0 ? section->heal : section->damage) = std::abs(drained);
@@ -59,6 +59,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
         const u8 type = attacker->GetGodDemonType();
         show::screen()->Attack(attacker->GetINode(), target->GetINode(), &cell, total, false, robbed, style, false,
                                blow.state, AttackType(type));
+        if (kind == Processor_Arena) attacker->Attack(place.x, place.y);  // there heroes turn with their blow
         section->target = target->primaryID;
         section->targetDamage = total;
         section->targetDamage2 = robbed;
@@ -148,7 +149,8 @@ void SceneBattleProcessor::targetFell(CBaseObject* attacker, CBaseObject* target
         }
         FightLossTotal(target);
     }
-    if (target->GetIsDead() && attacker->target == target) attacker->target = nullptr;
+    // In arenas he lets go of it, and of its taunt, at his next turn.
+    if (kind != Processor_Arena && target->GetIsDead() && attacker->target == target) attacker->target = nullptr;
 }
 
 // ---- losses
@@ -202,10 +204,10 @@ void SceneBattleProcessor::FightLossTotal(CBaseObject* object) {
 void SceneBattleProcessor::loseBuilding(CBaseObject* building) {
     i8 reported = -1;
     if (!isTrapOrWall(building)) {
-        m_destroyedHP = i32(std::min<i64>(i64(m_destroyedHP) + building->backupHP, INT32_MAX));
+        m_destroyedHP = WrappingSum(m_destroyedHP, building->backupHP);
         if (building->targetClass == 0 && building->subType == 1) m_cityCenterDestroyed = true;
         if (!monstersAttack() && BattleMode::Of(state()).hasStars) {
-            const int percent = m_buildingHP ? int(i64(m_destroyedHP) * 100 / m_buildingHP) : 100;
+            const int percent = m_buildingHP ? u8(u64(u32(m_destroyedHP)) * 100 / u32(m_buildingHP)) : 100;
             const int stars = m_destroyedHP >= m_buildingHP           ? 3
                               : percent < 50                          ? 0
                               : m_cityCenterDestroyed || percent > 89 ? 2

@@ -95,7 +95,7 @@ void SceneBattleProcessor::DefenderRun(CBaseObject* soldier, const ObjectList& f
     }
     if (!soldier->GetCanMove()) return soldier->ForgetTargets();
     if (!mayMoveAgain(soldier, Pause)) return;
-    if (soldier->IsFlying() || isOpenField()) return fly(soldier, at, point, 0);
+    if (soldier->IsFlying()) return fly(soldier, at, point, 0);
     if (!soldier->IsMoving() && isOnItsWay(soldier, point)) return show::resume(soldier);
     if (!march(soldier, {u8(at.x), u8(at.y), u8(point.x), u8(point.y), 0, soldier->reach(), false}))
         soldier->target = nullptr;
@@ -166,10 +166,11 @@ void SceneBattleProcessor::HeroAlert() {
         if (heroes[i]->GetCurrHP() >= 1 && !siteOf(heroes[i])) GameObjectRun(heroes[i], Camp_Attacker);
     for (size_t i = 0; i < heroes.size(); ++i) {
         CBaseObject* hero = heroes[i];
-        if (!hero->getAction())
+        if (hero->getAction()) {
+            if (const u16 site = siteOf(hero)) guard(hero, i16(site));
+        } else if (!isOpenField()) {
             hero->target = nullptr;
-        else if (const u16 site = siteOf(hero))
-            guard(hero, i16(site));
+        }
     }
 }
 
@@ -188,7 +189,7 @@ void SceneBattleProcessor::guard(CBaseObject* hero, i16 site) {
     }
     const auto barrack = policy.GetBarrack().find(site);
     if (barrack != policy.GetBarrack().end() && hero->getAction() && hero->GetCanMove() && !hero->IsMoving() &&
-        IsReady(hero))
+        (isOpenField() ? HasWaited(hero) : IsReady(hero)))
         wander(hero, barrack->second);
 }
 

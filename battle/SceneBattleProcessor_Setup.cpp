@@ -37,10 +37,7 @@ bool SceneBattleProcessor::accepts(const Kq_Hero_Data& data) const {
 }
 
 CBaseBuilding* SceneBattleProcessor::PushDefenderBuilding(const EctypeBuilding* data, GameObject* gameObject) {
-    const T_BuildInfo* info = data ? StaticDB::GetBuildInfo(data->baseId) : nullptr;
-    if (!info || !hasRoom()) return nullptr;
-    const CBaseAreaInfo* area = region.stage.GetAreaInfo();
-    if (data->x + info->Lattice1 > area->width || data->y + info->Lattice1 > area->height) return nullptr;
+    if (!data || !StaticDB::GetBuildInfo(data->baseId) || !hasRoom()) return nullptr;
     if (CBaseBuilding* old = region.GetBaseBuilding(data->id)) {  // the server has sent the same city again
         if (gameState) return nullptr;                            // other objects aim at it already
         region.RemoveBuilding(old);
@@ -342,7 +339,8 @@ void SceneBattleProcessor::BuildingInit(CBaseBuilding* building, const st_HeroBa
     building->magic = &magic;
     if (!building->isShown) return policy.AddAlertBarrack(building, u8(level->Defense_Range));
     const u8 type = building->GetType(), subType = building->GetSubType();
-    u32 status = 0;  // for the video
+    u32 status = 0;  // for the video, like the stock
+    i32 stock = 0;
     if (type == Fortress || type == Defence || type == Trap) {
         const int times = BattleMode::Of(state()).fortified;
         const i64 hp = fromHeroes.hp + (100 + times * u16(level->Hp_Amplification)) * i64(level->Defense_Hp) / 100;
@@ -366,8 +364,9 @@ void SceneBattleProcessor::BuildingInit(CBaseBuilding* building, const st_HeroBa
         else
             status = initFortress(building);
         show::screen()->InitHp(building->GetINode(), building->GetMaxHP(), building->camp);
+        stock = building->stock;
     }
-    GameBattlePlayer::Instance()->AddGameObjectData(building, building->stock, building->level, status);
+    GameBattlePlayer::Instance()->AddGameObjectData(building, stock, building->level, status);
 }
 
 u32 SceneBattleProcessor::initTrap(CBaseBuilding* trap) {
@@ -402,7 +401,7 @@ u32 SceneBattleProcessor::initFortress(CBaseBuilding* building) {
     const u32 status = building->targetClass == Defence ? BuildingBindHero(building) : 0;
     operation.CalcAddtional(building);
     building->backupHP = building->GetMaxHP();
-    m_buildingHP = i32(std::min<i64>(i64(m_buildingHP) + building->backupHP, INT32_MAX));
+    m_buildingHP = WrappingSum(m_buildingHP, building->backupHP);
     policy.AddBattleBuilding(building->camp, building);
     if (const T_TalentInfo* talent = building->skill ? StaticDB::GetTalentInfo(building->skill) : nullptr)
         for (u16 skill : talent->SkillID)

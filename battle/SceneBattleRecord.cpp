@@ -49,7 +49,17 @@ void SceneBattleRecord::R_BattlePlus(const srt_BattleFunction& values) {
     function = {values.powerGap, values.attackTerm, values.defenceTerm};
 }
 
-void SceneBattleRecord::R_BattlePlus(i32 a, i32 b, i32 c, i32 d) { serials.insert(serials.end(), {a, b, c, d}); }
+void SceneBattleRecord::R_BattlePlus(i32 a, i32 b, i32 c, i32 d) {
+    if (m_isWriteable) serials.insert(serials.end(), {a, b, c, d});
+}
+
+void SceneBattleRecord::R_PushSN(E_RecordNumber kind, i32 number) {
+    if (m_isWriteable) serials.push_back(kind * 100000000 + number);
+}
+
+void SceneBattleRecord::R_PushFpsRand(u16 frame, u32 total) {
+    if (m_isWriteable) frameRandoms.push_back(frame * 100000u + total);
+}
 
 const BattleClientInfo& SceneBattleRecord::R_Client_SendInfo(i32 serverTime) {
     clientInfo = {.opponent = identity.opponent,

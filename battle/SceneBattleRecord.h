@@ -126,7 +126,7 @@ class SceneBattleRecord : public Kq_Battlefield_Record {
     void R_SetDefenderBattlePower(u32 power, u16 plunderScale);
     void R_BattlePlus(const srt_BattleFunction& function);
     void R_BattlePlus(i32 a, i32 b, i32 c, i32 d);
-    void R_PushSN(E_RecordNumber kind, i32 number) { serials.push_back(kind * 100000000 + number); }
+    void R_PushSN(E_RecordNumber kind, i32 number);
     void R_PushClientFPS(i16 frame) { identity.frame = frame; }
     const BattleClientInfo& R_Client_SendInfo(i32 serverTime);
 
@@ -149,7 +149,7 @@ class SceneBattleRecord : public Kq_Battlefield_Record {
     void SetHolyFoundry(i64 owner, u16 part, u16 id, i32 value, u8 kind);
     void SetHolyFoundry(i64 owner, const EquipEffectBattleHeroData& equipment);
     void R_GodDemonData(i64 owner, const DivinityBattleHeroData& data);
-    void R_PushFpsRand(u16 frame, u32 total) { frameRandoms.push_back(frame * 100000u + total); }
+    void R_PushFpsRand(u16 frame, u32 total);
 
   private:
     template <class Entry>

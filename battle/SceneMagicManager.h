@@ -263,7 +263,8 @@ class SceneMagicManager {
                       i32 key);
     void addStacking(CBaseObject* caster, CBaseObject* target, const T_LastSpell& spell, const T_Buffer& wanted);
     void affect(CBaseObject* holder, T_LastBuffer& buffer, bool apply);
-    void updateBuffer(CBaseObject* holder, T_LastBuffer& buffer, bool heartbeats, StackingBuffers* stacking);
+    void updateBuffer(CBaseObject* holder, bool isDead, T_LastBuffer& buffer, bool heartbeats,
+                      StackingBuffers* stacking);
     void DealHeartbeat(CBaseObject* holder, T_LastBuffer& buffer);
     void renewGuard(CBaseObject* holder, T_LastBuffer& buffer, size_t entry);
     void ignite(CBaseObject* caster, CBaseObject* target, const T_BufferInfo& info);
@@ -285,7 +286,7 @@ class SceneMagicManager {
     bool castTalents(CBaseSoldier* hero, int state);
     void castForEvents(CBaseObject* hero);
     void applyForGood(CBaseObject* hero, T_LastBuffer buffer);
-    void applyRelic(CBaseObject* hero, const SrtHolySpiritBuffer* relic);
+    void applyRelic(CBaseObject* hero, const SrtHolySpiritBuffer* relic, bool mayNameBuffers);
 
     // ---- summons and revivals
     static constexpr u16 NoHeroID = 65535;
@@ -338,8 +339,9 @@ class SceneMagicManager {
     u32 m_now = 0;
 
     std::unique_ptr<std::array<CBaseSoldier, SlotCount>> m_slots;
-    // Spells set off other spells. These limits end the chain, whatever the data say.
-    static constexpr int DeepestCast = 40, MostCastsInFrame = 2000;
+    // Spells set off other spells. These limits end the chain, whatever the data say: a level takes some 2.5 KB of a
+    // stack that has 1 MB on phones.
+    static constexpr int DeepestCast = 200, MostCastsInFrame = 2000;
     int m_castDepth = 0, m_castsInFrame = 0;
     std::map<u32, T_DelayedSpell> m_delayed;  // by GetHeroSpellID, like the next two
     std::map<u32, std::shared_ptr<T_LastSpell>> m_spells;

@@ -146,20 +146,20 @@ T_LastBuffer SceneMagicManager::makeBuffer(CBaseObject* caster, CBaseObject* tar
     return buffer;
 }
 
-// An equal buff makes the old one last longer. A higher level replaces the old buff, and so does a new shield when the
-// old one is broken.
+// An equal buff makes the old one last longer. A higher level also takes its place. A buff that was dispelled, or that
+// ends in the present update, is still in the way: the new one goes with it.
 void SceneMagicManager::addExclusive(CBaseObject* caster, CBaseObject* target, const T_LastSpell& spell,
                                      const T_Buffer& wanted, i32 key) {
-    std::map<i32, T_LastBuffer>& held = m_exclusive[target->primaryID];
-    const auto found = held.find(key);
-    if (found == held.end() || found->second.isGone || found->second.isDisabled) {
-        T_LastBuffer& buffer = held.insert_or_assign(key, makeBuffer(caster, target, spell, wanted)).first->second;
-        return affect(target, buffer, true);
+    const auto held = m_exclusive.find(target->primaryID);
+    if (held == m_exclusive.end() || !held->second.contains(key)) {
+        T_LastBuffer buffer = makeBuffer(caster, target, spell, wanted);
+        affect(target, buffer, true);  // what this sets off doesn't meet the buff yet
+        m_exclusive[target->primaryID].insert_or_assign(key, buffer);
+        return;
     }
-    T_LastBuffer& buffer = found->second;
+    T_LastBuffer& buffer = held->second.find(key)->second;
     buffer.end = std::max(buffer.end, m_now + wanted.lastTime);
-    const bool isBroken = hasType(buffer, Buffer_Shield) && !target->GetShield();
-    if (buffer.level >= wanted.level && !isBroken) return;
+    if (buffer.level >= wanted.level) return;
     affect(target, buffer, false);
     buffer.types = wanted.types;
     buffer.values = wanted.values;
@@ -193,9 +193,8 @@ void SceneMagicManager::addStacking(CBaseObject* caster, CBaseObject* target, co
 void SceneMagicManager::affect(CBaseObject* holder, T_LastBuffer& buffer, bool apply) {
     if (buffer.isDisabled) return;
     const BuffersInUse use(m_buffersInUse);
-    const bool wasAlive = holder->GetCurrHP() > 0;  // a buff can kill its holder only once
     for (size_t i = 0; i < buffer.types.size() && buffer.types[i]; ++i) _affectBuffer(holder, buffer, i, apply, false);
-    if (apply && wasAlive) AffectObjectLoss(holder);
+    if (apply) AffectObjectLoss(holder);
 }
 
 // ---- buffs that set off a skill when enough of them have piled up
@@ -224,31 +223,32 @@ void SceneMagicManager::UpdateLastBuffer(bool heartbeats) {
     const BuffersInUse use(m_buffersInUse);
     EachInOrder(m_exclusive, [&](u16 id, std::map<i32, T_LastBuffer>& held) {
         CBaseObject* holder = m_policy->GetObjectFromRegion(id);
+        const bool isDead = holder && holder->GetIsDead();  // who dies by a buff keeps the others until the next update
         if (holder)
-            EachInOrder(held, [&](i32, T_LastBuffer& buffer) { updateBuffer(holder, buffer, heartbeats, nullptr); });
+            EachInOrder(held,
+                        [&](i32, T_LastBuffer& buffer) { updateBuffer(holder, isDead, buffer, heartbeats, nullptr); });
+        if (isDead && !m_stacking.contains(id)) forgetBuffs(holder);
         if (!use.isOutermost()) return;
         std::erase_if(held, [](const auto& entry) { return entry.second.isGone; });
-        if (holder && !held.empty()) return;
-        if (holder && holder->GetIsDead() && !m_stacking.contains(id)) forgetBuffs(holder);
-        m_exclusive.erase(id);
+        if (!holder || held.empty()) m_exclusive.erase(id);
     });
     EachInOrder(m_stacking, [&](u16 id, StackingBuffers& held) {
         CBaseObject* holder = m_policy->GetObjectFromRegion(id);
+        const bool isDead = holder && holder->GetIsDead();
         if (holder)
-            for (T_LastBuffer& buffer : held.buffers) updateBuffer(holder, buffer, heartbeats, &held);
+            for (T_LastBuffer& buffer : held.buffers) updateBuffer(holder, isDead, buffer, heartbeats, &held);
+        if (isDead) forgetBuffs(holder);
         if (!use.isOutermost()) return;
         std::erase_if(held.buffers, [](const T_LastBuffer& buffer) { return buffer.isGone; });
-        if (holder && !held.buffers.empty()) return;
-        if (holder && holder->GetIsDead()) forgetBuffs(holder);
-        m_stacking.erase(id);
+        if (!holder || held.buffers.empty()) m_stacking.erase(id);
     });
 }
 
-void SceneMagicManager::updateBuffer(CBaseObject* holder, T_LastBuffer& buffer, bool heartbeats,
+void SceneMagicManager::updateBuffer(CBaseObject* holder, bool isDead, T_LastBuffer& buffer, bool heartbeats,
                                      StackingBuffers* stacking) {
     if (buffer.isGone) return;
-    const bool isDead = holder->GetIsDead();
-    if (buffer.source && !isHere(buffer.source)) buffer.source = nullptr;
+    if (!isDead && buffer.source && (buffer.source->GetIsDead() || buffer.source->layer == CBaseObject::LeavingLayer))
+        buffer.source = nullptr;
     const bool isDue = heartbeats && buffer.heartbeat && m_now >= buffer.nextHeartbeat;
     if (!isDead && isDue && holder->GetCurrHP() > 0) DealHeartbeat(holder, buffer);
     if (!isDead && m_now < buffer.end) return;
@@ -282,7 +282,6 @@ void SceneMagicManager::DealHeartbeat(CBaseObject* holder, T_LastBuffer& buffer)
         if (type == Buffer_HitPoints || type == Buffer_Rage) _affectBuffer(holder, buffer, i, true, true);
         if (type == Buffer_Guard) renewGuard(holder, buffer, i);
         if (type == Buffer_FormulaDamage) _affectHeartbeat(holder, buffer, buffer.values[i]);
-        AffectObjectLoss(holder);
     }
 }
 
@@ -346,10 +345,7 @@ void SceneMagicManager::DisperseBuffer(CBaseObject* target, u16 mask) {
         const bool isMeant =
             buffer.effect ? mask >> (buffer.effect - 1) & 1 : mask & Hostile && buffer.camp != target->camp;
         if (!isMeant) return;
-        // As in updateBuffer(), an unlimited buff stands for all of its mark.
-        int copies = isUnlimited(buffer) ? countMark(target->primaryID, buffer.mark) : 1;
-        do affect(target, buffer, false);
-        while (--copies > 0);
+        affect(target, buffer, false);
         buffer.isDisabled = true;
         buffer.end = m_now;
     });

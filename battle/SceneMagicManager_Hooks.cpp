@@ -130,5 +130,9 @@ void SceneMagicManager::RetortEffect(CBaseObject* attacker, CBaseObject* target,
     const i32 lost =
         attacker->DamageHP(target, answer * percent / 100, 0, GetIgnoreMaxDamage(target, attacker, true), false);
     showHit(attacker, extra + lost, 0, Attack_Hit, target->GetGodDemonType());
-    AffectObjectLoss(attacker);
+    if (attacker->GetCurrHP() > 0) return;
+    HeroCastTalent(attacker, On_Death);
+    if (!attacker->GetIsDead()) return;
+    m_policy->deleteINode(attacker);  // without a rebirth, unlike other deaths
+    m_processor->FightLossTotal(attacker);
 }

@@ -51,7 +51,7 @@ CBaseSoldier* SceneMagicManager::modelOf(const T_LastSpell& spell, const T_Summo
     };
     if (info.SummonType == Summon_Captive) {
         for (CBaseObject* hero : enemies) {
-            if (hero->GetCurrHP() > 0 || !isOrdinary(hero) || hero->spell.marker != info.HeroID) continue;
+            if (!hero->GetIsDead() || !isOrdinary(hero) || hero->spell.marker != info.HeroID) continue;
             hero->spell.SetMarkerFlag(0);
             return static_cast<CBaseSoldier*>(hero);
         }
@@ -186,12 +186,12 @@ void SceneMagicManager::SummonCaptive(CBaseSoldier* captive, CBaseSoldier* sourc
 void SceneMagicManager::dismiss(u16 id) {
     CBaseObject* hero = m_region->GetBaseObject(id);
     if (!hero) return;
-    if (hero->GetCurrHP() > 0) {
+    if (!hero->GetIsDead()) {  // he may also be waiting for his revival
         hero->SetCurrHP(0);
         m_processor->FightLossTotal(hero);
+        DelRevivalNode(hero);
         show::command(hero, show::Command_None, show::Command_Dead);
     }
-    DelRevivalNode(hero);
     m_policy->deleteINode(hero);
     show::screen()->SetNodePosiont(hero->GetINode(), 0, 0, hero->facing);
 }
@@ -208,7 +208,8 @@ void SceneMagicManager::dismissIf(F isOver) {
 }
 
 void SceneMagicManager::updateSummons() {
-    dismissIf([this](const TimedSummon& summon) { return summon.end < m_now; });
+    constexpr u32 Never = 30;  // times up to this one stand for none
+    dismissIf([this](const TimedSummon& summon) { return summon.end > Never && summon.end < m_now; });
 }
 
 void SceneMagicManager::ReclaimSummonHero(CBaseSoldier* dead) {
@@ -274,28 +275,24 @@ void SceneMagicManager::updateRevivals() {
     }
 }
 
-// Bonuses of hit points from the placement aren't given again, but count with later buffs.
-static void keepMaxHP(CBaseObject* object) {
-    const i64 plain = object->backupHP, percent = plain > 0 ? (i64(object->GetMaxHP()) * 100 + plain - 1) / plain : 100;
-    object->spell.ModifyEnhanceHP(i16(std::clamp<i64>(percent - 100, 0, INT16_MAX)));
-}
-
 bool SceneMagicManager::revive(CBaseObject* object) {
     constexpr i8 Unknown = -1;
     constexpr int GodDemonHP = 10;
     object->lastAttackTime = object->lastMoveTime = 0;
-    const i32 percent = object->spell.revivalPercent;
     removeAllBuffs(object);
     if (object->targetClass == -Object_Hero) forgetSkills(static_cast<CBaseSoldier*>(object));
     forgetBuffs(object);
-    if (object->targetClass == Unknown) return false;
+    object->spell.SetMarkerFlag(0);
+    i32& percent = object->spell.revivalPercent;  // keeps the object from counting as dead until it has hit points
+    if (object->targetClass == Unknown) {
+        percent = 0;
+        return false;
+    }
 
-    keepMaxHP(object);
     emptyRage(object);
-    object->spell.revivalPercent = percent;  // keeps the object from counting as dead until it has hit points
     m_processor->Revival(object);
     object->DamageHP(nullptr, -i64(percent) * object->GetMaxHP() / 100, 0, 0, true);
-    object->spell.revivalPercent = 0;
+    percent = 0;
     object->SetGodDemonHP(object->GetGodDemonAttr(GodDemonHP));
     showRevival(object);
     const i32 maxHP = object->GetMaxHP();

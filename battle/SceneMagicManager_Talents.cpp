@@ -69,7 +69,6 @@ bool SceneMagicManager::HeroCastTalent(CBaseObject* object, int state) {
     CBaseObject* pet = hero->IsHero() && !hero->IsSummon() ? hero->link : nullptr;
     if (pet && pet->type == Object_Pet) {
         pet->target = hero->target;
-        pet->facing = hero->facing;  // some skills go out to where the pet faces
         isCast |= HeroCastTalent(pet, state);
     }
     if (state == On_Death) {
@@ -142,7 +141,7 @@ void SceneMagicManager::applyForGood(CBaseObject* hero, T_LastBuffer buffer) {
         _affectBuffer(hero, buffer, i, true, true);  // unknown types do nothing
 }
 
-void SceneMagicManager::applyRelic(CBaseObject* hero, const SrtHolySpiritBuffer* relic) {
+void SceneMagicManager::applyRelic(CBaseObject* hero, const SrtHolySpiritBuffer* relic, bool mayNameBuffers) {
     constexpr u8 WholeBuffer = 255;  // the value is the id of a buffer
     if (!relic || !hero->IsHero() || hero->IsSummon()) return;
     T_LastBuffer buffer{{.types = relic->types, .values = relic->values, .append = Append_Stack}};
@@ -150,7 +149,7 @@ void SceneMagicManager::applyRelic(CBaseObject* hero, const SrtHolySpiritBuffer*
     buffer.attackPower = 1;
     buffer.camp = hero->camp;
     applyForGood(hero, buffer);
-    for (size_t i = 0; i < relic->types.size(); ++i) {
+    for (size_t i = 0; mayNameBuffers && i < relic->types.size(); ++i) {
         const T_BufferInfo* info = relic->types[i] == WholeBuffer ? StaticDB::GetBufferInfo(relic->values[i]) : nullptr;
         if (!info) continue;
         buffer.types = info->BufferType;
@@ -163,11 +162,11 @@ void SceneMagicManager::applyRelic(CBaseObject* hero, const SrtHolySpiritBuffer*
 }
 
 void SceneMagicManager::HolySpiritBuffer(CBaseObject* hero) {
-    applyRelic(hero, m_operation->GetHolySpiritBuffer(hero->owner));
+    applyRelic(hero, m_operation->GetHolySpiritBuffer(hero->owner), true);
 }
 
 void SceneMagicManager::HolyFoundryBuffer(CBaseObject* hero) {
-    applyRelic(hero, m_operation->GetHolyFoundry(hero->owner, hero->key));
+    applyRelic(hero, m_operation->GetHolyFoundry(hero->owner, hero->key), false);
 }
 
 void SceneMagicManager::HolyFoundrySkill(CBaseSoldier* hero) {

@@ -22,29 +22,30 @@ struct SceneMagicManager::Shape {
     Kq_Point_ from, centre;  // the caster's place on the map, and the cell in the middle
 };
 
-// Sine and cosine of an angle in degrees. Both numbers have 16 binary places.
-static i64 sine(i64 degrees) {
-    constexpr i64 HalfTurn = 180 * fixedmath::One, Pi = 205887;
-    degrees %= 2 * HalfTurn;
-    if (degrees > HalfTurn) degrees -= 2 * HalfTurn;
-    if (degrees < -HalfTurn) degrees += 2 * HalfTurn;
-    if (degrees > HalfTurn / 2) degrees = HalfTurn - degrees;
-    if (degrees < -HalfTurn / 2) degrees = -HalfTurn - degrees;
+static constexpr i64 Pi = 205887, RightAngle = 102944;  // in radians with 16 binary places
+
+// The sine of an angle between -pi and 3/2 pi. Every step is part of the rules, down to the last binary place.
+static i64 sine(i64 angle) {
+    if (angle > RightAngle) angle = Pi - angle;
+    if (angle < -RightAngle) angle = -Pi - angle;
     const auto times = [](i64 a, i64 b) { return (a * b + 32768) >> 16; };
-    const i64 x = degrees * Pi / HalfTurn, square = times(x, x);
-    return times(x, fixedmath::One + times(square, times(square, 499) - 10882));
+    const i64 square = times(angle, angle);
+    return times(angle, fixedmath::One + times(square, times(square, 499) - 10882));
 }
 
 bool SceneMagicManager::isInBeam(const Shape& shape, Kq_Point_ place, Kq_Point_ cell) {
-    constexpr i64 Degree = fixedmath::One, Pi = 205887;
-    const i64 angle =
+    constexpr i64 Degree = fixedmath::One, HalfTurn = 180 * Degree;
+    const i64 seen =
         fixedmath::atan2(fixedmath::fromInt(place.y - shape.from.y), fixedmath::fromInt(place.x - shape.from.x));
-    const i64 turned = angle * 180 * Degree / Pi + (90 - 45 * ((6 - shape.facing) & 7)) * Degree;
+    i64 turned = seen * HalfTurn / Pi + (90 - 45 * ((6 - shape.facing) & 7)) * Degree;
+    if (turned > HalfTurn) turned -= 2 * HalfTurn;
+    if (turned <= -HalfTurn) turned += 2 * HalfTurn;
+    const i64 angle = turned * Pi / HalfTurn;
     const i64 dx = cell.x - shape.centre.x, dy = cell.y - shape.centre.y;
     const i64 distance = fixedmath::root((dx * dx + dy * dy) * fixedmath::One);
     constexpr i64 Whole = fixedmath::One * fixedmath::One;
-    const i64 along = distance * 1000 * sine(turned) / Whole,
-              across = distance * 1000 * sine(90 * Degree - turned) / Whole;
+    const i64 along = distance * 1000 * sine(angle) / Whole,
+              across = distance * 1000 * sine(RightAngle - angle) / Whole;
     const bool isBehind = shape.skill->Azimuth == 1 && along < 0;
     return !isBehind && std::abs(across) <= shape.skill->halfWidth * 1000 &&
            std::abs(along) < shape.skill->Cast_Range * 1000;
@@ -163,8 +164,10 @@ std::vector<CBaseObject*> SceneMagicManager::choose(T_LastSpell& spell, CBaseObj
                                                     Kq_Point_ centre) {
     const T_SkillInfo* skill = spell.skill;
     std::vector<Candidate> candidates;
-    if (skill->Target_Type != Target_Own) addCandidates(candidates, spell, caster, getEnemyCamp(spell.camp), centre);
-    if (skill->Target_Type != Target_Enemies) addCandidates(candidates, spell, caster, spell.camp, centre);
+    const u8 side = skill->Target_Type;  // any other number reaches the first target only
+    if (side == Target_Enemies || side == Target_Both)
+        addCandidates(candidates, spell, caster, getEnemyCamp(spell.camp), centre);
+    if (side == Target_Own || side == Target_Both) addCandidates(candidates, spell, caster, spell.camp, centre);
     std::stable_sort(candidates.begin(), candidates.end(),
                      [](const Candidate& a, const Candidate& b) { return a.rank < b.rank; });
 

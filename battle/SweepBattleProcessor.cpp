@@ -251,6 +251,17 @@ Kq_Point_ SweepBattleProcessor::landing(const Kq_Hero_Position& position, const 
     return summoner ? SceneBattleProcessor::landing(position, summoner) : Kq_Point_{position.x, position.y};
 }
 
+// Summoned heroes come to their master, whatever place the spell names.
+CBaseSoldier* SweepBattleProcessor::Summon(const Kq_Hero_Data& data, const Kq_Hero_Position& position,
+                                           CBaseSoldier* owner, CBaseSoldier* captive) {
+    Kq_Hero_Position place = position;
+    const Kq_Point_ at = owner->getPosition();
+    place.x = at.x;
+    place.y = at.y;
+    place.facing = owner->facing;
+    return SceneBattleProcessor::Summon(data, place, owner, captive);
+}
+
 // ---- decisions of the attackers
 
 // Objects never turn back: they look for targets from the farthest place that they have reached.
@@ -263,10 +274,7 @@ int SweepBattleProcessor::markOf(const CBaseObject* object) {
 
 void SweepBattleProcessor::GameObjectRun(CBaseObject* object, u8 enemyCamp) {
     const auto side = u8(2 - object->camp);
-    if (object->target && !object->target->GetLockon(object->GetIgnoreInvisibility())) {
-        object->target = nullptr;
-        show::halt(object);
-    }
+    if (dropLostTarget(object)) show::halt(object);
     if (!object->getAction() || !IsReady(object)) return;
     magic.HeroCastSkill(object, On_FullRage);
     if (!object->getAction()) return;
@@ -285,13 +293,8 @@ void SweepBattleProcessor::GameObjectRun(CBaseObject* object, u8 enemyCamp) {
                                                   : region.stage.GetNodeCellPostion(object->target);
     };
     if (!object->target && !look()) return;
-    if (Distance(region.stage.GetNodeCellPostion(object), goal()) <= object->reach()) {
-        object->lastAttackTime = m_time;
-        return DealAttackDamage(object, object->target, goal(), false, false);
-    }
     constexpr u32 Pause = 800;
-    if (!object->GetCanMove()) return void(object->target = nullptr);
-    if (object->IsMoving() && m_time < object->lastMoveTime + Pause) return;
+    if (attackInReach(object, goal()) || !mayFollow(object, Pause)) return;
     look();
     object->lastMoveTime = m_time;
     approachTarget(object, enemyCamp, goal());

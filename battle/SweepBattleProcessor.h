@@ -41,6 +41,8 @@ class SweepBattleProcessor : public OpenFieldProcessor {
     void CardInstance(const T_SweepCardInfo& card, u8 level, Kq_Point_ at, Kq_Hero_Position position);
     CBaseSoldier* CreateSoldier(u16 soldier, u8 level, GameObject* gameObject, const Kq_Hero_Position& position);
 
+    CBaseSoldier* Summon(const Kq_Hero_Data& data, const Kq_Hero_Position& position, CBaseSoldier* owner,
+                         CBaseSoldier* captive) override;
     void FightLossTotal(CBaseObject* object) override;
 
   protected:

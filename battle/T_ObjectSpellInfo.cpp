@@ -155,7 +155,7 @@ i64 T_ObjectSpellInfo::GetRealDamagePer(i64 damage, i16 extra) const {
 }
 
 void T_ObjectSpellInfo::ModifyFinalDMG(int value) {
-    m_finalDamage = value < 0 && m_finalDamage < -value ? 0 : m_finalDamage + value;
+    m_finalDamage = value < 0 && m_finalDamage < -i64(value) ? 0 : u16(m_finalDamage + u32(value));
 }
 
 template <size_t N>

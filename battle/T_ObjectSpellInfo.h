@@ -31,6 +31,9 @@ enum eObjectState : u64 {
 
 eObjectState StateOfBuffer(int bufferType);  // Buff_None for types without one
 
+// Servers send bonuses of any size. Their sums wrap around, so that every device has the same one.
+constexpr i32 WrappingSum(i32 a, i32 b) { return i32(u32(a) + u32(b)); }
+
 // Defences that an attacker ignores.
 enum eIgnoreAttribute : u16 {
     Ignore_LessenDamage = 0x001,
@@ -56,7 +59,7 @@ enum eBufferPlus : u8 {
     Plus_Count
 };
 
-// Values that stay when an object is reset in place.
+// Values that outlast the object's death and its revival.
 struct T_ObjectSpellLasting {
     i32 revivalPercent = 0;                     // above 0: an object without hit points isn't dead yet
     i16 enhanceHP = 0;                          // percent of the maximum hit points
@@ -76,7 +79,7 @@ struct T_ObjectSpellLasting {
 // Factors are read per ten thousand; all other percentages are per hundred.
 class T_ObjectSpellInfo : public T_ObjectSpellLasting {
   public:
-    void clear();   // a new battle, or a new life
+    void clear();   // as for a new object
     void clear_();  // keeps what T_ObjectSpellLasting holds
     void ClearBufferStack() { m_stateCounts = {}; }
 
@@ -138,7 +141,7 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     static int GetDamageTurboDigit() { return 100; }
     void ModifyRealDamagePer(i16 value) { m_realDamagePer += value; }
     i64 GetRealDamagePer(i64 damage, i16 extra) const;
-    void ModifyLessenRealDmg(int value) { m_lessenRealDamage += value; }
+    void ModifyLessenRealDmg(int value) { m_lessenRealDamage = WrappingSum(m_lessenRealDamage, value); }
     int GetLessenRealDmg() const { return std::max(m_lessenRealDamage, 0); }
     i32 realDamage = 0;     // added to every blow, past all reduction
     i16 damagePercent = 0;  // pierces the target's reduction
@@ -165,7 +168,7 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     void ModifyDodgeChange(int value) { modifyChance(dodgeChance, value); }
     void ModifyCritLevel(int value) { modifyChance(critLevel, value); }
     void ModifyTenacityLevel(int value) { modifyChance(tenacityLevel, value); }
-    void ModifyCritDamageLevel(int value) { critDamageLevel += value; }
+    void ModifyCritDamageLevel(int value) { critDamageLevel = WrappingSum(critDamageLevel, value); }
     static bool CheckIntValue(int value, int delta) { return delta < 0 ? value >= -300000 : value <= 300000; }
     static bool CheckShortValue(i16 value, i16 delta) { return delta < 0 ? value >= -30000 : value <= 30000; }
     void SetChangeAttr(u16 mask, i16 value);
@@ -224,7 +227,9 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
         i16 low, high, bonus;  // low, high: percent of the target's hit points; bonus: percent of the damage
     };
 
-    static void modifyChance(i32& chance, int delta) { chance += CheckIntValue(chance, delta) ? delta : 0; }
+    static void modifyChance(i32& chance, int delta) {
+        if (CheckIntValue(chance, delta)) chance = WrappingSum(chance, delta);
+    }
     int reading(eBufferPlus index) const;
 
     std::array<i64, Plus_Count> m_plus = {One, One, One, One, One, One, One};

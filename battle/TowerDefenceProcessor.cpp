@@ -79,10 +79,6 @@ void TowerDefenceProcessor::Process() {
     for (CBaseObject* monster : monsters)
         if (monster->GetCanMove() && monster->getAction()) lead(static_cast<CBaseSoldier*>(monster));
     policy.ClearAlertFoeman();
-    for (CBaseObject* hero : policy.GetHeroList(Camp_Defender))
-        if (const u16 site = static_cast<CBaseSoldier*>(hero)->site;
-            site && hero->target && !policy.OnBarrackFightArea(i16(site), hero->target))
-            hero->target = nullptr;  // the target has gone too far
     HeroAlert();
     PetRun();
     for (CBaseObject* monster : monsters)
@@ -90,6 +86,17 @@ void TowerDefenceProcessor::Process() {
     magic.Update();
     policy.DealDeletedObject(m_frame);
     CheckBattleEnd(false);
+}
+
+// Heroes without a site, whom spells have called, look for monsters everywhere.
+void TowerDefenceProcessor::GameObjectRun(CBaseObject* hero, u8 enemyCamp) {
+    constexpr u32 Pause = 800;
+    dropLostTarget(hero);
+    if (!hero->getAction() || !IsReady(hero)) return;
+    magic.HeroCastSkill(hero, On_FullRage);
+    if (!hero->getAction() || (!hero->target && !findTarget(hero, enemyCamp))) return;
+    const bool isWide = hero->target->GetNodeWidth() > 1;
+    attackOrFollow(hero, isWide ? hero->attackCell : region.stage.GetNodeCellPostion(hero->target), Pause);
 }
 
 // ---- monsters
@@ -100,7 +107,7 @@ bool TowerDefenceProcessor::hasMoreToCome() const {
 
 void TowerDefenceProcessor::sendWaves() {
     const auto due = m_stage->schedule.upper_bound(m_sent);
-    if (due == m_stage->schedule.end() || due->first > m_frame) return;
+    if (due == m_stage->schedule.end() || due->first != m_frame) return;
     m_sent = due->first;
     for (const T_TDMonsterIndex& one : due->second)
         if (!send(one.wave, one.monster)) return;
@@ -124,7 +131,8 @@ bool TowerDefenceProcessor::send(u16 number, u8 index) {
     CBaseSoldier* monster =
         listener->CreateHero(this, data, {at.x, at.y, Camp_Attacker, Facing, 0, 0}, nullptr, nullptr);
     if (monster) {
-        m_walkers[monster->primaryID] = {&road->second, 1, wave->second.damage};
+        monster->site |= wave->second.road & Road;
+        m_walkers[monster->primaryID] = {1, wave->second.damage};
         lead(monster);
     }
     m_wave = std::max(m_wave, u8(number));
@@ -132,26 +140,20 @@ bool TowerDefenceProcessor::send(u16 number, u8 index) {
 }
 
 Kq_Point_ TowerDefenceProcessor::placeOf(u16 cell) const {
-    const int width = region.stage.GetAreaInfo()->width;
-    return cell ? region.stage.GetMapPositionByCell((cell - 1) % width, (cell - 1) / width, true) : Kq_Point_{};
+    const CBaseAreaInfo& area = *region.stage.GetAreaInfo();
+    if (!cell) return {};
+    const Kq_Point_ at = region.stage.GetMapPositionByCell((cell - 1) % area.width, (cell - 1) / area.width, true);
+    return {i16(at.x + (area.halfWidth() >> 16)), i16(at.y - (area.halfHeight() >> 16))};
 }
 
-// A monster knows only the next part of its way. It gets more on the last piece of that.
+// A monster whom a spell has called walks his summoner's road, if he has one, or is gone at once.
 void TowerDefenceProcessor::lead(CBaseSoldier* monster) {
-    constexpr int Ahead = 29;
-    const auto found = m_walkers.find(monster->primaryID);
-    if (found == m_walkers.end()) return;  // a monster that a spell has called
-    Walker& walker = found->second;
-    const Kq_Point_ last = monster->GetMoveTargetCellId();
-    const bool hasMore = walker.next < walker.road->size();
-    if (last == CBaseObject::NoPoint && !hasMore) return arrive(monster);
-    if (!hasMore || monster->GetNextCellID() != last) return;
-    if (last != CBaseObject::NoPoint) {
-        show::halt(monster);
-        show::step(monster, last);
-    }
-    for (int i = 0; i < Ahead && walker.next < walker.road->size(); ++i)
-        show::step(monster, placeOf((*walker.road)[walker.next++]));
+    if (monster->IsMoving() && !show::takesMore(monster)) return;
+    Walker& walker = m_walkers[monster->primaryID];
+    if (const auto road = m_stage->roads.find(monster->site & Road); road != m_stage->roads.end())
+        while (walker.next < road->second.size() && monster->HasRoom())
+            show::step(monster, placeOf(road->second[walker.next++]));
+    if (monster->GetMoveTargetCellId() == CBaseObject::NoPoint) arrive(monster);
 }
 
 void TowerDefenceProcessor::arrive(CBaseSoldier* monster) {

@@ -37,12 +37,13 @@ class TowerDefenceProcessor : public OpenFieldProcessor {
 
   protected:
     i32 drink(CBaseObject*, i64) override { return 0; }
+    void GameObjectRun(CBaseObject* hero, u8 enemyCamp) override;
 
   private:
+    static constexpr u16 Road = 15;  // the part of a monster's site that names his road
     struct Walker {
-        const std::vector<u16>* road;
-        size_t next;  // index of the road's next cell
-        u8 damage;
+        size_t next = 0;  // index of the road's next cell
+        u8 damage = 0;
     };
     bool hasMoreToCome() const;
     void sendWaves();

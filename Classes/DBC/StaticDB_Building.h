@@ -6,6 +6,11 @@ struct BuildingLevel {
     i32 id, level;
 };
 
+// Three levels in one number, each below 30.
+constexpr u16 PackedLevels(const std::array<u32, 3>& levels) {
+    return u16(levels[0] + 30 * levels[1] + 900 * levels[2]);
+}
+
 struct T_BuildLvlInfo {
     i32 Upgrade_Time = xml("Upgrade_Time");
     i32 Upgrade_Gold = xml("Upgrade_Gold");
@@ -51,7 +56,7 @@ struct T_BuildLvlInfo {
     i32 Tenacity = xml("Tenacity");
     i16 Crit_Chance = xml("Crit_Chance");
     i16 Tenacity_Chance = xml("Tenacity_Chance");
-    std::array<u8, 3> BindHero = xml("BindHero");  // the level for each type of heroes
+    u16 BindHero = PackedLevels(xml("BindHero"));  // for each type of heroes
     i32 Defense_Range = xml("Defense_Range");
     i32 Defense_Hp = xml("Defense_Hp");
     i32 Defense_Attack = xml("Defense_Attack");

@@ -71,7 +71,9 @@ FILES['xml/map/%d.xml' % MAP] = xml(
     'Map',
     ground(WIDTH, HEIGHT, PIECES, 'map/rampart/%d_%d.jpg'),
     battlefield(HEIGHT, CENTER, CELLS, CELL),
-    xml('cell', Scale=1, NumX=CELLS // 2, NumY=CELLS // 2, RoleScale=1, PedestalScale=1), xml('Other', Other2X=7, Other2Y=4, delay=0.05, speed=0.9))
+    xml('cell', Scale=1, NumX=CELLS // 2, NumY=CELLS // 2, RoleScale=1, PedestalScale=1),
+    # Monsters walk along the right corners of the road's cells, so the floors lie there.
+    xml('Other', Other1X=CELL[0] // 2, Other1Y=-CELL[1] // 2, Other2X=7, Other2Y=4, delay=0.05, speed=0.9))
 MAPS.append(xml('Map', Id=MAP, Type=1, Name='rampart', FileName='xml/map/%d.xml' % MAP))
 for number, name in ((BEGIN, 'wave_gate'), (END, 'wave_goal')):
     node(number, 0, xml('Node', xml('Statuses', frames(0, 'animation/places/%s.png' % name))))
@@ -109,12 +111,12 @@ def paving(number):
 
 
 def site():
-    """Where a hero stands: it lies a cell below the middle of the picture, as he does."""
-    s = Scene(112, 112, (0, 0), 1)
+    """Where a hero stands: it lies half a cell to the lower left of the picture's middle, as he does."""
+    s = Scene(152, 112, (0, 0), 1)
     for rise, color in ((9, '#6f6a78'), (0, '#b8b2ac')):
-        s.ellipse(56, 76 + rise, 50, 25, color, stroke=dark(color, 0.45), stroke_width=2.4)
-    s.ellipse(56, 76, 39, 19, '#d9d3c8', stroke='#8fbfe0', stroke_width=3)
-    s.ellipse(56, 76, 24, 11.5, s.glow('#e9f6ff', '#8fc7ea', opacities=[0.95, 0.25]))
+        s.ellipse(52, 64 + rise, 50, 25, color, stroke=dark(color, 0.45), stroke_width=2.4)
+    s.ellipse(52, 64, 39, 19, '#d9d3c8', stroke='#8fbfe0', stroke_width=3)
+    s.ellipse(52, 64, 24, 11.5, s.glow('#e9f6ff', '#8fc7ea', opacities=[0.95, 0.25]))
     return s
 
 

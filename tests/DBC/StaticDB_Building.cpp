@@ -25,7 +25,7 @@ TEST(Buildings, KeepTheirListsAndLevels) {
     EXPECT_EQ(first->Building_Evolution.at(0).id, 205);
     EXPECT_EQ(second->Number_Of_Buildings, (std::map<u16, u16>{{10, 3}, {11, 2}}));
     EXPECT_EQ(second->Upgrade_item.id, 0);
-    EXPECT_EQ(second->BindHero, (std::array<u8, 3>{3, 0, 2}));
+    EXPECT_EQ(second->BindHero, 1803);
     EXPECT_EQ(second->WarAoeType, 23);
     EXPECT_EQ(second->Detonate, 7);
     EXPECT_FALSE(StaticDB::GetBuildLvlInfo(1, 0) || StaticDB::GetBuildLvlInfo(1, 3) || StaticDB::GetBuildLvlInfo(2, 1));

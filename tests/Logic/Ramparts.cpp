@@ -96,6 +96,21 @@ TEST_F(Ramparts, WithoutHeroesTheMonstersGetThroughAndNothingIsWon) {
     EXPECT_EQ(stage().reward, 0);
 }
 
+// It looks like a mistake, but servers fight along with the same places.
+TEST_F(Ramparts, MonstersWalkAlongTheRightCornersOfTheirCells) {
+    open();
+    begin();
+    man();
+    TowerDefenceProcessor& battle = *TowerDefenceProcessor::Instance();
+    ASSERT_TRUE(game.runUntil([&] { return !battle.GetAttackHeroList().empty(); }));
+    const int end = StaticDB::GetTowerDefencePath(1, 1)->back() - 1;
+    const SceneStage& stage = battle.region.stage;
+    const CBaseAreaInfo& area = *stage.GetAreaInfo();
+    const Kq_Point_ middle = stage.GetMapPositionByCell(end % area.width, end / area.width, true);
+    EXPECT_EQ(static_cast<CBaseSoldier*>(battle.GetAttackHeroList().front())->GetMoveTargetCellId(),
+              (Kq_Point_{i16(middle.x + area.cellWidth / 2), i16(middle.y - area.cellHeight / 2)}));
+}
+
 TEST_F(Ramparts, TheirSitesTakeNoTouchesDuringANewLogin) {
     open();
     begin();

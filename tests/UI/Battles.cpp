@@ -244,12 +244,8 @@ TEST_F(BattlesByTouch, ASearchWhoseAnswerNeverComesShowsWhatItHasCost) {
     EXPECT_LT(GetMainPlayer()->GetMoney(), before);
 }
 
-// The last troops fall while one spell plays, or just before it is cast, and another spell is left.
-struct WithoutTroops : BattlesByTouch, testing::WithParamInterface<bool> {};
-INSTANTIATE_TEST_SUITE_P(Late, WithoutTroops, testing::Bool());
-
-TEST_P(WithoutTroops, ABattleEndsThoughASpellIsLeft) {
-    const bool isLate = GetParam();
+// The last troops fall while a spell plays.
+TEST_F(BattlesByTouch, ABattleWithoutTroopsEndsWithTheLastSpell) {
     constexpr i64 Strong = 9034;  // whose shells don't hit everybody at once
     game.battles.reset();         // the referee doesn't weaken anybody
     for (int spell : {1, 3}) game.player()["spells"]["made"].append(spell);
@@ -271,13 +267,12 @@ TEST_P(WithoutTroops, ABattleEndsThoughASpellIsLeft) {
     };
     ASSERT_TRUE(game.runUntil([&] { return weaken(), attackers() == 1; }));
     last = nullptr;
-    if (!isLate) cast();
+    cast();
     ASSERT_TRUE(game.runUntil([&] { return weaken(), !attackers(); }));
-    if (isLate) cast();
-    if (isLate) game.run(2.2f);
-    EXPECT_TRUE(MagicPlayer::GetInstance()->IsPlaying());
-    EXPECT_FALSE(isShown("BattleReportFrame"));
-    game.run(12);
+    game.run(15);
+    EXPECT_FALSE(isShown("BattleReportFrame")) << "another spell is left";
+    cast();
+    game.run(15);
     EXPECT_TRUE(isShown("BattleReportFrame"));
 }
 

@@ -306,7 +306,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     auto& player = *game.server->player();
     Json::Value& boss = state()["boss"];
     boss["id"] = 1;
-    boss["most"] = 1'000'000;
+    boss["most"] = 9'000'000;
     state()["buff"] = 2;  // a spell that the player has found
     sample::sand::tellBoss(player);
     game.run(0.5f);
@@ -318,10 +318,10 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     ASSERT_TRUE(game.enter(State_SandTableBoss));
     ASSERT_NO_FATAL_FAILURE(seeAsTheReferee());
     EXPECT_GT(boss["lost"].asInt(), 0);
-    EXPECT_LT(boss["lost"].asInt(), 1'000'000);
+    EXPECT_LT(boss["lost"].asInt(), 9'000'000);
     EXPECT_EQ(state()["attacks"]["count"], 4);
     ASSERT_NO_FATAL_FAILURE(goBack());
-    EXPECT_EQ(int(GetPuzzlePlayer()->GetBoss().hp), 1'000'000 - boss["lost"].asInt());
+    EXPECT_EQ(int(GetPuzzlePlayer()->GetBoss().hp), 9'000'000 - boss["lost"].asInt());
 
     const int lostAlone = boss["lost"].asInt();
     ASSERT_TRUE(isShown("ST_BossFrame")) << "he may try again at once";

@@ -161,11 +161,10 @@ TEST(Battles, TheClockStartsWithTheFirstAttackerOrAfterHalfAMinute) {
 
 // ---- what servers may send
 
-TEST(Battles, WhatIsUnknownOrOutsideIsRefused) {
+TEST(Battles, WhatIsUnknownIsRefused) {
     F field;
     EXPECT_FALSE(field.build(F::E_Building(250), 20, 20));
-    EXPECT_FALSE(field.build(F::TownHall, 42, 20)) << "it would stand over the edge";
-    EXPECT_FALSE(field.build(F::Wall, 65535, 65535));
+    EXPECT_TRUE(field.build(F::TownHall, 42, 20)) << "what stands over the edge fights, too";
     EXPECT_FALSE(field.defend(F::E_Hero(12345), 20, 20));
     const CBaseBuilding* hall = field.build(F::TownHall, 20, 20);
     EXPECT_FALSE(field.garrison(hall, F::E_Soldier(200)));

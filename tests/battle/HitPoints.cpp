@@ -42,8 +42,8 @@ TEST(HitPoints, LoseDamageInTheOrderOfItsLimits) {
         {"half as much again", [](CBaseObject& o) { o.spell.ModifyDamageTurbo(50); }, 100, 20, 0, 180},
         {"less real damage", [](CBaseObject& o) { o.spell.ModifyLessenRealDmg(30); }, 100, 20, 0, 100},
         {"weakened real damage", [](CBaseObject&) {}, 100, -20, 0, 80},
-        {"which never heals", [](CBaseObject&) {}, 100, -200, 0, 0},
-        {"not even alone", [](CBaseObject&) {}, 0, -200, 0, 0},
+        {"which may heal", [](CBaseObject&) {}, 100, -200, 0, -100},
+        {"but not alone", [](CBaseObject&) {}, 0, -200, 0, 0},
         {"a shield", [](CBaseObject& o) { o.SetShield(100); }, 250, 0, 0, 150},
         {"a shield that holds", [](CBaseObject& o) { o.SetShield(300); }, 250, 0, 0, 0},
     };

@@ -140,7 +140,7 @@ TEST(Spells, Damage) {
     id = 0;
     for (const Case& c : cases) {
         for (CBaseSoldier* hero : {caster, target}) {
-            hero->clear();
+            hero->spell.clear();
             hero->SetShield(0);
             hero->SetCurrHP(10000);
         }

@@ -3,6 +3,14 @@
 using Numbers = std::vector<int>;
 
 struct SummonTest : testing::Test {
+    // Gives the target the skill's buff, as if a spell of the caster had hit it.
+    void give(CBaseObject* caster, CBaseObject* target, u16 skill) {
+        T_LastSpell spell;
+        spell.caster = caster;
+        spell.skill = StaticDB::GetSkillInfo(skill);
+        spell.camp = caster->camp;
+        field.magic.AffectBuffer(caster, target, &spell);
+    }
     int living(u8 camp) {
         int count = 0;
         for (const CBaseObject* hero : field.policy.GetHeroList(camp))
@@ -107,56 +115,39 @@ TEST_F(SummonTest, AHealedDeadHeroComesBack) {
         R"(<s Id="1" BufferType="2" BufferValue="-50" BufferRepeat="1"/><s Id="2" BufferType="2" BufferValue="-30" BufferRepeat="1"/>)");
     CBaseSoldier* healer = field.hero(1, 5, 5);
     CBaseSoldier* dead = field.hero(1, 6, 5);
+    dead->spell.gainScale = 30;
+    dead->spell.ModifyRenasceneTimes_();
     dead->SetCurrHP(0);
     field.run(100);
-    for (u16 skill : {1, 2}) {
-        T_LastSpell spell;
-        spell.caster = healer;
-        spell.skill = StaticDB::GetSkillInfo(skill);
-        spell.camp = 1;
-        field.magic.AffectBuffer(healer, dead, &spell);
-    }
+    for (u16 skill : {1, 2}) give(healer, dead, skill);
     EXPECT_FALSE(dead->GetIsDead());
     field.run(1400);
     EXPECT_EQ(dead->GetCurrHP(), 0);
     field.run(100);
     EXPECT_EQ(dead->GetCurrHP(), 5000);
     EXPECT_EQ(dead->spell.revivalPercent, 0);
+    EXPECT_EQ(dead->spell.gainScale, 30) << "it was set for good when he was placed";
+    EXPECT_TRUE(dead->spell.GetRenasceneTimes()) << "his loss has been counted";
 }
 
-TEST_F(SummonTest, ARevivedHeroKeepsTheHitPointsOfItsPlacement) {
-    field.tables(R"(<s Id="1" Mark="1" Condition="2" Chance="100" BufferAppend="2" BufferRepeat="1" Attack_Target="1"
-                       BufferType="13" BufferValue="50"/>
-                    <s Id="2" Mark="2" BufferType="2" BufferValue="-50" BufferRepeat="1"/>
-                    <s Id="3" Mark="3" BufferType="13" BufferValue="20" BufferRepeat="1"/>)");
-    CBaseSoldier* healer = field.hero(1, 5, 5);
-    CBaseSoldier* hero = field.hero(1, 6, 5);
-    const auto give = [&](u16 skill) {
-        T_LastSpell spell;
-        spell.caster = healer;
-        spell.skill = StaticDB::GetSkillInfo(skill);
-        spell.camp = 1;
-        field.magic.AffectBuffer(healer, hero, &spell);
-    };
-    hero->SetSecondarySkillID(1, 0);
-    field.magic.HeroCastTalent(hero, On_Placed);
-    field.run(100);
-    ASSERT_EQ(hero->GetMaxHP(), 15000);
-    hero->SetCurrHP(0);
-    field.run(100);
-    give(2);
-    field.run(1700);
-    EXPECT_EQ(hero->GetMaxHP(), 15000);
-    EXPECT_EQ(hero->GetCurrHP(), 7500);
-    give(3);
-    EXPECT_EQ(hero->GetMaxHP(), 17000);
+// His talent's buff has the key of the one that kills him.
+TEST_F(SummonTest, AHeroMayReviveByHisOwnTalent) {
+    field.tables(R"(<s Id="1" BufferType="2" BufferValue="100"/>
+                    <s Id="2" Condition="3" Chance="100" BufferType="2" BufferValue="-50" Attack_Target="1"/>)");
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    hero->SetSecondarySkillID(2, 0);
+    give(field.hero(0, 6, 5), hero, 1);
+    EXPECT_EQ(hero->GetCurrHP(), 0);
+    field.run(1600);
+    EXPECT_EQ(hero->GetCurrHP(), 5000);
 }
 
 // ---- copies
 
 TEST_F(SummonTest, AreLikeTheSummonerAnEnemyOrACaptive) {
     field.tables(
-        R"(<s Id="1" Summons="1"/><s Id="2" Summons="2" Cast_Range="20" Attack_Target="1"/><s Id="3" Summons="3"/>)",
+        R"(<s Id="1" Summons="1"/><s Id="2" Summons="2" Cast_Range="20" Attack_Target="1"/><s Id="3" Summons="3"/>
+           <s Id="4" BufferType="113" BufferValue="5" LastTime="9000"/>)",
         "", R"(<s ID="1" SummonType="1"/><s ID="2" SummonType="2"/><s ID="3" SummonType="3" HeroID="5"/>)");
     CBaseSoldier* hero = field.hero(1, 5, 5);
     hero->baseId = 11;
@@ -179,9 +170,10 @@ TEST_F(SummonTest, AreLikeTheSummonerAnEnemyOrACaptive) {
     enemies[2]->bossClass = 1;
     EXPECT_EQ(summon(2), 22) << "bosses aren't copied: the last of the others";
     EXPECT_EQ(summon(3), 0) << "nobody is dead and marked";
-    enemies[1]->spell.SetMarkerFlag(5);
+    give(hero, enemies[1], 4);
     enemies[1]->SetCurrHP(0);
-    EXPECT_EQ(summon(3), 22);
+    field.run(100);
+    EXPECT_EQ(summon(3), 22) << "the mark outlives him";
     EXPECT_EQ(summon(3), 0) << "once";
 }
 

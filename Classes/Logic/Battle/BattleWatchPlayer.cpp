@@ -149,10 +149,16 @@ void BattleWatchPlayer::StartTerritoryWatch(const TerritoryBattleVideoEx& video,
     SceneBattleInterface::Instance()->SetBattleMode(&key);
     battle()->InitRegionInfo(Ground);
 
+    constexpr u8 DefendersPlaces = 10, MostTrained = 6;
+    const auto* monsters = m_video.npcLineup ? StaticDB::GetTerritoryNpcLineup(m_video.npcLineup) : nullptr;
+    if (monsters) m_video.defenderCount = MostTrained;  // the server may count none where monsters defend
     std::vector<TerritoryHero> sides[2];
     for (const TerritoryHero hero : m_video.attackers()) sides[Camp_Attacker].push_back(hero);
-    for (const TerritoryHero hero : m_video.defenders()) sides[Camp_Defender].push_back(hero);
-    if (const auto* monsters = m_video.npcLineup ? StaticDB::GetTerritoryNpcLineup(m_video.npcLineup) : nullptr) {
+    for (TerritoryHero hero : m_video.defenders()) {
+        hero.position += DefendersPlaces;
+        sides[Camp_Defender].push_back(hero);
+    }
+    if (monsters) {
         const std::vector<TerritoryHero> trained = std::exchange(sides[Camp_Defender], {});
         for (const TerritoryMonster& monster : *monsters) {
             const size_t i = sides[Camp_Defender].size();
@@ -186,11 +192,9 @@ static Hero* makePet(const TerritoryHero& entry) {
 
 void BattleWatchPlayer::_addTerritorySide(const std::vector<TerritoryHero>& heroes,
                                           const std::array<TerritorySkins::Hero, 6>* skins, int camp) {
-    constexpr u8 Defenders = 10;
     for (size_t i = 0; i < heroes.size(); ++i) {
         const TerritoryHero& entry = heroes[i];
-        const u8 place = u8(entry.position + (camp == Camp_Defender && entry.position < Defenders ? Defenders : 0));
-        const T_Positon* cell = StaticDB::GetTerritoryBattlePos(place);
+        const T_Positon* cell = StaticDB::GetTerritoryBattlePos(entry.position);
         auto* hero = cell ? GameObjectManager::m_pThis->Create<Hero>(entry.baseId) : nullptr;
         if (!hero) continue;
         SetHeroData(*hero, entry);

@@ -32,9 +32,9 @@
 static SceneBattleInterface* battles() { return SceneBattleInterface::Instance(); }
 static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
 
-static void fortify(Building* building) {
-    const BuildInfoEntry entry{
-        0, 0, building->x, building->y, u16(building->id), u8(building->baseId), i8(building->level - 1)};
+// A building without a level in the tables is only in the way there.
+static void fortify(Building* building, int level) {
+    const BuildInfoEntry entry{0, 0, building->x, building->y, u16(building->id), u8(building->baseId), i8(level - 1)};
     battle()->PushDefenderBuilding(entry, building);
 }
 
@@ -72,19 +72,21 @@ void ChoosePlayer::_defend(const TeamPlayer& record) {
     size_t posts = 0, towers = 0, place = 0;
     for (const TeamPlayer::Place& entry : record.buildings()) {
         const auto [x, y] = layout->cells[place++];
-        int level = 1;
+        int level = 0;
         for (const TeamPlayer::Level& known : record.levels())
             if (known.baseId == entry.baseId) level = known.level;
         Building* building = PlaceBuilding(this, entry.baseId, GetBuildingCount() + 1, level, x, y, 0);
         if (!building) continue;
         building->idle = true;
-        fortify(building);
+        fortify(building, level);
         const int group = building->info->Type == BuildingType_Defence ? BindGroupOf(building->info->SubType) : -1;
         if (group >= 0 && towers < record.bindings().size()) {
             const TeamPlayer::Binding binding = record.bindings()[towers++];
-            for (u8 slot = 0; binding.isSet && slot < binding.levels.size(); ++slot)
-                if (binding.levels[slot])
-                    m_bindHeroLevels[building->id].emplace_back().SetLevel(u8(group), slot, binding.levels[slot]);
+            if (binding.isSet) {
+                auto& levels = m_bindHeroLevels[building->id];  // also tells of a tower that nobody guards
+                for (u8 slot = 0; slot < binding.levels.size(); ++slot)
+                    if (binding.levels[slot]) levels.emplace_back().SetLevel(u8(group), slot, binding.levels[slot]);
+            }
             _reFlashBuildingBindHerosNode(building);
         }
         if (!building->Is(Building_HeroPost) || posts == record.heroes().size()) continue;
@@ -184,7 +186,7 @@ void ChoosePlayer::CreateGuildDefendBattle() {
             PlaceBuilding(this, record.baseId(), record.id, record.level(), record.x, record.y, record.hero);
         if (!building) continue;
         building->idle = true;
-        fortify(building);
+        fortify(building, record.level());
         Hero* hero = record.hero ? GetHeroById(record.hero) : nullptr;
         if (hero && building->info->SubType == Building_HeroPost) battles()->PushDefenderHero(hero, record.id);
     }

@@ -242,8 +242,8 @@ class DungePlayer : public PlayerBase {
     void _placeMultiPveDungeon();
     void _enterMultiPve();
     void _placeMultiPveHero(const BattleOperationPlace& place);
-    // At the given post, or at the hero's own when it is 0. Null: the hero can't stand there, or is unknown.
-    CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y, u16 post = 0);
+    // At a hidden post with the given number. Null: the hero can't stand there, or is unknown.
+    CBaseSoldier* _placeBoss(Hero* hero, u16 x, u16 y, u16 post = 1);
     void _duelBoss(const GuildBossHero& boss, int map, E_Game_State state, i64 user);
     void _showBoss(Hero* boss, int map, engine::Point at, int facing);
     void _defendFlame();

@@ -50,11 +50,10 @@ CBaseSoldier* DungePlayer::_placeBoss(Hero* hero, u16 x, u16 y, u16 post) {
     constexpr u8 Post = 15, Level = 5;
     if (!hero) return nullptr;
     GetHeroList()[u16(hero->id)] = hero;
-    const u16 id = post ? post : u16(hero->id);
-    Building* building = PlaceBuilding(this, Post, id, Level, x, y, float(hero->id));
+    Building* building = PlaceBuilding(this, Post, post, Level, x, y, float(hero->id));
     if (!building) return nullptr;
-    PushHiddenPost(*this, {0, id, x, y, Level - 1, Post}, building);
-    return SceneBattleInterface::Instance()->PushDefenderHero(hero, id);
+    PushHiddenPost(*this, {0, post, x, y, Level - 1, Post}, building);
+    return SceneBattleInterface::Instance()->PushDefenderHero(hero, post);
 }
 
 void MakeBoss(CBaseSoldier* boss, int hp, int maxHP) {
@@ -80,7 +79,7 @@ void DungePlayer::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* mess
     enterField(this, Battleground, 0);
     for (const GuildBossHero& entry : message->heroes()) {
         CBaseSoldier* boss =
-            GetHeroById(entry.id) ? nullptr : _placeBoss(createBoss(entry), u16(entry.x), u16(entry.y));
+            GetHeroById(entry.id) ? nullptr : _placeBoss(createBoss(entry), u16(entry.x), u16(entry.y), entry.id);
         if (!boss) return;
         MakeBoss(boss, entry.hp, entry.maxHP);
         SetBossHP(entry.id, entry.hp);

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TerritorialDisputeScene.h"
 #include "Classes/Net/NetCenter/PTerritoryHandler.h"
@@ -48,9 +49,13 @@ std::vector<Hero*> DungePlayer::_disputeSide(const RecordList<MSG_BATTLE_HERO_IN
     return side;
 }
 
+// No server follows these duels, so it isn't told of them.
 static void start() {
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    Player_Holy::m_pThis->SetHolyBattleData(battle);
+    Player_Holy::m_pThis->BattleHolyClear();
     SceneBattleInterface::Instance()->SetDefenderBattlePower(0, 0);
-    SceneBattleInterface::Instance()->Start(State_TerritorialAttack);
+    battle->StartBattle(State_TerritorialAttack);
 }
 
 void DungePlayer::Server_RespPTerritoryAttackPre(const MSG_RESP_PTERRITORY_ATTACK_PRE* message) {

@@ -125,7 +125,10 @@ void DungePlayer::Server_RespGVGBattleReposrtInfo(const MSG_RESP_GVG_BATTLE_REPO
     const E_Game_Camp_State camp = message->attacks == 1 ? Camp_Attacker : Camp_Defender;
     std::vector<GVGHero>& side = camp == Camp_Attacker ? report.attackers : report.defenders;
     side = AllOf(message->heroes());
-    for (const GVGHero& hero : side) _placeDuelist(recordOf(hero), camp, State_GuildWarReport);
+    for (const GVGHero& entry : side) {
+        const Hero* hero = _placeDuelist(recordOf(entry), camp, State_GuildWarReport);
+        if (hero && hero->pet) hero->pet->id = entry.pet;
+    }
     if (camp == Camp_Attacker) report.userDefends = message->userDefends;  // only the attackers' message tells it
     if (!message->isLast) return;
     report.isAwaited = false;

@@ -27,7 +27,7 @@ void DungePlayer::Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BAT
     const bool isPlayer = message->kind == message->Player;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     SetName("");
-    SetUserId(isPlayer ? message->target : Nobody);
+    SetUserId(isPlayer ? i32(message->target) : Nobody);  // the battle knows him by the lower half of his id
     battles->ReSetTeamId(GetUserId());
     battles->SetDefenderBattlePower(0, 10000);
     isPlayer ? _defendFlame() : _defendFlame(message->target);
@@ -39,12 +39,12 @@ void DungePlayer::Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BAT
 }
 
 void DungePlayer::_defendFlame() {
-    std::vector<Hero*> bound;
-    _bindHeroes([&](Hero* hero, u16 site) {
-        SceneBattleInterface::Instance()->PushDefenderHero(hero, site);
-        bound.push_back(hero);
-    });
-    SceneBattleInterface::Instance()->PushProtector(Camp_Defender, GetUserId(), bound);
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    _bindHeroes([battles](Hero* hero, u16 site) { battles->PushDefenderHero(hero, site); });
+    std::vector<Hero*> bound;  // those at totems count, too
+    for (const auto& [id, hero] : GetHeroList())
+        if (GetBuilding(hero->GetHeroSiteID())) bound.push_back(hero);
+    battles->PushProtector(Camp_Defender, GetUserId(), bound);
 }
 
 // Monsters have the protector of their level, with its bonuses.

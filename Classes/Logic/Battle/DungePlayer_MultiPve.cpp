@@ -13,6 +13,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -37,7 +38,8 @@ struct Told {
     std::map<u16, u8> heroStates;
     std::vector<int> waitingFriends;  // heroes that the partner can still send
     std::vector<Hero*> ownHeroes;
-    std::map<u32, int> magics;  // by the low half of the player's id
+    std::vector<Hero*> defendersPets;  // apart from the players' pets, whose masters may have the same ids
+    std::map<u32, int> magics;         // by the low half of the player's id
     std::vector<MultiPveReward> rewards;
 };
 Told s_told;
@@ -56,7 +58,7 @@ std::vector<Entry> takeFirst(std::deque<std::vector<Entry>>& batches) {
     return batch;
 }
 
-// Destroys heroes who haven't entered the field, with their pets.
+// Destroys heroes that no list of the player holds, with their pets.
 void dismiss(std::vector<Hero*>& heroes) {
     for (Hero* hero : std::exchange(heroes, {})) {
         GameObjectManager::m_pThis->DestoryObject(hero->pet);
@@ -185,6 +187,7 @@ bool DungePlayer::_beginMultiPveRound(bool isFirst) {
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
     SceneManager* scenes = SceneManager::GetInstance();
     _initHero();
+    dismiss(s_told.defendersPets);
     BattleFrame::m_pThis->SetLevelInfo(s_told.round);
     if (isFirst) {
         m_map = s_told.map;
@@ -223,8 +226,15 @@ static void defend(DungePlayer* side, u8 baseId, u8 id, u8 level, u8 x, u8 y) {
         SceneBattleProcessor::Instance()->PushDefenderBuilding(&entry, building);
 }
 
+static void givePet(Hero& hero, const PveTeamHero& entry) {
+    Hero* pet = MakePet(hero, entry.pet, entry.petLevel);
+    if (!pet) return;
+    pet->SetSkillExp(entry.petSkillExp);
+    hero.SetPetInfo(pet);
+    s_told.defendersPets.push_back(pet);
+}
+
 void DungePlayer::_placeMultiPveDungeon() {
-    constexpr int FirstPet = 1000;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     while (!s_told.towers.empty()) {
         MSG_RESP_ECTYPE_BUILDING_PLUS plus{};
@@ -246,12 +256,7 @@ void DungePlayer::_placeMultiPveDungeon() {
             hero->SetTalentID(entry.talent);
             hero->SetPosyInfo(entry.runeCount, std::array(entry.runes).data());
             hero->SetSoulArmsInEctype(entry.arms);
-            if (entry.pet) {
-                const u16 id = u16(entry.id + FirstPet);
-                if (auto former = GetPetList().extract(id)) GameObjectManager::m_pThis->DestoryObject(former.mapped());
-                _addPet(entry.id, entry.pet, entry.petLevel, 1);
-                if (Hero* pet = GetPetDateById(id)) pet->SetSkillExp(entry.petSkillExp);
-            }
+            givePet(*hero, entry);
             strengthen(entry.id, s_told.heroBonusA, s_told.heroBonusB);
             Building* site = GetBuilding(entry.site);
             if (!site) continue;
@@ -312,7 +317,7 @@ void DungePlayer::_placeMultiPveHero(const BattleOperationPlace& place) {
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     battles->ReSetTeamId(place.user);
     CBaseSoldier* fighter = battles->TeamDungeonAddAttackerHero(node, hero);
-    if (!fighter || SceneBattleProcessor::Instance()->GetCurrFPS() || !place.hp) return;
+    if (!fighter || SceneBattleProcessor::Instance()->GetCurrFPS()) return;
     fighter->SetCurrHP(place.hp);
     playback->SetCurHp(node, place.hp);
 }
@@ -353,6 +358,7 @@ void DungePlayer::ResetMultiPveRoundData() {
 void DungePlayer::ResetMultiBattleData() {
     if (BattleFrame* frame = BattleFrame::m_pThis.existing()) frame->ResetCanvasHeroHp();
     dismiss(s_told.ownHeroes);
+    dismiss(s_told.defendersPets);
     s_told = {};
     m_multiPve = {};
 }

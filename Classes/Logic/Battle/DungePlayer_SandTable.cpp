@@ -18,10 +18,14 @@ static void clearField(DungePlayer* opponent, E_Map map) {
     SceneBattleProcessor::Instance()->InitRegionInfo(map);
 }
 
+// Servers tell a cell, or a place on the map, whose numbers are greater than any cell's.
 static Hero* create(u16 baseId, u16 x, u16 y) {
     auto* hero = GameObjectManager::m_pThis->Create<Hero>(baseId);
     if (!hero) return nullptr;
-    const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(x, y, true);
+    const SceneStage& stage = SceneBattleProcessor::Instance()->region.stage;
+    const CBaseAreaInfo* area = stage.GetAreaInfo();
+    const bool isPlace = area && (x >= area->width || y >= area->height);
+    const Kq_Point_ at = isPlace ? Kq_Point_{i16(x), i16(y)} : stage.GetMapPositionByCell(x, y, true);
     hero->SetPos(u16(at.x), u16(at.y));
     return hero;
 }
@@ -75,7 +79,7 @@ static std::vector<Hero*> makeMonsters(RecordList<SandTableMonster> entries) {
     return monsters;
 }
 
-static void arm(const std::vector<Hero*>& heroes, RecordList<EctypeSoulArms> all) {
+static void arm(const std::vector<Hero*>& heroes, const auto& all) {
     for (const EctypeSoulArms& arms : all) {
         const auto bearer = std::ranges::find(heroes, int(arms.hero), [](const Hero* hero) { return int(hero->id); });
         if (bearer != heroes.end()) (*bearer)->SetSoulArmsInEctype(arms);
@@ -89,7 +93,9 @@ void DungePlayer::Server_RespSandTableBattle(const MSG_RESP_SAND_TABLE_BATTLE* m
     clearField(this, Map_Duel);
     m_defendHeroes = makeMonsters(message->monsters());
     m_attackHeroes = makeHeroes(message->heroes(), message->pets());
-    arm(m_attackHeroes, message->arms());
+    std::vector<EctypeSoulArms> arms = AllOf(message->arms());
+    std::ranges::reverse(arms);  // here a hero's first ones count, in the other battles his last
+    arm(m_attackHeroes, arms);
     SetName("");
     SetUserId(Nobody);
     GetPuzzlePlayer()->SetBattleSpell(message->buff);

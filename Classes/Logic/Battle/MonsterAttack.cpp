@@ -66,14 +66,8 @@ static CBaseSoldier* sendSoldier(u16 baseId, u8 level, Kq_Point_ around) {
     return SceneBattleInterface::Instance()->AddMonsterAttackSoldier(at, soldier, level);
 }
 
-bool monsters::hasRoom() {
-    constexpr size_t Most = 1000;  // more than any real battle has; too many would freeze the game
-    const Region& field = battle()->region;
-    return field.GetSoldiersList().size() + field.GetHeroList().size() < Most;
-}
-
 void monsters::send(u16 baseId, u8 level, int count, Kq_Point_ around) {
-    while (count-- > 0 && hasRoom() && sendSoldier(baseId, level, around)) continue;
+    while (count-- > 0 && sendSoldier(baseId, level, around)) continue;
 }
 
 void monsters::lookAt(Kq_Point_ cell) {

@@ -11,7 +11,6 @@ Hero* makeHero(u16 baseId, int id, u8 level, u8 skillLevel, u16 talent);  // nul
 void givePet(Hero* hero, u16 baseId, u8 level, u8 skillLevel);
 CBaseSoldier* send(Hero* hero, Kq_Point_ around, i16 id);       // id -1: the hero's own
 void send(u16 soldier, u8 level, int count, Kq_Point_ around);  // as many soldiers as there is room for
-bool hasRoom();
-void lookAt(Kq_Point_ cell);  // moves the camera to the cell, and back
+void lookAt(Kq_Point_ cell);                                    // moves the camera to the cell, and back
 
 }  // namespace monsters

@@ -18,7 +18,7 @@ static Kq_Point_ send(SceneBattleProcessor* battle, const MonsterRush& rush) {
     for (const auto& group : rush.soldiers) monsters::send(group.baseId, group.level, group.count, center);
     for (const auto& group : rush.heroes) {
         SceneBattleInterface::Instance()->ReSetTeamId(Nobody);
-        for (int i = 0; i < group.count && monsters::hasRoom(); ++i) {
+        for (int i = 0; i < group.count; ++i) {
             Hero* hero =
                 monsters::makeHero(group.baseId, group.firstId + i, group.level, group.skillLevel, group.talent);
             if (!hero || !monsters::send(hero, center, OwnId)) break;  // the field is full

@@ -52,7 +52,8 @@ void StationSoldiers(PlayerBase* side, int building, int soldier, int count, boo
     INode* home = map && barracks ? map->GetNodeByData(barracks) : nullptr;
     if (!home || !StaticDB::GetSoldierInfo(static_cast<u16>(soldier))) return;
     const u8 level = side->GetSoldierLevel(soldier);
-    while (count-- > 0 && side->GetSoldiersList()[building].size() < MostSoldiersShown) {
+    bool fights = isBattle;  // all who fight are there, as long as the battle has room for them
+    while (count-- > 0 && (fights || side->GetSoldiersList()[building].size() < MostSoldiersShown)) {
         INode* node = NodeManager::GetInstance()->GetNode(NodeOfSoldier(soldier), level);
         if (!node) return;
         ActionPlayer::GetInstance()->RegisterRole(node);
@@ -62,6 +63,7 @@ void StationSoldiers(PlayerBase* side, int building, int soldier, int count, boo
         const CBaseSoldier* fighter =
             isBattle ? SceneBattleProcessor::Instance()->PushSoldier(i16(building), i16(soldier), level, object)
                      : nullptr;
+        fights = fighter;
         takePlace(node, object, fighter, map, home);
     }
 }

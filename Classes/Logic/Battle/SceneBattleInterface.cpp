@@ -45,8 +45,8 @@ void SceneBattleInterface::Start(E_Game_State state) {
     ClearOperationData();
     Player_Holy::m_pThis->SetHolyBattleData(battle());
     battle()->operation.SetBattlePower(Camp_Attacker, 0);  // the last battle's power says nothing about this one
-    if (!Best3BattleFrame::m_pThis.Shown())       // in Best of Three the data of the first round hold for all rounds
-        Player_Holy::m_pThis->BattleHolyClear();  // because the server may tell nothing for a duel
+    // What the server has told holds for all rounds of a battle. Of the next battle it may tell nothing.
+    if (!Best3BattleFrame::m_pThis.Shown() && !BattleMode::Of(state).isShared) Player_Holy::m_pThis->BattleHolyClear();
     if (SceneBattleProcessor::AddAttackerHeroPower(state)) addAttackerPower();
     if (BattleMode::Of(state).isLeague) {
         const auto power = i32(GetMainPlayer()->GetBattlePower());

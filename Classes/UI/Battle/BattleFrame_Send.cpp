@@ -130,10 +130,7 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
         Player_AllianceAid::m_pThis->UsingBossMagic(id);
     else
         my<Player_Battle>()->UsingMagic(id);
-    if (BattleMode::Of(state()).waitsForSpells)
-        SceneBattleInterface::Instance()->InitFinishFlag(0);  // though the last troops have just fallen
     scene()->AddMagic(id, level, x, y);
-    MagicPlayEnd();  // a spell that doesn't play holds up nothing
     _coolDown(id, false);
     if (list->Count() == 0) _autoSelectNext();
     return m_battle.kind;
@@ -181,8 +178,11 @@ void BattleFrame::_coolDownCallBack(D_Control* timer) {
         magic->second.row->SetTouchEnable(true);
 }
 
+// The battle waits for the player's other spells, but not for those that are lent to him against a boss.
 void BattleFrame::MagicPlayEnd() {
-    if (IsShow()) my<Player_Battle>()->CheckFinishAttack();
+    const bool hasOwn = std::ranges::any_of(
+        m_battle.magics, [](const auto& magic) { return magic.second.row->Get("ImgMagic")->getTag() == Select_Magic; });
+    if (IsShow() && !hasOwn) my<Player_Battle>()->CheckFinishAttack();
 }
 
 // Shows for a moment the name of the boss's spell, and what it does.

@@ -1,6 +1,7 @@
 // The battle modes of teams.
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Game/StateView.h"
+#include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Stage.h"
@@ -88,7 +89,12 @@ static const StateViews s_views({
           [](E_Game_State to) {
               if (to == State_TeamDefendBattle) TeamDefendFrame::m_pThis->ShowFrameEx();
           }}},
-    {State_MultiPve, {.scene = Scene_Battle, .way = Way_Items, .closes = {BattleEntrances}, .shows = "BattleFrame"}},
+    {State_MultiPve,
+     {.scene = Scene_Battle,
+      .way = Way_Items,
+      .closes = {BattleEntrances},
+      .shows = "BattleFrame",
+      .leave = [] { Player_Holy::m_pThis->BattleHolyClear(); }}},  // all its rounds took the same data
 });
 
 static const BattleParts s_parts({
