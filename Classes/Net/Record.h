@@ -5,6 +5,7 @@
 //       AT(16, u64 user);            // fields are plain members: m->user
 //       AT(56, u32 room; u16 dungeon, count);
 //       TEXT(24, 32, name);          // m->name(): at most 32 bytes, up to the first zero
+//       BYTES(72, 12, key);          // the same, but nobody reads it: what looks like half a letter stays
 //       LIST(64, Guest, 6, guests, count);  // for (Guest guest : m->guests()): never more than 6, whatever count says
 //   };
 //
@@ -58,6 +59,18 @@ constexpr std::string_view WholeLetters(std::string_view text) {
         text = WholeLetters(text.substr(0, Size - 1));                                    \
         bytes[Offset + text.copy(reinterpret_cast<char*>(bytes) + Offset, Size - 1)] = 0; \
     }                                                                                     \
+    static_assert(true)
+
+#define BYTES(Offset, Size, Name)                                                       \
+    std::string Name() const {                                                          \
+        static_assert(Offset + Size <= kLength, "the text ends past the record");       \
+        const char* text = reinterpret_cast<const char*>(bytes) + Offset;               \
+        return std::string(text, strnlen(text, Size));                                  \
+    }                                                                                   \
+    void Name(std::string_view text) { /* no zero follows if it fills the field */      \
+        const size_t length = text.copy(reinterpret_cast<char*>(bytes) + Offset, Size); \
+        if (length < Size) bytes[Offset + length] = 0;                                  \
+    }                                                                                   \
     static_assert(true)
 
 #define LIST(Offset, Entry, Room, Name, Count)                 \

@@ -45,7 +45,7 @@ ANSWER(MSG_REQUEST_GAMESERVERLOGIN) {
 // A connection that fell silent is taken up again.
 ANSWER(MSG_REQUEST_WEAKNETLOGIN) {
     const std::string user = std::to_string(request.me);
-    const std::string key = TextOf(request.key);
+    const std::string key(request.key.data(), strnlen(request.key.data(), request.key.size()));
     if (key.empty() || key != sample::sessions()[user].key)
         return client.send(Filled<MSG_RESP_WEAKNETLOGIN>({.result = 1}));
     client.server.enter(client, user, key);

@@ -68,6 +68,22 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
     EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
 }
 
+// A key is no text: its last byte counts also if it looks like half a letter.
+TEST(Session, AnyKeyOpensASessionAndTakesItUp) {
+    constexpr u16 Login = 503;
+    const std::string key = "1234567\xC8";
+    Game game;
+    game.server->answer(Login, [&](Client& client, const Message& request) {
+        client.send(Message(505, 28).text(16, 12, key));
+        client.server.enter(client, std::to_string(request.get<u64>(8)), key);
+    });
+    game.enterCity();
+    game.server->isSilent = true;
+    outlastSilence(game);
+    EXPECT_EQ(g_GameSrvConnetState, GameSrv_Connected);
+    EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
+}
+
 // As many as a fast battle sends until its silent line is noticed
 TEST(Session, AllThatWasSaidIntoALongSilenceIsSentAgain) {
     constexpr u16 Sell = 2505;

@@ -21,7 +21,7 @@ union MSG_RESP_LOGINSERVERVALIDATE {
     RECORD(268, 504);
     AT(4, u32 port);
     TEXT(16, 32, address);
-    TEXT(48, 25, ticket);
+    BYTES(48, 25, ticket);
     TEXT(137, 129, name);  // host name, preferred to the address
     AT(266, u16 namePort);
 };
@@ -29,7 +29,7 @@ union MSG_RESP_LOGINSERVERVALIDATE {
 union MSG_RESP_GAMESERVERLOGIN {
     RECORD(28, 505);
     AT(4, u8 result);
-    TEXT(16, 12, key);
+    BYTES(16, 12, key);
 };
 
 void RequestClientLogin();                            // to the login server
@@ -39,13 +39,13 @@ void ResumeSession(const std::array<char, 12>& key);  // on a new connection, wh
 union MSG_REQUEST_CLIENTLOGIN {
     RECORD(540, 562);
     AT(4, i32 version; u64 me; u8 filler16[512]; i32 edition);
-    TEXT(16, 512, key);
+    BYTES(16, 512, key);
 };
 
 union MSG_REQUEST_GAMESERVERLOGIN {
     RECORD(1024, 503);
     AT(8, u64 me; u8 filler16[156]; i32 version, edition, clientSign, clientSign2);
-    TEXT(16, 26, ticket);
+    BYTES(16, 25, ticket);
 };
 
 union MSG_REQUEST_WEAKNETLOGIN {
