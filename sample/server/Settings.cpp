@@ -1,6 +1,6 @@
 // A new player's name, the answers to the first questions, and the gifts for rating and updating the game.
 #include "Classes/Logic/Tools/PlainText.h"
-#include "Classes/Logic/Tools/Version.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
@@ -75,8 +75,8 @@ ANSWER(MSG_REQUEST_VERSIONREWARD) {
     sample::configure(client.server, configuration);
     const std::string version = sample::textOf(configuration, "Update", "version");
     Json::Value& rewarded = client.player()["rewardedVersion"];
-    if (version.empty() || VersionParts(request.version()) < VersionParts(version)) return;
-    if (VersionParts(rewarded.asString()) >= VersionParts(version)) return;
+    if (version.empty() || Version_StrToInt(request.version()) < Version_StrToInt(version)) return;
+    if (Version_StrToInt(rewarded.asString()) >= Version_StrToInt(version)) return;
     rewarded = version;
     std::istringstream gifts(sample::textOf(configuration, "Update", "VersionReward"));
     for (std::string gift; std::getline(gifts, gift, ';');)

@@ -48,14 +48,14 @@ TEST(Published, AnUpdateIsAskedForByTheDocumentAtHand) {
     game.enterCity();
 }
 
-TEST(Published, TheTenthVersionIsNewerThanTheNinth) {
+TEST(Published, VersionsCountAsTheServersCountThem) {
     Game game;
-    game.platform.answers["GetGameVersion"] = std::string("1.9.0");
-    publish(game, "<version_prompt>1.10.0</version_prompt>");
+    game.platform.answers["GetGameVersion"] = std::string("1.15");
+    publish(game, "<version_prompt>1.2</version_prompt>");
     ASSERT_TRUE(game.runUntil([] { return AnnounceFrame::m_pThis->IsShow(); }));
     EXPECT_EQ(game.sent(), std::vector<u16>{});
-    game.platform.answers["GetGameVersion"] = std::string("1.10.0");
-    publish(game, "<version_prompt>1.9.0</version_prompt>");
+    game.platform.answers["GetGameVersion"] = std::string("1.2");
+    publish(game, "<version_prompt>1.15</version_prompt>");
     GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
     GameLogic::m_pThis->ConnectLoginSrv();
     game.enterCity();

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/NamedValue.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
-#include "Classes/Logic/Tools/Version.h"
 #include "Classes/UI/Login/IterationUpdateFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
 #include "Classes/UI/System/AnnounceFrame.h"
@@ -163,8 +162,9 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
     }
     if (notices.realName > 0) g_bIsVNRealname = true;
     // Without an address the player couldn't get past the update. A package's files stand before all others, so nobody
-    // on an open line may bring one.
-    const bool hasPackage = notices.packageUrl.find(".zip") != std::string::npos && IsPrivate(notices.packageUrl);
+    // on an open line may bring or name one.
+    const bool hasPackage = notices.packageUrl.find(".zip") != std::string::npos && IsPrivate(notices.packageUrl) &&
+                            std::ranges::all_of(m_configUrls, IsPrivate);
     if (!hasPackage || !Service::isEdition("editionsWithResourcePackages"))
         notices.packageUrl = notices.packageVersion = "";
     UpdateFrame::m_pThis->InitPackageUrl(notices.packageUrl, notices.packageVersion, "");
@@ -186,9 +186,9 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
         return true;
     }
     VersionManager* versions = VersionManager::m_pThis;
-    const auto version = VersionParts(versions->GetVersion());
-    const bool isBelowPrompt = version < VersionParts(versions->m_promptVersion);
-    const bool isDue = isBelowPrompt || version < VersionParts(versions->m_latestVersion);
+    const auto version = Version_StrToInt(versions->GetVersion());
+    const bool isBelowPrompt = version < Version_StrToInt(versions->m_promptVersion);
+    const bool isDue = isBelowPrompt || version < Version_StrToInt(versions->m_latestVersion);
     const bool isRequired = isBelowPrompt || notices.isUpdate > 0;
     if (!isDue || m_skipUpdate)
         checkAgreements();

@@ -18,7 +18,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Version.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/ActionSoundPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -46,8 +46,8 @@ namespace {
 enum Music : u16 { Music_Home = 1, Music_Battle = 148, Music_Loading = 149 };
 
 bool isOutdated() {
-    return VersionParts(VersionManager::m_pThis->GetVersion()) <
-           VersionParts(VersionManager::m_pThis->m_promptVersion);
+    return Version_StrToInt(VersionManager::m_pThis->GetVersion()) <
+           Version_StrToInt(VersionManager::m_pThis->m_promptVersion);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@ namespace Json {
 class Value;
 }
 
-int Version_StrToInt(std::string_view version);  // as messages have it; to compare versions, see Version.h
+int Version_StrToInt(std::string_view version);  // to compare versions: 2.0 follows 1.9, but 1.10 is 1.1
 int randomBetweenInt(int first, int second);     // (30, 1): 1 to 29; the order of the bounds matters
 std::string FormatThousandsSeparator(i64 value, char separator = ' ');  // Arabic always uses a comma
 std::string FormatNumUnit(int count);                                   // 12.3K

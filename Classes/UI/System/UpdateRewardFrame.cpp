@@ -4,7 +4,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Version.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/System/UpdateWays.h"
@@ -24,6 +24,7 @@ void UpdateRewardFrame::_initUI() {
         if (ContinueWithout()) Close(false);
     });
     Click("FrameCanvs.FuncBtn4", [] { PlatformImpl::getInstance()->BrowserToJump(g_bDownloadAddress, true); });
+    if (D_Control* ground = GetControl("FrameBkgCanvs.blackBg")) ground->setOpacity(220);
     m_buttonX = Get("FrameCanvs.FuncBtn1")->getPositionX();
     m_itemsX = Get("FrameCanvs.ItemCanvas")->getPositionX();
 }
@@ -77,6 +78,6 @@ void UpdateRewardFrame::sendUpdateRewardRequest() {
     VersionManager* versions = VersionManager::m_pThis;
     const std::string own = versions->GetVersion(), &latest = versions->m_latestVersion;
     MSG_REQUEST_VERSIONREWARD request{};
-    request.version(VersionParts(own) > VersionParts(latest) ? latest : own);
+    request.version(Version_StrToInt(own) > Version_StrToInt(latest) ? latest : own);
     send(request, unanswered);
 }

@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Tools/Version.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/System/UpdateFrame.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
@@ -23,7 +23,7 @@ void LogInAgain() {
 }
 
 bool NeedsResources() {
-    return VersionParts(AssetsManagerEx::getVersion()) < VersionParts(UpdateFrame::m_pThis->GetVersion());
+    return Version_StrToInt(AssetsManagerEx::getVersion()) < Version_StrToInt(UpdateFrame::m_pThis->GetVersion());
 }
 
 bool ContinueWithout() {
