@@ -6,9 +6,9 @@
 // A level of a talent; its group holds what all levels share. Level 0 holds the price of the first level.
 struct T_EndlessTalent {
     i32 Name = xml.parent()("Name"), Describe = xml.parent()("Describe");
-    i32 Value = xml("Value");                                      // the number in the talent's text
-    std::map<i32, i32> PreTalent = xml("PreTalent").from(2);       // levels of other talents that the next level needs
-    std::vector<TypeResInfoBig> CostItem = xml("CostItem").of(3);  // price of the next level
+    i32 Value = xml("Value");                                 // the number in the talent's text
+    std::map<i32, i32> PreTalent = xml("PreTalent").from(2);  // levels of other talents that the next level needs
+    std::vector<TypeResInfoBig> CostItem = xml("CostItem").from(3);  // price of the next level
     std::string Icon = xml.parent()("Icon");
     i32 Parameter = xml("Parameter");
 };

@@ -33,8 +33,8 @@ void EquipTables::_readLevel(XmlRow row) {
         for (auto [quality, exp] : needs)
             if (quality > 0 && quality < int(sums.size())) sums[quality] += u32(exp);
     };
-    add(level.Exp, row("Exp").of(2));
-    add(level.Exp2, row("Exp2").of(2));
+    add(level.Exp, row("Exp").from(2));
+    add(level.Exp2, row("Exp2").from(2));
     levels.push_back(level);
 }
 

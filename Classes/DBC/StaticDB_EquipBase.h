@@ -30,7 +30,7 @@ struct T_EquipBaseInfo {
     i32 EquipExp = xml("EquipExp");  // experience that the piece brings as a material, besides what it has gained
     u8 LevelValue = xml("LevelValue");
     u8 StarValue = xml("StarValue");
-    TypeResInfoBig EquipSell = xml("EquipSell").of(3);
+    TypeResInfoBig EquipSell = xml("EquipSell").from(3);
     std::array<char, 16> EquipIcon = xml("EquipIcon");
     i32 EquipLevle = xml("EquipLevle");  // how often the piece was raised beyond the highest quality
     i32 NextEquip = xml("NextEquip");    // the piece that it is raised to; 0: none
@@ -53,14 +53,14 @@ struct T_EquipBaseLvl {
 struct T_EquipBaseStar {
     u8 EquipQuality = xml("EquipQuality");
     u8 star = xml("EquipStar")[0], level = xml("EquipStar")[1];       // level: that of the piece
-    TypeResInfoBig MagicConsume = xml("MagicConsume").of(3);          // price of each try
+    TypeResInfoBig MagicConsume = xml("MagicConsume").from(3);        // price of each try
     std::map<i32, i32> QualityChance = xml("QualityChance").pairs();  // percent, by the quality of the material
     int key = EquipQuality * 100 + star;
 };
 
 // The price of making a piece of this quality from two of the quality below.
 struct T_EquipBaseQuality {
-    TypeResInfoBig GoldConsume = xml("GoldConsume").of(3);
+    TypeResInfoBig GoldConsume = xml("GoldConsume").from(3);
 };
 
 namespace StaticDB {

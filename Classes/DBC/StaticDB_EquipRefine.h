@@ -17,8 +17,8 @@ struct T_EquipRefine {
     i16 Attribute = xml("Attribute");  // percent
     i16 Might = xml("Might");
     ForgePrice Resources = xml("Resources");
-    ItemInfo Item = xml("Item").of(2);
-    std::vector<ItemInfo> Return = xml("Return").of(2);
+    ItemInfo Item = xml("Item").from(2);
+    std::vector<ItemInfo> Return = xml("Return").from(2);
     bool IsSpecial() const { return EquipmentRules::IsSpecialRefinement(ID); }
 };
 
@@ -36,8 +36,8 @@ struct T_EquipCastLvl {
     u8 Lv = xml("Lv");
     i16 Might = xml("Might");
     ForgePrice Resources = xml("Resources");
-    std::vector<ItemInfo> Item = xml("Item").of(2);
-    std::vector<ItemInfo> Return = xml("Return").of(2);  // what is returned for all casts so far
+    std::vector<ItemInfo> Item = xml("Item").from(2);
+    std::vector<ItemInfo> Return = xml("Return").from(2);  // what is returned for all casts so far
 };
 
 // An attribute that a cast can improve.
@@ -54,7 +54,7 @@ struct T_EquipCastEntry {
 struct T_EquipOrangeUp {
     u16 ID = xml("ID");
     u16 Quantity = xml("Quantity");  // number of further pieces of the same kind
-    std::vector<ItemInfo> Item = xml("Item").of(2);
+    std::vector<ItemInfo> Item = xml("Item").from(2);
 };
 
 namespace StaticDB {

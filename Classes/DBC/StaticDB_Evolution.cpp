@@ -8,7 +8,7 @@ static Table<&T_EvolutionAchievement::ID> s_achievements;
 static Table<&T_EvolutionGift::ID> s_gifts;
 
 std::array<i32, 2> EvolutionPass::loopOf(XmlValue text) {
-    const std::vector<std::array<i32, 2>> loops = text.of(2);
+    const std::vector<std::array<i32, 2>> loops = text.from(2);
     return loops.empty() ? std::array<i32, 2>{} : loops.back();
 }
 
@@ -32,7 +32,7 @@ static T_EndlessRank readRank(XmlRow row, const std::vector<TypeResInfoBig>& fra
     rank.first = places.empty() ? 0 : places[0];
     rank.last = places.size() < 2 ? 0 : places[1];
     if (rank.first == 1) rank.rewards.push_back(frame.empty() ? TypeResInfoBig{} : frame.back());
-    const std::vector<TypeResInfoBig> award = row("Award").of(3);
+    const std::vector<TypeResInfoBig> award = row("Award").from(3);
     rank.rewards.insert(rank.rewards.end(), award.begin(), award.end());
     return rank;
 }
@@ -40,7 +40,7 @@ static T_EndlessRank readRank(XmlRow row, const std::vector<TypeResInfoBig>& fra
 static DataFile _loadDragonInfo("kq_data/Evolution.xml", [](XmlRow root) {
     enum { Pets = 1, Achievements, Gifts, Ranks };
     s_settings = Read<EvolutionSettings>(root);
-    const std::vector<TypeResInfoBig> frame = root("AvatarFrame").of(3);
+    const std::vector<TypeResInfoBig> frame = root("AvatarFrame").from(3);
     for (XmlRow group : root) {
         const int type = group("Type");
         if (type == Achievements) s_achievements.read(group);

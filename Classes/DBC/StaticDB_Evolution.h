@@ -8,8 +8,8 @@ struct T_EndlessBp {
     i32 Level = xml("Level");
     i32 Integral = xml("Integral");  // the points at which the level begins
     i32 Stamp = xml("Stamp");        // in the Towers' pass: the points from the level before
-    std::vector<TypeResInfoBig> RewardElementary = xml("RewardElementary").of(3);
-    std::vector<TypeResInfoBig> RewardHigh = xml("RewardHigh").of(3);
+    std::vector<TypeResInfoBig> RewardElementary = xml("RewardElementary").from(3);
+    std::vector<TypeResInfoBig> RewardHigh = xml("RewardHigh").from(3);
 };
 
 struct T_EvolutionPet {
@@ -22,7 +22,7 @@ struct T_EvolutionAchievement {
     u16 ID = xml("ID");
     i32 P1 = xml("P1"), PetID = xml("PetID");
     std::string Icon = xml("Icon");
-    std::vector<TypeResInfoBig> Award = xml("Award").of(3);
+    std::vector<TypeResInfoBig> Award = xml("Award").from(3);
 };
 
 struct T_EvolutionGift {
@@ -30,7 +30,7 @@ struct T_EvolutionGift {
     i32 Name = xml("Name"), Icon = xml("Icon");
     i32 BuyType = xml("BuyType");  // 1: free
     i32 Crystal = xml("Crystal"), Discount = xml("Discount"), BuyNum = xml("BuyNum");
-    std::vector<TypeResInfoBig> Award = xml("Award").of(3);
+    std::vector<TypeResInfoBig> Award = xml("Award").from(3);
 };
 
 struct T_EndlessRank {
@@ -41,9 +41,9 @@ struct T_EndlessRank {
 struct EvolutionPass {
     // The number of levels in the table, and the points for each further level
     std::array<i32, 2> LoopReward = loopOf(xml("LoopReward"));
-    std::vector<TypeResInfoBig> LoopRewardNormal = xml("LoopRewardNormal").of(3);
-    std::vector<TypeResInfoBig> LoopRewardSenior = xml("LoopRewardSenior").of(3);
-    std::vector<TypeResInfoBig> Gift = xml("Gift").of(3);
+    std::vector<TypeResInfoBig> LoopRewardNormal = xml("LoopRewardNormal").from(3);
+    std::vector<TypeResInfoBig> LoopRewardSenior = xml("LoopRewardSenior").from(3);
+    std::vector<TypeResInfoBig> Gift = xml("Gift").from(3);
     std::map<u16, std::vector<T_EndlessBp>> levels = levelsOf(xml);  // by class
     const std::vector<T_EndlessBp>& LevelsOf(int classId) const;     // empty: there is no such class
 

@@ -28,7 +28,7 @@ struct T_TDHero {
 
   private:
     static i32 LastAmount(XmlValue entries) {
-        const std::vector<T_ResourcesItem> all = entries.of(3);
+        const std::vector<T_ResourcesItem> all = entries.from(3);
         return all.empty() ? 0 : all.back().amount;
     }
 };
@@ -52,7 +52,7 @@ struct T_TDHeroTalent {
     i32 CostTalentPoint = xml("CostTalentPoint");
     i32 StarType = xml("StarType");
     i32 PreTalent = xml("PreTalent");  // 0: none
-    std::vector<T_ResourcesItem> CostItem = xml("CostItem").of(3);
+    std::vector<T_ResourcesItem> CostItem = xml("CostItem").from(3);
     std::string Icon = xml("Icon");
     int level() const { return TalentID % 10; }
 };

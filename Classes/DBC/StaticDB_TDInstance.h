@@ -37,7 +37,7 @@ struct T_TDSettings {
     i32 HungUpTimeMax = xml("HungUpTimeMax");  // the longest patrol that counts, in seconds
     float DareCd = i32(xml("DareCd")), IntegralBossCd = i32(xml("IntegralBossCd")), RuneBossCd = i32(xml("RuneBossCd"));
     i32 RuneBoss = xml("RuneBoss");  // the stage from which on the boss can be called
-    std::vector<std::array<i32, 2>> Price = xml("Price").of(2);
+    std::vector<std::array<i32, 2>> Price = xml("Price").from(2);
     std::vector<TypeResInfoBig> FreeDailyGift = xml("FreeDailyGift").of(3), PayDailyGift = xml("PayDailyGift").of(3);
 };
 
