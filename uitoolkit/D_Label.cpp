@@ -77,6 +77,7 @@ D_Control* D_Label::Clone() {
     copy->m_font = m_font;
     copy->m_fontFile = m_fontFile;
     copy->m_staticTextId = m_staticTextId;
+    copy->m_layoutText = m_layoutText;
     copy->AttributeClone(this);
     copy->SetText(m_text);
     return copy;
@@ -118,6 +119,13 @@ void D_Label::SetStaticTextId(int id, bool force) {
     SetTextId(id, force);
 }
 
+void D_Label::SetLayoutText(const std::string& text) {
+    m_layoutText = text;
+    SetText(text);
+}
+
+void D_Label::ShowLayoutText() { m_staticTextId ? SetTextId(m_staticTextId) : SetText(m_layoutText); }
+
 void D_Label::_build() {
     if (m_text.empty() && !_shown()) return;
     if (IsArial() && m_multiline && m_horizontal == Text_Left) SetHorizontalAlignment(Text_Right);
@@ -148,10 +156,11 @@ void D_Label::_dropFont() {
     m_fontFile.reset();
 }
 
-// A single line may be higher than the label.
+// A single line may be higher than the label, and so may lines that belong there or scroll.
 bool D_Label::_isTooLarge(Size text, float line) const {
     const Size box = getContentSize();
-    return text.width > box.width || (text.height > box.height && text.height > 1.5f * line);
+    const bool isHigh = text.height > box.height && text.height > 1.5f * line;
+    return text.width > box.width || (isHigh && !m_multiline && !dynamic_cast<KqScrollLabel*>(GetCanvas()));
 }
 
 // If the text is still too large after its lines were broken, it shrinks.

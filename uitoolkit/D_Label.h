@@ -22,6 +22,8 @@ class D_Label : public D_Control {
     void SetTextId(int id, bool force = false);
     void SetStaticTextId(int id, bool force = false);  // the text follows a change of language
     int GetStaticTextId() const { return m_staticTextId; }
+    void SetLayoutText(const std::string& text);
+    void ShowLayoutText();  // what the layout gave it, by id or word for word; maybe none
     const std::string& GetText() const { return m_text; }
     engine::Size getFontContentSize();  // size of the text as shown
 
@@ -95,7 +97,7 @@ class D_Label : public D_Control {
     bool m_multiline = false, m_underline = false, m_widthLimit = false, m_fixedFont = true;
     float m_lineHeight = 0, m_fontSize, m_baseFontSize;  // sizes without the language's adjustment
     engine::Color m_color, m_ttfColor;
-    std::string m_font, m_text;
+    std::string m_font, m_text, m_layoutText;
     mutable std::optional<std::string> m_fontFile;  // empty: the language lacks the font; none: not yet looked for
     int m_staticTextId = 0;
 };

@@ -45,6 +45,8 @@ D_Paths::~D_Paths() = default;
 D_Control* D_Paths::_makeCanvas() { return new D_Canvas(1, 1); }
 
 D_Control* D_Paths::_standIn(std::string_view path, const std::type_info& type, D_Control* (*make)()) {
+    // A cell that stands alone in its row is the row's cell, in which screens look for it.
+    if (auto* cell = dynamic_cast<D_Custom*>(this); cell && typeid(*cell) == type) return cell;
     if (type == typeid(D_ItemNewCanvas))  // a layout may draw an item's place itself
         if (auto* place = dynamic_cast<D_Canvas*>(GetControl(path))) return &ItemIn(*place, place->IsTouchEnable());
     _missing(path);
@@ -63,6 +65,10 @@ const char* D_Paths::_text(int id) {
     constexpr int FirstOfSample = 900000;
     const char* text = GetTextInfo(id);
     return id >= FirstOfSample && !*text ? nullptr : text;
+}
+
+void D_Paths::_layoutText(std::string_view path) {
+    if (auto* label = dynamic_cast<D_Label*>(GetControl(path))) label->ShowLayoutText();
 }
 
 void D_Paths::Text(std::string_view path, std::string_view text) {

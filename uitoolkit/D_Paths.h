@@ -40,7 +40,8 @@ class D_Paths {
     }
     template <class... V>
     void TextId(std::string_view path, int id, const V&... values) {
-        if (const char* text = _text(id)) Text(path, FormatText(text, {values...}));
+        const char* text = _text(id);
+        text ? Text(path, FormatText(text, {values...})) : _layoutText(path);
     }
     void Image(std::string_view path, std::string_view file);  // for controls that aren't images: the background
     template <class... V>
@@ -75,7 +76,8 @@ class D_Paths {
 
   private:
     using Handler = std::function<void(D_Control*)>;
-    static const char* _text(int id);  // null: the layout's own words stay
+    static const char* _text(int id);  // null: the layout's own words show
+    void _layoutText(std::string_view path);
     D_Control* _standIn(std::string_view path, const std::type_info& type, D_Control* (*make)());
     template <class T>
     static D_Control* _make() {

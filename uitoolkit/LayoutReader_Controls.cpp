@@ -71,7 +71,7 @@ D_Control* LayoutReader::Label(Element element, int width, int height) {
     if (element.has("TextId"))
         label->SetStaticTextId(element("TextId"));
     else if (element.has("Text"))
-        label->SetText(std::string(element("Text")));
+        label->SetLayoutText(element("Text"));
     return label;
 }
 
