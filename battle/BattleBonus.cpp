@@ -36,6 +36,8 @@ void BattleBonus::CalcAddtional(CBaseObject* object) {
     addTo(object, Bonus::For_Key, object->key);
 }
 
+static i32 toHP(i64 value) { return i32(std::min<i64>(value, INT32_MAX)); }
+
 void BattleBonus::addTo(CBaseObject* object, u8 objects, u16 id) const {
     const auto amountOf = [&](int attribute) {
         const u8 offset = object->IsBuilding() ? OfBuildings : 0;
@@ -46,7 +48,7 @@ void BattleBonus::addTo(CBaseObject* object, u8 objects, u16 id) const {
         const auto [value, percent] = amountOf(attribute);
         return value > 0 ? value : percent > 0 ? figure * percent / 10000 : figure;
     };
-    object->SetMaxHP(i32(std::min<i64>(changed(Set_MaxHP, object->GetMaxHP()), INT32_MAX)));
+    object->SetMaxHP(toHP(changed(Set_MaxHP, object->GetMaxHP())));
     object->attack = u32(changed(Set_Attack, object->attack));
     object->SetCurrHP(i32(std::min<i64>(changed(Set_HP, object->GetCurrHP()), object->GetMaxHP())));
     object->mana = u16(changed(Set_MP, object->mana));
@@ -60,10 +62,8 @@ void BattleBonus::addTo(CBaseObject* object, u8 objects, u16 id) const {
     for (int attribute = Add_Crit; attribute >= Add_MaxHP; --attribute) raise(object, attribute, toAll);
 }
 
-static i32 toHP(i64 value) { return i32(std::min<i64>(value, INT32_MAX)); }
-
 i64 BattleBonus::plus(i64 figure, Amount amount) {
-    return amount.value ? figure + amount.value : i64(u64(figure) * u64(10000 + i64(amount.percent))) / 10000;
+    return amount.value ? figure + amount.value : ScaledBy(figure, 10000 + i64(amount.percent), 10000);
 }
 
 void BattleBonus::raise(CBaseObject* object, int attribute, Amount amount) {

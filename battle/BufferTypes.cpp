@@ -124,7 +124,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         {24, [](E e) { e.spell().ModifyCritDamageLevel(e.change()); }},
         {29,
          [](E e) {
-             const u8 bonus = u8(e.holder.rangeBonus + e.change());
+             const u8 bonus = u8(e.holder.rangeBonus + u32(e.change()));
              e.holder.rangeBonus = bonus < 128 ? bonus : 0;
          }},
         {54, [](E e) { e.spell().ModifyDamageTurbo(e.change()); }},
@@ -305,7 +305,7 @@ void SceneMagicManager::_affectBuffer(CBaseObject* holder, T_LastBuffer& buffer,
                                       bool silent) {
     const u8 type = buffer.types[entry];
     const BufferEffect effect{*this, *holder, buffer, buffer.values[entry], apply, silent};
-    if (!silent) showBuffer(holder, buffer, type, apply, type == Buffer_Speed ? i16(effect.change()) : i16(0));
+    showBuffer(holder, buffer, silent ? 0 : type, apply, type == Buffer_Speed ? i16(effect.change()) : i16(0));
     const BufferType* row = bufferType(type);
     if (row && row->affect)
         row->affect(effect);

@@ -56,7 +56,7 @@ i32 CBaseObject::DamageHP(CBaseObject* attacker, i64 damage, i64 realDamage, u8 
 
 i32 CBaseObject::heal(i64 damage, bool force) {
     constexpr u8 HealedTalent = 14;
-    const i64 change = std::max(damage * spell.GetTreatmentHP() / 10000, i64(m_hp) - m_maxHP);
+    const i64 change = std::max(ScaledBy(damage, spell.GetTreatmentHP(), 10000), i64(m_hp) - m_maxHP);
     if (change < 0 && !force) {
         SetTalentState(HealedTalent);
         magic->SetMagicState(camp, int(On_EnemyEvent) + Event_Healing);
@@ -67,8 +67,8 @@ i32 CBaseObject::heal(i64 damage, bool force) {
 i32 CBaseObject::hurt(i64 damage, i64 realDamage, u8 passed) {
     if (const int turbo = spell.GetDamageTurbo(); turbo >= 1) {
         const int whole = spell.GetDamageTurboDigit();
-        damage = damage * (turbo + whole) / whole;
-        realDamage = realDamage * (turbo + whole) / whole;
+        damage = ScaledBy(damage, turbo + whole, whole);
+        realDamage = ScaledBy(realDamage, turbo + whole, whole);
     }
     if (realDamage >= 1) realDamage = std::max<i64>(realDamage - spell.GetLessenRealDmg(), 0);
 
@@ -109,11 +109,11 @@ i32 CBaseObject::restore(i64 value) {
 }
 
 i32 CBaseObject::restoreHP(i64 value) {
-    return value <= 0 || GetIsDead() ? 0 : restore(value * spell.GetRestoreHP() / 100);
+    return value <= 0 || GetIsDead() ? 0 : restore(ScaledBy(value, spell.GetRestoreHP()));
 }
 
 i32 CBaseObject::SkillSuckHP(i64 value) {
-    return value <= 0 || GetIsDead() ? 0 : restore(value * spell.GetSkillSuckHP() / 100);
+    return value <= 0 || GetIsDead() ? 0 : restore(ScaledBy(value, spell.GetSkillSuckHP()));
 }
 
 // ---- rage

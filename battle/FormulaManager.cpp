@@ -4,7 +4,7 @@
 
 // Rounds up.
 static i64 percentUp(i64 amount, int percent) {
-    const i64 product = amount * percent;
+    const i64 product = ScaledBy(amount, percent, 1);
     return product / 100 + (product % 100 > 0);
 }
 

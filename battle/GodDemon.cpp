@@ -23,10 +23,11 @@ void GodDemon::RefreshGodDemonHP() {
 i64 GodDemon::CalcDamage(const CBaseObject* attacker, const CBaseObject* target, int kind) {
     const int k = kind - 1;
     if (k < 0 || !attacker->GetGodDemonType()) return 0;
-    const i64 defence = valueOf(target, Defence + k) * (valueOf(target, DefencePercent + k) + 100) / 100;
-    const i64 left = std::max<i64>(defence - valueOf(attacker, Penetration + k), 0);
-    const i64 percent = valueOf(attacker, DamagePercent + k) + 100, attack = valueOf(attacker, Attack + k) - left;
-    return std::max<i64>(i64(u64(percent) * u64(attack)) / 100, 1);  // the product may wrap around
+    // Unlike all else, the defence has no sign.
+    const u32 defence = target->GetGodDemonAttr(Defence + k),
+              percent = target->GetGodDemonAttr(DefencePercent + k) + 100;
+    const i64 left = std::max<i64>(i64(u64(defence) * percent / 100) - valueOf(attacker, Penetration + k), 0);
+    return std::max<i64>(ScaledBy(valueOf(attacker, DamagePercent + k) + 100, valueOf(attacker, Attack + k) - left), 1);
 }
 
 i64 GodDemon::DealGodDemon(CBaseObject* attacker, CBaseObject* target) {
@@ -46,7 +47,7 @@ i64 GodDemon::DealGodDemon(CBaseObject* attacker, CBaseObject* target) {
 
 i64 GodDemon::ModGodDemonHP(CBaseObject* object, i64 damage) {
     if (!object->GetGodDemonType()) return damage;
-    const i64 share = damage * std::min<i64>(valueOf(object, ShieldPercent), 100) / 100;
+    const i64 share = ScaledBy(damage, std::min<i64>(valueOf(object, ShieldPercent), 100));
     const i64 taken = std::clamp<i64>(share, 0, object->GetGodDemonHP());
     object->SetGodDemonHP(i32(object->GetGodDemonHP() - taken));
     object->SetGodDemonTimer(int(valueOf(object, RefillDelay) / 1000));

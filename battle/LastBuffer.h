@@ -51,6 +51,7 @@ struct T_LastBuffer : T_Buffer {
     u32 nextHeartbeat = 0, end = 0;
     u16 index = 0;  // number of the buff in this battle
     u8 camp = 0;
-    bool isDisabled = false;  // dispelled: the buff does nothing any more and waits for its end
-    bool isGone = false;      // the buff has ended, but a loop still looks at it
+    bool isDisabled = false;     // dispelled: the buff does nothing any more and waits for its end
+    bool isGone = false;         // the buff has ended, but a loop still looks at it
+    bool isReplaceable = false;  // and so has the update that ended it
 };

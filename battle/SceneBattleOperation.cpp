@@ -43,25 +43,23 @@ bool SceneBattleOperation::Unbeatable(CBaseObject* attacker, CBaseObject* defend
     return isUntouchable(defender, attacker->spell.ignore | (skill ? skill->Ignore : 0));
 }
 
-static i64 percentOf(i64 value, int percent) { return value * percent / 100; }
-
 i64 SceneBattleOperation::BearAttackerPower(CBaseObject* attacker, CBaseObject* defender, u8, bool full) {
     if (full && isUntouchable(defender, attacker->spell.ignore)) return 0;
     i64 power = attacker->attack;
     if (!full) return power;
 
-    power = percentOf(power, ParaManager::GetAttackRatio(attacker->attackCode / 10, defender->attackCode % 10));
-    power = power * attacker->spell.GetEnhanceAttack() / 10000;
+    power = ScaledBy(power, ParaManager::GetAttackRatio(attacker->attackCode / 10, defender->attackCode % 10));
+    power = ScaledBy(power, attacker->spell.GetEnhanceAttack(), 10000);
     const bool isRepressible = defender->repress[0] || defender->repress[1];
     if (const int bonus = isRepressible ? attacker->spell.GetTargetRaceDMG(defender->race) : 0)
-        power = percentOf(power, bonus);
+        power = ScaledBy(power, bonus);
     if (defender->IsHero()) {
-        if (const int bonus = attacker->spell.GetTargetTypeDMG(defender->bossClass)) power = percentOf(power, bonus);
+        if (const int bonus = attacker->spell.GetTargetTypeDMG(defender->bossClass)) power = ScaledBy(power, bonus);
         const int bonus = attacker->spell.GetTargetHP_DMG(defender->GetCurrHP(), defender->GetMaxHP());
-        if (bonus >= 0) power = percentOf(power, bonus);
+        if (bonus >= 0) power = ScaledBy(power, bonus);
     }
     const int final = attacker->spell.GetFinalDMG();
-    return final ? percentOf(power, final) : power;
+    return final ? ScaledBy(power, final) : power;
 }
 
 int SceneBattleOperation::GetHurtPlus(u8 camp) {
@@ -72,7 +70,7 @@ int SceneBattleOperation::GetHurtPlus(u8 camp) {
 
 i64 SceneBattleOperation::BearDefenderPlus(CBaseObject* defender, u8 attackerCamp, i64 power) {
     const i64 roll = GetHurtPlus(attackerCamp);
-    return power * (defender->getDamage_Reduce() * roll / 1000) / 10000;
+    return ScaledBy(power, defender->getDamage_Reduce() * roll / 1000, 10000);
 }
 
 i64 SceneBattleOperation::BearAttackDamage(CBaseObject* attacker, CBaseObject* defender, E_GameAttack_State state,
@@ -81,31 +79,31 @@ i64 SceneBattleOperation::BearAttackDamage(CBaseObject* attacker, CBaseObject* d
     const int hpPercent = attacker->attack || !attacker->buildLevel ? 0 : attacker->buildLevel->Attack_Percent;
     i64 damage;
     if (hpPercent)
-        damage = isUntouchable(defender, attacker->spell.ignore) ? 0 : percentOf(defender->GetMaxHP(), hpPercent);
+        damage = isUntouchable(defender, attacker->spell.ignore) ? 0 : ScaledBy(defender->GetMaxHP(), hpPercent);
     else
         damage = BearDefenderPlus(defender, attacker->camp, BearAttackerPower(attacker, defender, formula, true));
     damage = JudgeCritDamage(attacker, defender, state, damage);
 
     if (isRepressionOn) {
         const u16 gain = attacker->repress[0] + attacker->spell.GetAtkRepress();
-        if (gain && IsRaceRepress(attacker, defender)) damage = damage * (gain + 100) / 100;
+        if (gain && IsRaceRepress(attacker, defender)) damage = ScaledBy(damage, gain + 100);
         const u16 loss = defender->repress[1] + defender->spell.GetDfdRepress();
-        if (loss && IsRaceRepress(defender, attacker)) damage = damage * (100 - loss) / 100;
+        if (loss && IsRaceRepress(defender, attacker)) damage = ScaledBy(damage, 100 - loss);
     }
     const int bonus = attacker->spell.GetSourceDMG(damageType);
-    return bonus ? percentOf(damage, bonus) : damage;
+    return bonus ? ScaledBy(damage, bonus) : damage;
 }
 
 i64 SceneBattleOperation::JudgeCritDamage(CBaseObject* attacker, CBaseObject*, E_GameAttack_State state, i64 damage) {
     if (state == Attack_Miss) return 0;
-    return state == Attack_Critical ? damage * attacker->GetCritDamage() / 10000 : damage;
+    return state == Attack_Critical ? ScaledBy(damage, attacker->GetCritDamage(), 10000) : damage;
 }
 
 // A bonus of the attacker and a reduction of the defender cancel each other out.
 i64 SceneBattleOperation::BearLessenDamage(CBaseObject* attacker, CBaseObject* defender, i64 damage, u16 ignore) {
     const int factor = WrappingSum(attacker->spell.damagePercent * 100, defender->spell.GetLessenDamage());
     const bool ignoresReduction = (attacker->spell.ignore | ignore) & Ignore_LessenDamage;
-    return factor < 10000 && ignoresReduction ? damage : damage * factor / 10000;
+    return factor < 10000 && ignoresReduction ? damage : ScaledBy(damage, factor, 10000);
 }
 
 // 1 represses 2, 2 represses 3, 3 represses 1; 4 and 5 repress all others.

@@ -92,7 +92,7 @@ SceneBattleProcessor::Blow SceneBattleProcessor::strike(CBaseObject* attacker, C
     Blow blow(operation, attacker, target);
     if (attacker->targetClass == 1 && target->targetClass == HeroClass) {
         const int percent = policy.GetBuildingBindHero(attacker).Harm_Heroes;
-        if (percent >= 1) blow.amount = blow.amount * percent / 100;
+        if (percent >= 1) blow.amount = ScaledBy(blow.amount, percent);
     }
     return blow;
 }

@@ -1,4 +1,5 @@
 // Which buffs objects have, and how long.
+#include "Classes/DBC/Find.h"
 #include "battle/BattleMode.h"
 #include "battle/EachInOrder.h"
 #include "battle/IBaseProcessor.h"
@@ -150,14 +151,15 @@ T_LastBuffer SceneMagicManager::makeBuffer(CBaseObject* caster, CBaseObject* tar
 // ends in the present update, is still in the way: the new one goes with it.
 void SceneMagicManager::addExclusive(CBaseObject* caster, CBaseObject* target, const T_LastSpell& spell,
                                      const T_Buffer& wanted, i32 key) {
-    const auto held = m_exclusive.find(target->primaryID);
-    if (held == m_exclusive.end() || !held->second.contains(key)) {
+    std::map<i32, T_LastBuffer>* all = Find(m_exclusive, target->primaryID);
+    T_LastBuffer* held = all ? Find(*all, key) : nullptr;
+    if (!held || held->isReplaceable) {
         T_LastBuffer buffer = makeBuffer(caster, target, spell, wanted);
         affect(target, buffer, true);  // what this sets off doesn't meet the buff yet
         m_exclusive[target->primaryID].insert_or_assign(key, buffer);
         return;
     }
-    T_LastBuffer& buffer = held->second.find(key)->second;
+    T_LastBuffer& buffer = *held;
     buffer.end = std::max(buffer.end, m_now + wanted.lastTime);
     if (buffer.level >= wanted.level) return;
     affect(target, buffer, false);
@@ -228,6 +230,7 @@ void SceneMagicManager::UpdateLastBuffer(bool heartbeats) {
             EachInOrder(held,
                         [&](i32, T_LastBuffer& buffer) { updateBuffer(holder, isDead, buffer, heartbeats, nullptr); });
         if (isDead && !m_stacking.contains(id)) forgetBuffs(holder);
+        for (auto& [key, buffer] : held) buffer.isReplaceable = buffer.isGone;
         if (!use.isOutermost()) return;
         std::erase_if(held, [](const auto& entry) { return entry.second.isGone; });
         if (!holder || held.empty()) m_exclusive.erase(id);

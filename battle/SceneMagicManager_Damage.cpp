@@ -192,7 +192,7 @@ i64 SceneMagicManager::TargetBufferDamagePlus(CBaseObject* target, const T_Skill
         const int more = i16(skill->TargetBufferValue[i]);
         if ((i == 0 || more > bonus) && hasBuffer(target, skill->TargetBuffer[i])) bonus = more;
     }
-    return value <= 0 ? value : value * (100 + bonus) / 100;
+    return value <= 0 ? value : ScaledBy(value, 100 + bonus);
 }
 
 // True if the object has a buff of this type or mark.
@@ -221,7 +221,6 @@ void SceneMagicManager::_affectTransfer(CBaseObject* caster, CBaseObject* target
 void SceneMagicManager::AffectObjectLoss(CBaseObject* object) {
     if (!object->GetIsDead() || GetDeadTalentIndex(object->primaryID)) return;
     HeroCastTalent(object, On_Death);
-    SetDeadTalentIndex(object->primaryID);
     m_processor->FightLoss(object);
     if (!object->GetIsDead()) return;
     if (!renew(object)) m_policy->deleteINode(object);
@@ -233,7 +232,6 @@ bool SceneMagicManager::renew(CBaseObject* object) {
     if (!object->spell.GetRenascence()) return false;
     object->spell.ModifyRenascence_(false);
     object->SetCurrHP(object->GetMaxHP());
-    std::erase(m_deadTalents, object->primaryID);  // the object may die once more in this frame
     showRevival(object);
     return true;
 }

@@ -91,7 +91,7 @@ void SceneMagicManager::CheckDamageHP(CBaseObject* attacker, CBaseObject* target
                                       i64 damage) {
     if (damage <= 0) return;
     const int whole = T_ObjectSpellInfo::GetDamageTurboDigit();
-    damage = damage * (target->spell.GetDamageTurbo() + whole) / whole;
+    damage = ScaledBy(damage, target->spell.GetDamageTurbo() + whole, whole);
     const u8 passed = GetIgnoreMaxDamage(attacker, target, true) | (skill ? skill->Ignore2 : 0);
     if (const i64 cap = target->GetMaxDamage(passed, 0); cap >= 0) damage = std::min(damage, cap);
 
@@ -103,13 +103,13 @@ void SceneMagicManager::CheckDamageHP(CBaseObject* attacker, CBaseObject* target
     if (hasTalents(attacker))
         for (const auto& talent : static_cast<CBaseSoldier*>(attacker)->secondarySkills) {
             if (talent.type == On_Blow) attacker->SetTalentState(On_Blow);
-            if (talent.type == On_GreatBlow && damage * 100 / maxHP >= limitOf(talent))
+            if (talent.type == On_GreatBlow && ScaledBy(damage, 100, maxHP) >= limitOf(talent))
                 attacker->SetTalentState(On_GreatBlow);
         }
     if (!hasTalents(target)) return;
     const auto& talents = static_cast<CBaseSoldier*>(target)->secondarySkills;
     for (size_t i = 0; i < talents.size(); ++i)
-        if (talents[i].type == On_LowHP && (target->GetCurrHP() - damage) * 100 / maxHP < limitOf(talents[i]))
+        if (talents[i].type == On_LowHP && ScaledBy(target->GetCurrHP() - damage, 100, maxHP) < limitOf(talents[i]))
             HeroCastTalent(target, On_LowHP);
 }
 
@@ -128,7 +128,7 @@ void SceneMagicManager::RetortEffect(CBaseObject* attacker, CBaseObject* target,
     const i64 extra = m_operation->godDemon.DealGodDemon(target, attacker);
     const i64 answer = m_operation->BearAttackDamage(target, attacker, Attack_Hit, PlainFormula, PlainDamage);
     const i32 lost =
-        attacker->DamageHP(target, answer * percent / 100, 0, GetIgnoreMaxDamage(target, attacker, true), false);
+        attacker->DamageHP(target, ScaledBy(answer, percent), 0, GetIgnoreMaxDamage(target, attacker, true), false);
     showHit(attacker, extra + lost, 0, Attack_Hit, target->GetGodDemonType());
     if (attacker->GetCurrHP() > 0) return;
     HeroCastTalent(attacker, On_Death);

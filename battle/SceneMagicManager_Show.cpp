@@ -131,6 +131,7 @@ void SceneMagicManager::showBuffer(CBaseObject* holder, const T_LastBuffer& buff
     Entry* entry = addEntry(holder);
     entry->skill = skill;
     entry->parameter = i16(buffer.playId);
+    if (!type) return;  // silent effects are only noted
     entry->buffer = type;
     entry->bufferParameter = speed;
     if (isAdded) return show::screen()->AddBuffer(holder->GetINode(), skill, type);

@@ -61,11 +61,8 @@ void T_ObjectSpellInfo::UnSetObjectState(eObjectState state) {
 
 // ---- factors
 
-// Any number of buffs may pile up, so products wrap around instead of being undefined.
-static i64 times(i64 a, i64 b) { return i64(u64(a) * u64(b)); }
-
 static i64 scaleUp(i64 factor, i64 by) {
-    const i64 product = times(factor, by);
+    const i64 product = ScaledBy(factor, by, 1);
     return i64(u64(product) + u64(product < 0 ? -32768 : 32768)) >> 16;
 }
 
@@ -83,7 +80,7 @@ bool T_ObjectSpellInfo::CalcBufferPlus(eBufferPlus index, i16 value, bool add) {
     } else {
         i64 by = One - part;
         if (by < 0 && count && --count) by = -by;
-        if (by) m_plus[index] = times(m_plus[index], One) / by;
+        if (by) m_plus[index] = ScaledBy(m_plus[index], One, by);
     }
     return true;
 }
@@ -97,18 +94,20 @@ bool T_ObjectSpellInfo::CalcBufferSpeed(eBufferPlus index, i16 value, bool add, 
         return true;
     }
     const i64 by = One + std::abs(value) * One / 100;
-    m_plus[index] = (value >= 0) == direction ? scaleUp(m_plus[index], by) : times(m_plus[index], One) / by;
+    m_plus[index] = (value >= 0) == direction ? scaleUp(m_plus[index], by) : ScaledBy(m_plus[index], One, by);
     return true;
 }
 
-int T_ObjectSpellInfo::reading(eBufferPlus index) const { return std::max(i32(times(m_plus[index], 10000) >> 16), 0); }
+int T_ObjectSpellInfo::reading(eBufferPlus index) const {
+    return std::max(i32(ScaledBy(m_plus[index], 10000, 1) >> 16), 0);
+}
 
 int T_ObjectSpellInfo::GetBufferPlus(i64* value, eBufferPlus index) const {
     int factor = reading(index);
     if (index == Plus_MoveSpeed) factor = std::min(factor, 50000);
     if (index == Plus_EnhanceAttack) factor = std::min(factor, 800000);
     if (index == Plus_GainMP) factor = i32(i64(factor) * gainScale / 100);
-    if (value) *value = times(*value, factor) / 10000;
+    if (value) *value = ScaledBy(*value, factor, 10000);
     return factor;
 }
 
@@ -126,7 +125,7 @@ i64 T_ObjectSpellInfo::GetEnhanceHP(i64 hp) const {
 i64 T_ObjectSpellInfo::GetReboundDamage(i64 damage) {
     const int percent = std::min<int>(*std::max_element(m_rebound.begin(), m_rebound.end()), 100);
     m_rebound[0] = 0;
-    return damage * percent / 100;
+    return ScaledBy(damage, percent);
 }
 
 i64 T_ObjectSpellInfo::GetAcceptRebound(i64 damage) const {
@@ -151,7 +150,7 @@ void T_ObjectSpellInfo::ModifyMaxDamage_(int bufferType, int value) {
 
 i64 T_ObjectSpellInfo::GetRealDamagePer(i64 damage, i16 extra) const {
     const int percent = m_realDamagePer + extra;
-    return percent < 1 ? 0 : damage * std::min(percent, 100) / 100;
+    return percent < 1 ? 0 : ScaledBy(damage, std::min(percent, 100));
 }
 
 void T_ObjectSpellInfo::ModifyFinalDMG(int value) {

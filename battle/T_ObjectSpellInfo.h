@@ -31,8 +31,10 @@ enum eObjectState : u64 {
 
 eObjectState StateOfBuffer(int bufferType);  // Buff_None for types without one
 
-// Servers send bonuses of any size. Their sums wrap around, so that every device has the same one.
+// Servers send bonuses of any size, and any number of buffs may pile up. Sums and products wrap around, so that every
+// device has the same ones.
 constexpr i32 WrappingSum(i32 a, i32 b) { return i32(u32(a) + u32(b)); }
+constexpr i64 ScaledBy(i64 value, i64 by, i64 whole = 100) { return i64(u64(value) * u64(by)) / whole; }
 
 // Defences that an attacker ignores.
 enum eIgnoreAttribute : u16 {
@@ -120,7 +122,7 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     void ModifySkillSuckHP_(i16 value) { m_skillSuckHP += value; }
     int GetSkillSuckHP() const { return std::clamp<int>(m_skillSuckHP, -100, 100); }
     void ModifySuckToDamage(i16 value, bool add) { m_suckToDamage += add ? value : -value; }
-    i64 GetSuckToDamage(i64 amount) const { return m_suckToDamage < 1 ? 0 : amount * m_suckToDamage / 100; }
+    i64 GetSuckToDamage(i64 amount) const { return m_suckToDamage < 1 ? 0 : ScaledBy(amount, m_suckToDamage); }
     void ModifyReboundDamage(i16 value) { m_rebound[0] += value; }  // for the next hit only
     void ModifyReboundDamage_A(i16 value) { m_rebound[1] += value; }
     void ModifyReboundDamage_2(i16 value) { m_rebound[2] += value; }

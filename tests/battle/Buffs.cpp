@@ -232,6 +232,24 @@ TEST_F(BuffTest, ADispelTakesABuffOnceAndTheSameBuffGoesWithIt) {
     EXPECT_EQ(levels(), (Numbers{10, 0}));
 }
 
+// The blow strikes while a buff takes effect, so nothing can be erased yet.
+TEST_F(BuffTest, WhatABlowHasStrippedMayComeAgainAtOnce) {
+    field.tables(buff(1, R"(BufferType="14" BufferValue="70")") + buff(2, R"(BufferType="91" BufferValue="3")") +
+                 buff(3, R"(Enhance="1" FormulaID="1" PreDamage="14")"));
+    CBaseSoldier *hero = field.hero(1, 5, 5), *enemy = field.hero(0, 6, 5);
+    Numbers caps;
+    const auto step = [&](CBaseSoldier* target, u16 skill) {
+        if (skill) give(target, target, skill);
+        caps.push_back(enemy->spell.maxDamage[0]);
+    };
+    step(enemy, 1);
+    step(hero, 2);
+    step(enemy, 1);
+    field.run(300);
+    step(enemy, 0);
+    EXPECT_EQ(caps, (Numbers{70, 0, 70, 70}));
+}
+
 TEST_F(BuffTest, PeriodicDamageIsThatOfTheAttackThatBroughtIt) {
     field.tables(buff(1, R"(Buffer="1")"),
                  R"(<b ID="1" BufferType="2" BufferValue="10" Param="1" LastTime="1000" HeartbeatTime="300"/>)");
