@@ -278,7 +278,8 @@ void SceneMagicManager::updateRevivals() {
 bool SceneMagicManager::revive(CBaseObject* object) {
     constexpr i8 Unknown = -1;
     constexpr int GodDemonHP = 10;
-    object->lastAttackTime = object->lastMoveTime = 0;
+    object->lastAttackTime = 0;
+    if (object->layer != CBaseObject::LeavingLayer) object->lastMoveTime = 0;  // else it tells when to erase the object
     removeAllBuffs(object);
     if (object->targetClass == -Object_Hero) forgetSkills(static_cast<CBaseSoldier*>(object));
     forgetBuffs(object);
