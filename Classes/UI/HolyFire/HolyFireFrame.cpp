@@ -4,7 +4,9 @@
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -34,6 +36,9 @@ void HolyFireFrame::_initUI() {
                       {"Tab_1.BottomCanvas.RankBtn.Label", 1201},
                       {"Tab_1.BottomCanvas.HelpFightBtn.Label", 113005},
                       {"Tab_1.BottomCanvas.GoBtn.Label", 36148},
+                      {"Tab_1.BottomCanvas.Tip", 36565},
+                      {"Tab_1_1.Tip", 36565},
+                      {"Tab_1_1.BottomCanvas.Label", 44212},
                       {"Tab_1_1.BottomCanvas.Tip", 36291},
                       {"Tab_1_1.BottomCanvas.GoBtn.Label", 60315},
                       {"Tab_2.Tip", 36276},
@@ -57,6 +62,13 @@ void HolyFireFrame::_initUI() {
     Click("Tab_3.BottomCanvas.Fire", &HolyFireFrame::_IconClick);
     Visible({{MAP "CanvasSub.CanvasItemNode", false}, {MAP "CanvasSub.ImageLineNode", false}});
     _makeMap();
+}
+
+void HolyFireFrame::_setText() {
+    constexpr float Gap = 5;
+    if (IsArial()) return;  // there the layout says where they stand
+    PlaceAfter(Get("Tab_3.BottomCanvas.FireLabel"), Get("Tab_3.BottomCanvas.Fire"), Gap);
+    PlaceAfter(Get("Tab_3.BottomCanvas.Fire"), Get("Tab_3.BottomCanvas.FireNumLabel"), Gap);
 }
 
 // ---- the window

@@ -27,6 +27,7 @@ class HolyFireFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     bool _isBarred();  // true: the player can't take part, and was told why
     E_HolyFireFrameTab _page() const;

@@ -152,7 +152,7 @@ void HolyFireNewFormationForm::_fillAlly(D_Canvas& cell, Hero* hero) {
     head->ShowTalent(true);
     head->ShowCamp(true);
     head->SetGray(!_canAllyFight(u32(hero->id)));
-    cell.Visible("Image", u32(hero->id) == m_ally);
+    if (D_Control* mark = cell.GetControl("CanvasSelected")) mark->setVisible(u32(hero->id) == m_ally);
 }
 
 bool HolyFireNewFormationForm::_clickAlly(Hero* hero) {

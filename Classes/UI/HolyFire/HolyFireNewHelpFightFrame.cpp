@@ -47,7 +47,7 @@ void HolyFireNewHelpFightFrame::_fill(D_Canvas& cell, u32 id) {
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(GetMainPlayer()->GetHeroById(int(id)));
     head->ShowTalent(true);
-    cell.Visible("Image", id == m_chosen);
+    if (D_Control* mark = cell.GetControl("CanvasSelected")) mark->setVisible(id == m_chosen);
 }
 
 bool HolyFireNewHelpFightFrame::_choose(u32 hero) {

@@ -1,7 +1,9 @@
 #include "Classes/UI/HolyFire/HolyFireRankFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/WriteTexts.h"
@@ -14,6 +16,11 @@ void HolyFireRankFrame::_initUI() {
                       {MAIN "CanvasTab_2.Label", 36000}});
     Click(MAIN "CanvasTab_1", [this] { _choose(false); });
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });
+    m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
+        if (page.entryCount || m_alliances || GetControl(MAIN "CanvasEmpty")) return;
+        ShowMsg(Phrase::NotYet);
+        Close(false);
+    });
 }
 
 void HolyFireRankFrame::_initData() {

@@ -20,6 +20,7 @@
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Main/EditFrame.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
 
 #define OWN "VisitCanvs."
@@ -55,6 +56,8 @@ void HolyFireSecondVistFrame::_initUI() {
     Click(OWN "ButtomCanvas.HeroInBtn", [this] {
         if (m_selected) HeroNewSiteFrame::m_pThis->Show(m_selected, true);
     });
+    Visible({{OWN "ButtomCanvas.InfoBtn", false}, {OWN "ButtomCanvas.HeroInBtn", false}});
+    m_row.Bind(Get<D_Canvas>(OWN "ButtomCanvas"), nullptr, GetRoot()->GetWidth());
     Click(MEMBERS "CloseCanvas", [this] { RefreshFrame(FireEdit_Own); });
     Click("CopyCanvas.CanvasExit", &HolyFireSecondVistFrame::_showOwn);
     Click("CopyCanvas.CopyBtn", [this] {
@@ -113,12 +116,14 @@ void HolyFireSecondVistFrame::_setNameAndFireNum() {
 // ---- the building that the player has touched
 
 void HolyFireSecondVistFrame::SetSelBuilding(Building* building) {
-    m_selected = building;
-    const bool isKnown = building && building->info;
+    const bool isAnother = std::exchange(m_selected, building) != building, isKnown = building && building->info;
+    m_row.Hide(false, [] {});
     Visible(OWN "ButtomCanvas", isKnown);
     if (!isKnown) return;
     TextId(OWN "ButtomCanvas.ButtomTitleLabel", building->info->NameId);
-    Visible(OWN "ButtomCanvas.HeroInBtn", building->Is(Building_HeroPost));
+    std::vector<D_Canvas*> buttons{Get<D_Canvas>(OWN "ButtomCanvas.InfoBtn")};
+    if (building->Is(Building_HeroPost)) buttons.push_back(Get<D_Canvas>(OWN "ButtomCanvas.HeroInBtn"));
+    m_row.Show(buttons, isAnother, [] {});
 }
 
 // ---- other members

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/ButtonRow.h"
 
 class Building;
 class Hero;
@@ -51,6 +52,7 @@ class HolyFireSecondVistFrame : public BaseFrame {
     // owners of the shown layout, of the one to copy, and of the one that the server was asked for
     i64 m_owner = 0, m_source = 0, m_awaited = 0;
     Building* m_selected = nullptr;
+    ButtonRow m_row;
     std::vector<MsgFlameGuildMemberInfo> m_members;
     std::map<i64, std::vector<MSG_BATTLE_HERO_INFO>> m_postHeroes;  // heroes at the posts of other members
 };

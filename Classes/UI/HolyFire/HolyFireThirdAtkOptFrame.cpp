@@ -5,7 +5,9 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
@@ -14,6 +16,7 @@
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr auto View = "List";
 constexpr int Most = 75, Patterns = 4;
@@ -32,6 +35,13 @@ void HolyFireThirdAtkOptFrame::_initUI() {
         Visible(FormatText("Node_%d", {n}), false);
         Visible(FormatText("Node%d", {n}), false);
     }
+}
+
+void HolyFireThirdAtkOptFrame::_setText() {
+    constexpr float Gap = 10;
+    if (IsArial()) return;  // there the layout says where they stand
+    PlaceAfter(Get("NumLabel"), Get("Fire"), Gap);
+    PlaceAfter(Get("Fire"), Get("Num"), Gap);
 }
 
 void HolyFireThirdAtkOptFrame::_leave() {
@@ -67,6 +77,7 @@ void HolyFireThirdAtkOptFrame::_makeCities() {
         city->OnClick([this](D_Control* city) { _itemClick(static_cast<D_Canvas*>(city)); });
         FillTexts(*city, {{"Btn.Label", 60315}});
         city->Click("Btn", [this] { _attack(); });
+        city->Visible({{"Sel", false}, {"Btn", false}});
         city->setTag(i);
         city->setVisible(false);
         m_cities.push_back(city);
@@ -134,7 +145,9 @@ void HolyFireThirdAtkOptFrame::_take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* par
     if (part->isLast != 1) return;
     Visible("Tip", false);
     auto* list = Get<D_ListBox>(View);
-    const float end = m_members.empty() ? 0 : m_cities[m_members.size() - 1]->getPositionX() + GetFixedSize(260);
+    const D_Canvas* last = m_members.empty() ? nullptr : m_cities[m_members.size() - 1];
+    const float beyond = last ? last->getPositionX() + float(last->_width()) + D_UI::GetScreenSize().width / 2 : 0;
+    const float end = std::min(beyond, float(m_road->_width()));
     const engine::Point offset = list->GetViewOffset();
     list->SetViewSize({std::max(end, float(list->_width())), float(list->_height())});
     list->AdjustViewOffset(offset);  // SetViewSize has scrolled back to the road's beginning
@@ -145,7 +158,7 @@ void HolyFireThirdAtkOptFrame::_fillCity(D_Canvas& city, const MsgFlameGuildMemb
     if (!city.isVisible()) {
         const int level = member.level + 1 + (member.figure ? (member.figure - 1) * LevelsOfSkin : 0);
         city.setVisible(true);
-        ShowNode(city.GetControl("Img"), ActionPlayer::GetNodeWithShadow(CityCentre, level), 0.55f);
+        ShowNode(city.GetControl("Img"), ActionPlayer::GetNodeWithShadow(CityCentre, level), 0.39f);
     }
     city.Text("Fire", "%d", u32(member.fires));
     city.Text("Name", PlainText(TextOf(member.name)));

@@ -14,6 +14,7 @@ class HolyFireThirdAtkOptFrame : public BaseFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _leave();
     void _decorate();

@@ -2,6 +2,8 @@
 
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -9,6 +11,12 @@
 void HolyFireThirdBuffFrame::_initUI() {
     FillTexts(*this, {{"MainCanvas.Title", 36277}, {"MainCanvas.Label", 36272}, {"TipLabel", 34788}});
     Click("ImgBkg", [this] { Close(false); });
+}
+
+void HolyFireThirdBuffFrame::_setText() {
+    if (IsArial()) return;  // there the layout says where they stand
+    PlaceAfter(Get("MainCanvas.Label"), Get("MainCanvas.Fire"), 4);
+    PlaceAfter(Get("MainCanvas.Fire"), Get("MainCanvas.Num"), 8);
 }
 
 void HolyFireThirdBuffFrame::_initData() {

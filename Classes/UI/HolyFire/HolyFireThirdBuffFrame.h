@@ -9,5 +9,6 @@ class HolyFireThirdBuffFrame : public BaseFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
 };
