@@ -207,9 +207,11 @@ def ring_on_ground(color, cells):
     return s
 
 
-def soft_shadow():
-    s = Picture(96, 48)
-    s.ellipse(48, 24, 40, 18, s.glow(INK, INK, opacities=[0.5, 0]))
+def soft_shadows():
+    """Under figures, and under the knights who march over a world's map."""
+    s = Picture(448, 380)
+    for x, y, width, height in ((48, 24, 40, 18), (372, 324, 72, 34)):
+        s.ellipse(x, y, width, height, s.glow(INK, INK, opacities=[0.5, 0]))
     return s
 
 

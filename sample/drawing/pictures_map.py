@@ -6,7 +6,7 @@ from effects import aura, mist
 from figures import folder, sheet, statuses
 from home import PIECES, landscape
 from interface import QUALITY
-from land import PLOTS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
+from land import PLOTS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadows, thing
 from lettering import numbers
 from maps import LIFE
 from moving import PLAYS
@@ -19,7 +19,7 @@ add(
         'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'),
         'FillAreaRed.png.pvr.ccz': lambda: area('#f0503c'),
         'WhiteEllipse.png.pvr.ccz': lambda: ring_on_ground('#ffffff', 12),
-        'RedEllipse.png.pvr.ccz': lambda: ring_on_ground('#f0503c', 8), 'shadow': soft_shadow
+        'RedEllipse.png.pvr.ccz': lambda: ring_on_ground('#f0503c', 8), 'Shadow.png.pvr.ccz': soft_shadows
     })
 add('map', {'ArrowTip%d%s' % (n + 1, end): lambda n=n: move_arrow(n) for n in range(4) for end in ('', '.png.pvr.ccz')})
 

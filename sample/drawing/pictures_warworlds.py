@@ -1,5 +1,6 @@
 """What the maps of the alliances' and the nations' war show, and the signs of their screens."""
 import icons as i
+import interface as f
 import warworlds as w
 from icons import BLUE, GOLD, GREEN, RED
 from pictures import SHEETS, WIDE, add, icons
@@ -9,8 +10,8 @@ def named(prefix, pictures):
     return {'%s%s.png' % (prefix, name): draw for name, draw in pictures.items()}
 
 
-SHEETS['map/40/Map40floor'] = named('Map40floor', w.floors('#8cb35a', w.BUILDINGS, w.COLOURS_SCALE / w.GRASS_SCALE))
-SHEETS['map/40/NewMap40floor'] = named('NewMap40floor', w.floors('#a3b862', w.BUILDINGS | w.NATIONS))
+SHEETS['map/40/Map40floor'] = named('Map40floor', w.floors('#8cb35a', w.BUILDINGS, (0.425, 39), w.COLOURS_SCALE / w.GRASS_SCALE))
+SHEETS['map/40/NewMap40floor'] = named('NewMap40floor', w.floors('#a3b862', w.BUILDINGS | w.NATIONS, (0.333, 30)))
 SHEETS['map/40/Map40effect1'] = named('Map40effect1', w.COLOURS)
 SHEETS['map/40/Map40ui'] = named('Map40ui', w.SIGNS)
 SHEETS['map/40/cloud'] = {'cloudcloud_2.png': w.cloud}
@@ -31,7 +32,11 @@ icons(
         'map': i.folded_map, 'favourite': (i.heart, RED), 'share': i.bubble, 'sign': (i.banner, RED), 'giveup': (i.cross, RED),
         'levelup': i.hammer, 'look': i.eye, 'entrust': i.people, 'march': (i.arrow, 90, GREEN)
     })
-add('ui/res', {'flame_defend_gold': lambda: i.icon(i.shield, 72, GOLD)})
+add('ui/res', {'flame_defend_gold': lambda: i.icon(i.shield, 72, GOLD), 'flame_defend_yinzi': lambda: w.plate(120, 34, '#fff6d8', 0.9)})
+icons('ui/res', 30, {'timer': i.hourglass})
+add('ui/res/interlude', {'cloud1': lambda: w.cloud(135)})
+add('ui/res/chatnew', {'chat_send': lambda: f.button(f.TEAL)})  # the open tab beside the map, and the other one
+add('ui/res/gvgnew', {'btn_empty': lambda: f.button(f.TEAL)})
 
 # ---- small maps: who holds a city is seen by its colour
 HOLDERS = {'public': '#c9c2b4', 'private': GREEN, 'other': RED}

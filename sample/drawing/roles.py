@@ -69,4 +69,4 @@ for name, (_, _, _, speed, shadow, *_) in FIGURES.items():
         NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role', Ruins=FALLEN, **size, **joins), Id=form))
 FILES['kq_data/Plist.data'] = sheet_index()
 FILES['xml/node/Shadow.xml'] = xml('Shadows', xml('Pictures', xml('Picture', Id=1, x=0, y=0, w=96, h=48)), xml('Nodes'),
-                                   xml('Ranges'), defalut=1, ShadowFileName='map/shadow.png')
+                                   xml('Ranges'), defalut=1, ShadowFileName='map/Shadow.png.pvr.ccz')

@@ -12,21 +12,25 @@ W, H = 144, 72  # a floor
 OURS, ENEMIES, ALLIES, NEUTRAL = '#3f8fe0', '#e0503c', '#4fb56a', '#e8c04a'
 COLOURS_SCALE, GRASS_SCALE = 1.13, 1.2  # the game draws these pictures larger in the alliances' world
 WORLDS = {
-    40: ('alliances', 180, W * 90, H * 90, W * 180, H * 180, 1 / COLOURS_SCALE),
-    58: ('nations', 220, W * 113, H * 113, W * 226, H * 226, 1)
+    40: ('alliances', 180, W * 90, H * 90, W * 180, H * 180, 1 / COLOURS_SCALE, (0, 90), (500, 700)),
+    58: ('nations', 220, W * 113, H * 113, W * 226, H * 226, 1, (-110, 75), (470, 690))
+}
+SKEWS = {  # how high buildings stand on their plots, and how large: the names of cities lie just above them
+    'food': (6, 1), 'water': (16, 1), 'stone': (10, 1), 'camp': (62, 1), 'town': (84, 1.1), 'capital': (88, 1.05), 'imperial': (92, 1),
+    'kingdom': (92, 1), 'duchy': (88, 1.05), 'gate': (80, 1.2), 'wood': (34, 1)
 }
 LAND, LAND_HEIGHT = 1024, 512
 
-for number, (name, cells, x, y, width, height, scale) in WORLDS.items():
+for number, (name, cells, x, y, width, height, scale, mountains, clouds) in WORLDS.items():
     FILES['xml/map/%d.xml' % number] = xml(
         'Map',
         xml('Images', MapWidth=width, MapHeigth=height, SceneWidth=1280, MaxZoom=1.4, MaxScale=1.4),
         xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=cells, CellY=cells, CellWidth=W, CellHeight=H,
                          PositionX=x, PositionY=y)),
         xml('MapConfig', FloorScale=round(scale, 4), LandWidth=500, LandHeight=288),
-        xml('Skewing', *(xml('S', Name=name, X=0, Y=rise, zoom=round(1 / scale, 4)) for name, rise in
-                         (('food', 6), ('water', 16), ('stone', 10), ('camp', 60), ('town', 70), ('capital', 80), ('imperial', 92),
-                          ('kingdom', 92), ('duchy', 80), ('gate', 60), ('wood', 34)))))
+        xml('Mountains', xml('M', X=mountains[0], Y=mountains[1], D=300, I=0)),
+        xml('Cloud', xml('C', X=clouds[0], Y=clouds[1], D=620, I=0)),
+        xml('Skewing', *(xml('S', Name=name, X=0, Y=rise, zoom=round(size / scale, 4)) for name, (rise, size) in SKEWS.items())))
     MAPS.append(xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number))
 
 
@@ -56,12 +60,13 @@ def colour(color, floors=1):
     return s
 
 
-def half_frame(color, upper):
-    """Of the fence around a protected plot."""
-    s = Picture(W, H)
-    right, lower, left, upper_corner = diamond(W / 2, 6, W - 16, H - 12)
-    s.line([left, upper_corner if upper else lower, right], color, 6)
-    s.line([left, upper_corner if upper else lower, right], light(color, 0.6), 2)
+def half_frame(color, upper, scale, rise):
+    """Of the fence around a protected plot. The game draws it at this scale, with its middle so high above the plot's."""
+    width, height = W / scale, (H + 2 * rise) / scale
+    s = Picture(round(width), round(height))
+    right, lower, left, upper_corner = diamond(width / 2, height / 2 + (rise - H / 2 + 6) / scale, (W - 16) / scale, (H - 12) / scale)
+    s.line([left, upper_corner if upper else lower, right], color, 6 / scale)
+    s.line([left, upper_corner if upper else lower, right], light(color, 0.6), 2 / scale)
     return s
 
 
@@ -123,7 +128,7 @@ def castle(color, towers, width=300):
 
 
 def camp():
-    s = Picture(280, 210)
+    s = Picture(364, 273, (0, 0, 280, 210))
     s.ellipse(140, 156, 128, 46, INK, opacity=0.22)
     for x, y, size, color in ((140, 86, 1.3, '#d8604a'), (64, 118, 1, '#e0a63c'), (214, 118, 1, '#5a8fc2'), (140, 156, 1.1, '#7fb35a')):
         with s.group(transform='translate(%g %g) scale(%g)' % (x, y, size)):
@@ -169,23 +174,23 @@ def hill():
     return s
 
 
-def cloud():
-    s = Picture(180, 100)
+def cloud(width=180):
+    s = Picture(width, width * 5 // 9, (0, 0, 180, 100))
     for x, y, r in ((44, 58, 30), (84, 42, 38), (128, 52, 34), (96, 68, 30)):
         s.circle(x, y, r, s.glow('#ffffff', '#ffffff', opacities=[0.85, 0]))
     return s
 
 
 BUILDINGS = {
-    'food': food, 'water': water, 'stone': stone, 'camp': camp, 'town': lambda: castle('#5a8fc2', 2), 'capital': lambda: castle('#b05ac0', 4),
+    'food': food, 'water': water, 'stone': stone, 'camp': camp, 'town': lambda: castle('#5a8fc2', 3), 'capital': lambda: castle('#b05ac0', 4),
     'imperial': lambda: castle('#e0a63c', 6, 340)
 }
 NATIONS = {'kingdom': lambda: castle('#e0a63c', 6, 340), 'duchy': lambda: castle('#4fa070', 5), 'gate': gate, 'wood': wood}
 
 
-def floors(grass, buildings, scale=1):
+def floors(grass, buildings, fence, scale=1):
     return {'caodi1': lambda: floor(grass, 1, scale), 'caodi2': lambda: floor(light(grass, 0.08), 2, scale), 'mountains1': mountain, 'mountains2': hill} | {
-        '%s_frame_%s' % (name, half): lambda c=color, u=half == 'up': half_frame(c, u)
+        '%s_frame_%s' % (name, half): lambda c=color, u=half == 'up': half_frame(c, u, *fence)
         for name, color in (('red', ENEMIES), ('blue', OURS)) for half in ('up', 'down')
     } | buildings
 

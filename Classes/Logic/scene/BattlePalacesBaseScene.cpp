@@ -67,6 +67,8 @@ void BattlePalacesBaseScene::_readConfig() {
     }
     for (XmlRow row : file.child("Skewing"))
         m_skews[std::string(row("Name"))] = {Point(float(row("X")), float(row("Y"))), float(row("zoom", 1))};
+    for (auto [section, border] : {std::pair("Mountains", &m_mountains), {"Cloud", &m_clouds}})
+        for (XmlRow row : file.child(section)) *border = {row("X"), row("Y"), row("D"), row("I")};
 }
 
 void BattlePalacesBaseScene::_clear() {
@@ -135,47 +137,45 @@ void BattlePalacesBaseScene::_addLand() {
         }
 }
 
-// Puts mountains and clouds along the world's border.
+// Calls back for each step of a line but its ends.
+static void walk(Point from, Point to, int step, const std::function<void(Point at)>& visit) {
+    const Point way = to - from;
+    const float length = way.length();
+    for (float at = float(step); step > 0 && at < length; at += float(step)) visit(from + way * (at / length));
+}
+
 void BattlePalacesBaseScene::_addBorders() {
-    constexpr float Step = 260, CloudStep = 620;
-    const WorldGrid& grid = m_world.grid;
-    const int first = grid.first, last = grid.last();
-    const WorldGrid::Cell corners[] = {{first, first}, {last, first}, {last, last}, {first, last}, {first, first}};
-    for (int side = 0; side < 4; ++side) {
-        const Point from = _pointOf(corners[side]), along = _pointOf(corners[side + 1]) - from;
-        const float length = along.length();
-        const auto place = [&](float step, float out, const std::function<Sprite*()>& make) {
-            for (float at = 0; at < length; at += step) {
-                const Point point = from + along * (at / length);
-                Sprite* picture = make();
-                picture->setPosition(point * (1 + out / std::max(point.length(), 1.f)));
-                m_layers[Layer_Surface]->addChild(picture, int(-point.y));
-            }
-        };
-        place(Step, 150, [&] {
-            Sprite* mountain = Sprite::createWithFrameName(std::string(m_world.floors) + "mountains1.png");
-            mountain->setScale(2.2f + float(rand() % 10) * 0.1f);
-            return mountain;
+    constexpr float Mountain = 3, Cloud = 12;
+    constexpr int Beyond = 3;  // more clouds beside each one, up to the map's edge
+    const auto add = [this](Sprite* picture, Point at, float scale, int depth) {
+        picture->setScale(scale);
+        picture->setPosition(at);
+        m_layers[Layer_Border]->addChild(picture, depth);
+    };
+    for (const auto& [from, to] : _mountains(m_mountains))
+        walk(from, to, m_mountains.step, [&](Point at) {
+            add(Sprite::createWithFrameName(std::string(m_world.floors) + "mountains1.png"), at, Mountain, int(-at.y));
         });
-        place(CloudStep, 700, [] {
-            Sprite* cloud = Sprite::createWithFrameName("cloudcloud_2.png");
-            cloud->setScale(9);
-            return cloud;
-        });
-    }
+    const float edge = float(m_map->GetMapWidth()) / 2;
+    for (const auto& [from, to] : _clouds(m_clouds))
+        walk(from, to, m_clouds.step,
+             [&, outward = Point(float(from.x < 0 ? -m_clouds.step : m_clouds.step), 0)](Point at) {
+                 for (int more = 0; more <= Beyond && (!more || std::abs(at.x) <= edge); ++more, at = at + outward)
+                     add(Sprite::create("ui/res/interlude/cloud1.png"), at, Cloud, Top);
+             });
 }
 
 void BattlePalacesBaseScene::_addBuilding(Area& area, int floor) {
-    const int main = _mainOf(floor);
+    const bool isCamp = m_camps.contains(floor);
     const BattlePalacesMapCity* city =
-        main == floor ? cityOf(m_camps.contains(floor) ? GVGLot::Camp : _cityOf(floor)) : nullptr;
+        _mainOf(floor) == floor ? cityOf(isCamp ? GVGLot::Camp : _cityOf(floor)) : nullptr;
     if (!city || city->CityRes.size() < 2) return;
     const auto skew = m_skews.find(city->CityRes);
     Sprite* picture = Sprite::createWithFrameName(m_world.floors + city->CityRes + ".png");
-    picture->setScale(m_floorScale * (skew == m_skews.end() ? 1 : skew->second.zoom));
+    picture->setScale(m_floorScale * (isCamp || skew == m_skews.end() ? 1 : skew->second.zoom));
     const Point at = _at(floor);
     picture->setPosition(at + (skew == m_skews.end() ? Point() : skew->second.by));
-    if (!m_camps.contains(floor)) _adjust(*picture, floor);
+    if (!isCamp) _adjust(*picture, floor);
     area.buildings->addChild(picture, int(-at.y));
 }
 
@@ -246,8 +246,9 @@ void BattlePalacesBaseScene::RefreshView() {
     if (!m_map || !m_layers[0]) return;
     m_isOutdated = false;
     _showAreas();
-    for (Node* border : m_layers[Layer_Surface]->getChildren())
-        border->setVisible(_isInView(border->getPosition(), border->getContentSize() * border->getScale()));
+    for (E_Layer layer : {Layer_Surface, Layer_Border})
+        for (Node* picture : m_layers[layer]->getChildren())
+            picture->setVisible(_isInView(picture->getPosition(), picture->getContentSize() * picture->getScale()));
     for (int kind = 0; kind < Mark_Count; ++kind)
         for (const auto& [floor, mark] : m_marks[size_t(kind)]) _show(E_Mark(kind), floor, mark);
 }

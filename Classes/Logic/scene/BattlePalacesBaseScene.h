@@ -17,6 +17,9 @@ class BattlePalacesBaseScene : public IScene {
         const WorldGrid& grid;
         float minZoom, maxZoom, zoom;             // for a window that is 1280 wide
         float grass = 1, colours = 1, frame = 1;  // how much larger than the floors' scale these pictures are drawn
+        struct {
+            float scale, x, y;
+        } fence;  // around a protected plot
     };
     explicit BattlePalacesBaseScene(const World& world);
     ~BattlePalacesBaseScene() override;
@@ -89,6 +92,7 @@ class BattlePalacesBaseScene : public IScene {
         Layer_Colours,
         Layer_Paths,
         Layer_Pictures,
+        Layer_Border,
         Layer_Marks,
         Layer_Knights,
         Layer_Signs,
@@ -103,6 +107,13 @@ class BattlePalacesBaseScene : public IScene {
     virtual std::string _signOf(int /*floor*/) const { return ""; }        // a picture beside the building's name
     virtual int _touchedFloor(int floor) const { return _mainOf(floor); }  // 0: the floor can't be touched
     virtual int _sideOf(const GVGMapMarch& march) const = 0;               // 0 own, 1 enemy, 2 ally
+    // Mountains and clouds stand in lines from both sides of the world to its upper and its lower corner.
+    struct Border {
+        int x = 0, y = 0, step = 0, rise = 0;  // as the map's file has them
+    };
+    using Lines = std::array<std::pair<engine::Point, engine::Point>, 4>;
+    virtual Lines _mountains(const Border& border) const = 0;
+    virtual Lines _clouds(const Border& border) const = 0;
     virtual void _clear();
 
     int _mainOf(int floor) const;  // the main floor of a building that covers several
@@ -113,6 +124,7 @@ class BattlePalacesBaseScene : public IScene {
     void _drop(E_Mark kind, int floor);
     // Repeats for ever.
     static void _play(engine::Sprite& sprite, const char* frames, int first, int count, float seconds);
+    static void _addShadow(engine::Node& knight);
     bool _isInView(engine::Point point, engine::Size size) const;
 
     struct Skew {
@@ -124,6 +136,7 @@ class BattlePalacesBaseScene : public IScene {
     engine::Size m_cell, m_land;  // m_land: distances of the tiles under the map; 0: it has none
     float m_floorScale = 1;
     std::map<std::string, Skew> m_skews;
+    Border m_mountains, m_clouds;
     std::map<int, int> m_covered;  // by floor: the main floor of its building
     std::array<engine::Node*, Layer_Count> m_layers{};
 
@@ -139,7 +152,7 @@ class BattlePalacesBaseScene : public IScene {
         int side = 0, target = 0, total = 1, group = 0;
         float left = 0;
         engine::Node *rider = nullptr, *marker = nullptr;
-        engine::Sprite* knight = nullptr;
+        engine::Sprite *knight = nullptr, *clock = nullptr;
         engine::BitmapLabel* time = nullptr;
         std::vector<engine::NineSlice*> lines;  // lines of this leg and of the next ones
     };
@@ -167,6 +180,7 @@ class BattlePalacesBaseScene : public IScene {
 
     void _placePath(Path& path);
     void _turnKnight(Path& path, float heading);
+    static void _showTime(const Path& path);
     void _removePath(int path);
 
     std::array<std::map<int, engine::Node*>, Mark_Count> m_marks;

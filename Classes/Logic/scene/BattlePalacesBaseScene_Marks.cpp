@@ -38,12 +38,13 @@ static engine::TextLabel* write(Node* mark, const std::string& text, float size,
 
 static std::string timeOf(int seconds) { return FormateTime(u32(std::max(seconds, 0)), Time_Seconds, true); }
 
-static void addTime(Node* mark, int seconds, Point at, float scale) {
+static void addTime(Node* mark, int seconds, Point at, float scale, engine::Color color = {255, 255, 255}) {
     auto* label = engine::BitmapLabel::create(timeOf(seconds), "font/font_1.fnt");
     if (!label) return;
     label->setAnchor({0.5f, 0.5f});
     label->setPosition(at);
     label->setScale(scale);
+    label->setColor(color);
     mark->addChild(label, 1, TimeTag);
 }
 
@@ -79,6 +80,11 @@ void BattlePalacesBaseScene::_play(Sprite& sprite, const char* frames, int first
     sprite.runAction(engine::act::forever(engine::act::animate(found, seconds / float(count))));
 }
 
+void BattlePalacesBaseScene::_addShadow(Node& knight) {
+    const engine::Rect onSheet(Point(298, 270), engine::Size(149, 108));
+    add(&knight, Sprite::create("map/Shadow.png.pvr.ccz", onSheet), {}, 0.5f);
+}
+
 // Hides the plot's name while the panel about the plot is open.
 void BattlePalacesBaseScene::_show(E_Mark kind, int floor, Node* mark) {
     const GVGLot* picked = GetGVGPlayer()->GetPickedLot();
@@ -99,7 +105,7 @@ void BattlePalacesBaseScene::_changeSign(int floor, const std::function<void(Sig
 }
 
 void BattlePalacesBaseScene::_drawSign(int floor, const Sign& sign) {
-    constexpr float NameY = 150, OwnerY = 200, NameSize = 28, OwnerSize = 30;
+    constexpr float NameY = 220, OwnerY = 270, NameSize = 28, OwnerSize = 30;
     Node* mark = _mark(Mark_Sign, floor, Layer_Signs);
     Sprite* ground = add(mark, "Map40uibuildings_name_bg_260_40.png", {0, NameY}, 1.34f);
     auto* name = write(mark, sign.name + " " + LevelText(sign.level), NameSize, {0, NameY});
@@ -112,8 +118,9 @@ void BattlePalacesBaseScene::_drawSign(int floor, const Sign& sign) {
         write(mark, sign.alliance, OwnerSize, {0, OwnerY}, sign.isEnemy ? Enemies : Ours);
     }
     if (sign.troops < 1) return;
-    add(mark, "Map40uidefensebg.png", {width / 2 + 60, NameY}, 1.4f);
-    write(mark, std::to_string(sign.troops), NameSize, {width / 2 + 95, NameY});
+    const float y = sign.alliance.empty() ? 221 : 245;
+    add(mark, "Map40uidefensebg.png", {240, y}, 1.4f);
+    write(mark, std::to_string(sign.troops), NameSize, {265, y});
 }
 
 void BattlePalacesBaseScene::UpdateBuildingsInfoNode(int floor, const std::string& name, int level, int troops) {
@@ -161,11 +168,12 @@ void BattlePalacesBaseScene::CreateManor(E_Manor manor, int floor) {
 
 void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const std::string& name) {
     if (!m_layers[0]) return;
+    constexpr float BannerY = 140;
     Node* mark = _mark(Mark_Guard, floor, Layer_Knights);
-    add(mark, isEnemy ? "qishi0120.png" : "qishi1120.png", {0, 30}, 0.8f);
-    const float y = m_signs.contains(floor) ? 240 : 125;  // above the name of a town
-    add(mark, isEnemy ? "Map40uienemy3_260_50.png" : "Map40uiour3_260_50.png", {0, y}, 0.7f);
-    write(mark, name, 20, {0, y});
+    _addShadow(*mark);
+    add(mark, isEnemy ? "qishi0127.png" : "qishi1127.png", {0, 30}, 0.8f)->setScaleX(-0.8f);
+    add(mark, isEnemy ? "Map40uienemy3_260_50.png" : "Map40uiour3_260_50.png", {0, BannerY});
+    write(mark, name, 30, {0, BannerY});
 }
 
 // ---- events on a plot
@@ -187,13 +195,13 @@ static void blink(Sprite& frame) {
 void BattlePalacesBaseScene::CreateProtectEffect(int floor, bool isEnemy) {
     if (!m_layers[0]) return;
     if (_isLarge(floor)) {
-        Sprite* light = add(_mark(Mark_Protection, floor, Layer_Marks), Sprite::create(), {0, 60}, 1.5f);
+        Sprite* light = add(_mark(Mark_Protection, floor, Layer_Marks), Sprite::create(), {0, 100}, 1.5f);
         return _play(*light, "guangzhao%d.png", 0, 10, 1);
     }
     const std::string frame = m_world.floors + std::string(isEnemy ? "red_frame" : "blue_frame");
     Node* mark = _mark(Mark_Protection, floor, Layer_Marks);
     for (const char* half : {"_up.png", "_down.png"})
-        blink(*add(mark, frame + half, {}, m_floorScale * m_world.colours));
+        blink(*add(mark, frame + half, {m_world.fence.x, m_world.fence.y}, m_world.fence.scale));
 }
 
 void BattlePalacesBaseScene::CreateProtectShieldEffect(int floor) {
@@ -202,8 +210,9 @@ void BattlePalacesBaseScene::CreateProtectShieldEffect(int floor) {
     _drop(Mark_Shield, floor);
     if (seconds < 1 || !m_layers[0]) return;
     Node* mark = _mark(Mark_Shield, floor, Layer_Signs);
-    add(mark, Sprite::create("ui/res/flame_defend_gold.png"), {0, 30});
-    addTime(mark, seconds, {0, -50}, 0.8f);
+    add(mark, Sprite::create("ui/res/flame_defend_gold.png"), {0, 40}, 1.3f);
+    add(mark, Sprite::create("ui/res/flame_defend_yinzi.png"), {0, -65}, 1.38f)->setOpacity(200);
+    addTime(mark, seconds, {0, -50}, 0.8f, {231, 9, 9});
 }
 
 void BattlePalacesBaseScene::CreateAbandonTime(int floor, u32 seconds) {
@@ -232,13 +241,25 @@ void BattlePalacesBaseScene::CreateOccupying(int floor) {
 
 void BattlePalacesBaseScene::CreateTriangle(int floor) {
     if (!m_layers[0] || m_marks[Mark_Label].contains(floor)) return;
-    const float y = _isLarge(floor) ? 260 : 70;
+    const float y = _isLarge(floor) ? 320 : 50;
     Sprite* triangle = add(_mark(Mark_Label, floor, Layer_Signs), "Map40uisj.png", {0, y});
     triangle->runAction(engine::act::forever(
         engine::act::sequence({engine::act::moveTo(0.7f, {0, y + 10}), engine::act::moveTo(0.3f, {0, y - 10})})));
 }
 
 // ---- time
+
+// A clock and the time, side by side in the middle above the knight.
+void BattlePalacesBaseScene::_showTime(const Path& path) {
+    constexpr float Y = 115, Overlap = 12;
+    if (!path.time) return;
+    path.time->setText(timeOf(int(std::ceil(path.march->left))));
+    const float clock = path.clock->getContentSize().width,
+                text = path.time->getContentSize().width * path.time->getScale();
+    const float left = -(clock + text - Overlap) / 2;
+    path.clock->setPosition({left + Overlap / 2, Y});
+    path.time->setPosition({left + clock, Y});
+}
 
 void BattlePalacesBaseScene::UpdateTime() {
     GVGPlayer* world = GetGVGPlayer();
@@ -261,5 +282,5 @@ void BattlePalacesBaseScene::UpdateTime() {
     });
     countDown(Mark_Abandoned, [&](int floor) { return int(i64(m_abandonEnds[floor]) - ServerNow()); });
     for (auto& [id, path] : m_paths)
-        if (path.rider->isVisible() && path.time) path.time->setText(timeOf(int(std::ceil(path.march->left))));
+        if (path.rider->isVisible()) _showTime(path);
 }

@@ -53,23 +53,26 @@ int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& m
 
     path.rider = Node::create();
     m_layers[Layer_Signs]->addChild(path.rider, Top);  // so that the names of cities don't hide the knight's name
+    _addShadow(*path.rider);
     path.knight = Sprite::create();
     path.knight->setPosition(0, 30);
     path.rider->addChild(path.knight);
     Sprite* flag = Sprite::createWithFrameName(Flags[path.side]);
     flag->setPosition(0, 130);
     path.rider->addChild(flag);
-    auto* label = engine::TextLabel::create(name, 30);
-    label->setPosition(0, 144);
+    auto* label = engine::TextLabel::create(name, 26);
+    label->setPosition(0, 145);
     flag->setScaleX(std::max((label->getContentSize().width + 40) / std::max(flag->getContentSize().width, 1.f), 1.f));
     path.rider->addChild(label);
+    path.clock = Sprite::create("ui/res/timer.png");
+    path.rider->addChild(path.clock);
     path.time = engine::BitmapLabel::create("", "font/font_1.fnt");
     if (path.time) {
-        path.time->setAnchor({0.5f, 0.5f});
-        path.time->setScale(0.6f);
-        path.time->setPosition(0, 116);
+        path.time->setAnchor({0, 0.5f});
+        path.time->setScale(0.5f);
         path.rider->addChild(path.time);
     }
+    _showTime(path);
     _placePath(path);
     return id;
 }
