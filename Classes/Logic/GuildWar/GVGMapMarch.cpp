@@ -82,6 +82,7 @@ void GVGMapMarch::LocationPosition() const {
 // ---- through gates
 
 std::vector<i32> GVGMapMarch::GetPoints() const {
+    if (type == March_Return) return {from, to};  // the way home is direct
     std::vector<i32> points;
     for (i32 point : {from, relays[0], relays[1], to})
         if (point >= 1 && (points.empty() || point != points.back()))

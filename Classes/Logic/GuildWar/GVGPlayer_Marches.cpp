@@ -156,12 +156,9 @@ OptLineUp_Code GVGPlayer::GetGotoLotCode(u8 team, i32 to) {
     if (most > 0 && target->GetLotInfo().troops >= most && isOurs) return isNational ? Opt_NationFull : Opt_Full;
 
     const std::vector<i32> route = GetShortestRoute(from, to);
-    i32 seconds = 0;
+    const i32 seconds = tables->GetMoveTime(from, to, true);  // water is counted without the way round by the gates
     u32 strength = 0;
-    for (size_t i = 0; i + 1 < route.size(); ++i) {
-        seconds += tables->GetMoveTime(route[i], route[i + 1], true);
-        strength += u32(tables->GetMoveStrength(route[i], route[i + 1]));
-    }
+    for (size_t i = 0; i + 1 < route.size(); ++i) strength += u32(tables->GetMoveStrength(route[i], route[i + 1]));
     if (GetResNum(GVGRes_Water) < tables->GetMoveNeedWell(seconds, i32(lineup->heroes.size()))) return Opt_NoWater;
     const bool areStrong =
         std::ranges::all_of(lineup->heroes, [&](const GVGClientHero* hero) { return hero->strength > strength; });
