@@ -31,6 +31,7 @@
 #include "Classes/UI/GuildWar/GVGThumbnailFrame.h"
 #include "desktop/studio/Shots.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 template <class Record>
@@ -178,6 +179,16 @@ static const Shot s_teams("GVGTeamSelectFrame", [] {
 static const Shot s_expedition("GVGExpeditionFrame", [] {
     enter(GVG_Alliances);
     GVGExpeditionFrame::m_pThis->Show(1, GetGVGPlayer()->GetSelfGuildLotID() + 5);
+    shots::play(1);
+});
+static const Shot s_weak("GVGExpeditionFrame.weak", [] {  // a tap on a hero who lacks strength offers him food
+    enter(GVG_Alliances);
+    const GVGLineup* lineup = GetGVGPlayer()->GetGVGLineup(1);
+    if (!lineup || lineup->heroes.empty()) throw shots::Nothing();
+    lineup->heroes.front()->strength = 30;
+    GVGExpeditionFrame::m_pThis->Show(1, GetGVGPlayer()->GetSelfGuildLotID() + 5);
+    shots::play(1);
+    shots::tap(GVGExpeditionFrame::m_pThis->Get<D_ListBox>("#ListBoxHero")->Data(0)->Get("CanvasCell1"));
     shots::play(1);
 });
 

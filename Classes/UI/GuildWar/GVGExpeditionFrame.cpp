@@ -2,20 +2,26 @@
 
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
+#include "Classes/UI/GuildWar/GVGLineHeroes.h"
 #include "Classes/UI/GuildWar/GVGSavings.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/Lacking.h"
 
 #define TOP "MainCanvas.CanvsTop."
 #define CONTENT TOP "ContentCanvs."
+#define POP "MainCanvas.CanvasPop"
+constexpr float Gap = 5;
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 static StaticDB_GVG* tables() { return Player_GVG::m_pThis->GetDB(GVG_Present); }
@@ -29,13 +35,14 @@ void GVGExpeditionFrame::Show(u8 team, i32 target) {
 void GVGExpeditionFrame::_initUI() {
     Click(TOP "CertainBtn", &GVGExpeditionFrame::_march);
     if (D_Control* close = GetControl("MainCanvas.ButtonClose")) close->OnClick([this](D_Control*) { Close(true); });
-    HideLeftovers({"MainCanvas.CanvasPop"});
+    Click("CanvasCloseTip", [this] { Visible(POP, false); });
+    m_popHeight = float(Get(POP ".Imgbk")->_height());
+    m_popButton = Get(POP ".HPBtn")->getPositionY();
+    for (const char* leads : {POP ".HPBtn", "#BottomCanvas.ButtonMore"})
+        Click(leads, &GVGExpeditionFrame::_openRecovery);
     Click("#BottomCanvas.ButtonOneKey", &GVGExpeditionFrame::_recover);
-    Click("#BottomCanvas.ButtonMore", [this] { GVGHeroRecoveryFrame::m_pThis->Show(m_team); });
-    m_heroes.OnClick(this, [](GVGExpeditionFrame* self, GVGClientHero* hero) {
-        if (i32(hero->strength) < tables()->GetStrength()) GVGHeroRecoveryFrame::m_pThis->Show(self->m_team);
-        return false;
-    });
+    m_heroes.OnUpdate(this, &GVGExpeditionFrame::_updateHero);
+    m_heroes.OnClick(this, &GVGExpeditionFrame::_offerRecovery);
     m_heroes.Bind(this, "#ListBoxHero", &GVGExpeditionFrame::_fillHero);
 }
 
@@ -44,6 +51,7 @@ void GVGExpeditionFrame::_initData() {
     const GVGLineup* lineup = world()->GetGVGLineup(m_team);
     std::vector<GVGClientHero*> heroes;
     if (lineup) heroes = lineup->heroes;
+    Visible(POP, false);
     m_heroes.BindItemDatas(heroes);
     const GVGLot* picked = world()->GetPickedLot();
     TextId(TOP "CertainBtn.Label", picked && picked->entrusts ? Hand : March);
@@ -71,6 +79,8 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
         canvas->Text("Label", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
         ShowCity(*canvas, "Image", lot->GetCity());
     }
+    CentreRow(Get<D_Canvas>(TOP "ExpeditionCanvs"), Gaps_Between);
+    Get(TOP "ExpeditionCanvs.ImageArrow")->setRotationY(IsArial() ? 180 : 0);
 
     const std::vector<i32> route = world()->GetShortestRoute(from->GetId(), to->GetId());
     const float rate = world()->ExRealityMoveTime(from->GetId(), to->GetId());
@@ -92,6 +102,7 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     Text(CONTENT "CanvasTime.TimeContentLab", FormateDateTime(m_seconds, false));
     Visible(CONTENT "CanvasTime.TimeEXLab", less > 0);
     Text(CONTENT "CanvasTime.TimeEXLab", "(-%d%%)", int(std::lround(less * 100)));
+    for (const char* row : {CONTENT "CanvasDis", CONTENT "CanvasTime"}) PlaceRow(Get<D_Canvas>(row), Gap);
     _showArrival();
     const i32 water = tables()->GetMoveNeedWell(plain, i32(lineup->heroes.size()));
     constexpr u16 Water = 124, Strength = 33;  // as item cells know them
@@ -105,6 +116,7 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     auto* effort = Get<D_ItemNewCanvas>(CONTENT "CanvasResource.ItemNewCanvas2");
     effort->setVisible(strength > 0);
     effort->SetRes(Strength, {.count = strength, .ownedCount = isAnyTooWeak ? 0 : -1});
+    PlaceRow(Get<D_Canvas>(CONTENT "CanvasResource"), Gaps_Between);
 }
 
 void GVGExpeditionFrame::_showArrival() {
@@ -139,16 +151,47 @@ void GVGExpeditionFrame::SetTeamWaitingReply(int team, bool waits) {
 // ---- the heroes
 
 void GVGExpeditionFrame::_fillHero(D_Canvas& cell, GVGClientHero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    if (Hero* own = GetMainPlayer()->GetHeroById(hero->id)) head->SetHero(own);
+    head->ShowTalent(true);
+    cell.Visible("ImageWarning", false);
+}
+
+void GVGExpeditionFrame::_updateHero(D_Canvas& cell, GVGClientHero* hero) {
     constexpr u32 Weak = 50;
     const int most = tables()->GetStrength();
-    if (Hero* own = GetMainPlayer()->GetHeroById(hero->id)) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(own);
-    cell.HideLeftovers({"ImageWarning"});
-    cell.Visible(
-        {{"IconNotify", hero->strength < Weak}, {"PowerCanvas", !hero->IsTired()}, {"TiredCanvas", hero->IsTired()}});
+    const bool isWeak = hero->strength < Weak;
+    if (D_Control* warning = cell.Get("ImageWarning"); warning->isVisible() != isWeak) BlinkWarning(*warning, isWeak);
+    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->ShowCamp(!isWeak);  // the camp's icon has the place of "IconNotify"
+    cell.Visible({{"IconNotify", isWeak}, {"PowerCanvas", !hero->IsTired()}, {"TiredCanvas", hero->IsTired()}});
     cell.Get<D_ProgressEx>("PowerCanvas.ProPower")->SetMaximum(most);
     cell.Get<D_ProgressEx>("PowerCanvas.ProPower")->SetContentValue(int(hero->strength));
     cell.Text("PowerCanvas.Power", "%d/%d", hero->strength, most);
     cell.Text("TiredCanvas.TiredCD", FormateDateTimeWithOutHour(int(hero->rest)));
+}
+
+// The small window below a hero who lacks strength. A long text makes it grow downwards.
+void GVGExpeditionFrame::_offerRecovery(D_Canvas& cell, GVGClientHero* hero) {
+    constexpr int Lacks = 133036;
+    const i32 lacks = tables()->GetStrength() - i32(hero->strength);
+    Visible(POP, lacks > 0);
+    if (lacks <= 0) return;
+    auto* pop = Get<D_Canvas>(POP);
+    const D_Control* head = cell.Get("HeroNewCanvas");
+    const engine::Point at = Get("MainCanvas")->toNode(head->toWorld({}));
+    pop->setPosition(at.x + float((head->_width() - pop->_width()) / 2), at.y - float(pop->_height()));
+    pop->TextId("Tip", Lacks, lacks);
+    auto* tip = pop->Get<D_Label>("Tip");
+    const float grown = std::max(std::floor(tip->getFontContentSize().height - float(tip->_height())), 0.f);
+    D_Control* ground = pop->Get("Imgbk");
+    ground->setContentSize({float(ground->_width()), m_popHeight + grown});
+    ground->setPositionY(-grown);
+    pop->Get("HPBtn")->setPositionY(m_popButton - grown);
+}
+
+void GVGExpeditionFrame::_openRecovery() {
+    Visible(POP, false);
+    GVGHeroRecoveryFrame::m_pThis->Show(m_team);
 }
 
 std::vector<MsgGVGHeroRecover> GVGExpeditionFrame::_needed() const {
@@ -168,6 +211,7 @@ void GVGExpeditionFrame::_refreshBottom() {
     Visible("#BottomCanvas.CanvasCost", cost > 0);
     Text("#BottomCanvas.CanvasCost.NumLabel", "%d/%d", cost, food);
     ShowSaving(*this, "#BottomCanvas.CanvasCost.NumEXLabel", Saving_Food);
+    CentreRow(Get<D_Canvas>("#BottomCanvas.CanvasCost"), Gap);
     Enable("#BottomCanvas.ButtonOneKey", cost > 0 && food >= cost);
 }
 

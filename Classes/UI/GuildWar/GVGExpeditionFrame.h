@@ -19,6 +19,9 @@ class GVGExpeditionFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _fillHero(D_Canvas& cell, GVGClientHero* hero);
+    void _updateHero(D_Canvas& cell, GVGClientHero* hero);
+    void _offerRecovery(D_Canvas& cell, GVGClientHero* hero);
+    void _openRecovery();
     void _refreshBottom();
     void _showArrival();
     void _march();
@@ -28,5 +31,6 @@ class GVGExpeditionFrame : public FormBase {
     u8 m_team = 1;
     i32 m_target = 0, m_seconds = 0;  // where the heroes march to, and how long
     std::array<i64, GVGPlayer::Teams> m_waitsUntil{};  // an order counts as lost if no answer has come by then
+    float m_popHeight = 0, m_popButton = 0;  // of the small window's ground and its button, for a text of usual length
     D_ListBox_Binder<GVGClientHero*> m_heroes;
 };

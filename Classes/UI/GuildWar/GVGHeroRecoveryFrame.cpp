@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/GuildWar/GVGSavings.h"
@@ -119,9 +120,11 @@ int GVGHeroRecoveryFrame::_cost() const {
 }
 
 void GVGHeroRecoveryFrame::_updateBottom() {
+    constexpr float Gap = 5;
     const int cost = _cost();
     Text(BOTTOM "CostCanvs.NumLabel", "%d/%d", cost, food());
     ShowSaving(*this, BOTTOM "CostCanvs.NumEXLabel", Saving_Food);
+    CentreRow(Get<D_Canvas>(BOTTOM "CostCanvs"), Gap);
     Enable(BOTTOM "ConfirmCanvs", cost > 0);
     Enable(BOTTOM "FillAddCanvs", food() > 0);
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 std::span<const MSG_HERO_SHOW_LINE> HeroesOf(const MsgGVGLotDefendLine& line) {
@@ -21,6 +22,15 @@ static void showHero(D_Canvas& cell, const MSG_HERO_SHOW_LINE& record) {
     GameObjectManager::m_pThis->DestoryObject(hero);
 }
 
+void BlinkWarning(D_Control& warning, bool isShown) {
+    namespace act = engine::act;
+    warning.stopAllActions();
+    warning.setVisible(isShown);
+    if (!isShown) return;
+    warning.setOpacity(0);
+    warning.runAction(act::forever(act::sequence({act::fadeIn(1), act::fadeOut(1)})));
+}
+
 void ShowLineHeroes(D_Canvas& canvas, const MsgGVGLotDefendLine& line, int takes) {
     const auto heroes = HeroesOf(line);
     const int most = Player_GVG::m_pThis->GetDB(GVG_Present)->GetStrength();
@@ -33,7 +43,7 @@ void ShowLineHeroes(D_Canvas& canvas, const MsgGVGLotDefendLine& line, int takes
         if (!isThere) continue;
         const MSG_HERO_SHOW_LINE& hero = heroes[place++];
         showHero(cell, hero);
-        if (D_Control* warning = cell.GetControl("ImageWarning")) warning->setVisible(hero.strength < takes);
+        if (D_Control* warning = cell.GetControl("ImageWarning")) BlinkWarning(*warning, hero.strength < takes);
         if (cell.GetControl("Label")) cell.Text("Label", "%d/%d", hero.strength, most);
         cell.Get<D_ProgressEx>("ProgressHp")->SetMaximum(most);
         cell.Get<D_ProgressEx>("ProgressHp")->SetContentValue(std::min<int>(hero.strength, most));
