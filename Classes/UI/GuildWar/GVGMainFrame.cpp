@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
@@ -33,7 +34,6 @@ void GVGMainFrame::_initUI() {
         GVGBattleReportFrame::m_pThis->Show(true);
     });
     Click("#CanvasDefense", [this] { Visible("#CanvasDefenseInfo", !Get("#CanvasDefenseInfo")->isVisible()); });
-    HideLeftovers({"#CanvasDefense.NewNum", "#CanvasDefense.Limit"});
     _initSide();
     constexpr std::pair<const char*, E_GVG_OPERATE_TYPE> Buttons[] = {
         {"Favorite", Operate_Favorite}, {"Share", Operate_Share}, {"Sign", Operate_Sign},
@@ -43,6 +43,7 @@ void GVGMainFrame::_initUI() {
     for (const auto& [name, operation] : Buttons) {
         const std::string path = std::string("CanvasOperate.CanvasButton.") + name;
         Get(path)->setTag(operation);
+        Get(path)->SetClipToParents(false);  // in some layouts the buttons lie around the panel
         Click(path, [this, operation] { _operate(operation); });
         if (operation != Operate_Favorite && operation != Operate_Share && operation != Operate_Sign)
             m_places.push_back(Get(path)->getPositionX());
@@ -52,6 +53,7 @@ void GVGMainFrame::_initUI() {
 void GVGMainFrame::_setText() {
     constexpr int Safe = 133070;
     TextId("CanvasOperate.CanvasInfo.CanvasProtect.Title", Safe);
+    Get("RightCanvas.TeamSetCanvas.TeamMove.arrow")->setRotationY(IsArial() ? 180 : 0);
 }
 
 void GVGMainFrame::_initData() {

@@ -31,7 +31,7 @@ bool GVGMainFrame::IsShowOperatorBtn() {
 
 void GVGMainFrame::_hidePanel() {
     m_poll.Clear();
-    Visible({{PANEL, false}, {"#CanvasDefense", false}, {"RightCanvas", true}});
+    Visible({{PANEL, false}, {"#CanvasDefense", false}});
     if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
 }
 
@@ -45,25 +45,29 @@ void GVGMainFrame::PickUpMapCell() {
     if (!IsShow() || !lot) return;
     m_unfolded = 0;
     UpdateTeamCanvas();
-    Visible({{PANEL, true}, {"RightCanvas", false}, {"#CanvasDefense", false}});
+    Visible({{PANEL, true}, {"#CanvasDefense", false}});
     UpdateLotInfo();
     m_poll.Startup(Poll);
     RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), war()->GetGVGType());
     if (auto* scene = world()->GetWorldScene()) scene->RefreshView();
 }
 
-// Places the panel beside the plot, wholly on the screen, but not over the chat's handle, the goods or the menu.
-static void place(D_Control* panel, engine::Point at) {
+// Places the panel beside the plot, wholly on the screen, but not over the chat's handle, the goods, the menu or the
+// line-ups, which stand at one side.
+static void place(D_Control* panel, const D_Control* lineups, engine::Point at) {
     constexpr float Handle = 76, Stocks = 62, Menu = 126;
     const engine::Size window = engine::Director::instance()->getWinSize(), size = panel->getContentSize();
-    panel->setPosition(std::clamp(at.x - size.width / 2, Handle, std::max(window.width - size.width, Handle)),
+    const float begin = lineups->getPositionX(), end = begin + float(lineups->_width());
+    const float left = end < window.width / 2 ? std::max(end, Handle) : Handle;
+    const float right = begin > window.width / 2 ? begin : window.width;
+    panel->setPosition(std::clamp(at.x - size.width / 2, left, std::max(right - size.width, left)),
                        std::clamp(at.y - size.height / 2, Menu, std::max(window.height - size.height - Stocks, Menu)));
 }
 
 void GVGMainFrame::UpdateLotInfo() {
     const GVGLot* lot = picked();
     if (!IsShowOperatorBtn() || !lot) return;
-    place(Get(PANEL), world()->GetPickedPoint());
+    place(Get(PANEL), Get("RightCanvas"), world()->GetPickedPoint());
     _updateOperateTitle(*lot);
     _updateOperateInfo(*lot);
     _updateOperateBtns(*lot);
@@ -103,10 +107,12 @@ void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
     Text("#CanvasDefenseInfo.Num1", "%d", info.troops);
     Text("#CanvasDefenseInfo.Num2", "%d/%d", info.allTroops, city.DefNum);
     const int troops = isGate ? info.allTroops : info.troops;
-    if (city.DefNum >= 1)
-        Text("#CanvasDefense.Num", "%d/%d", troops, city.DefNum);
-    else
-        Text("#CanvasDefense.Num", "%d", troops);
+    const bool isLimited = war()->IsGVGThorns() && city.DefNum >= 1;
+    Visible({{"#CanvasDefense.Num", !isLimited},
+             {"#CanvasDefense.NewNum", isLimited},
+             {"#CanvasDefense.Limit", isLimited}});
+    for (const char* count : {"#CanvasDefense.Num", "#CanvasDefense.NewNum"}) Text(count, "%d", troops);
+    Text("#CanvasDefense.Limit", "/%d", city.DefNum);
 }
 
 void GVGMainFrame::_updateOperateInfo(const GVGLot& lot) {

@@ -39,12 +39,16 @@ void GVGMainFrame::_initSide() {
     map->CallOnFrame();
     map->SetScrollEnabled(false);
     m_thumb = map->Count() ? map->Data(0)->Get<D_Canvas>("ThumbCanvas.Thumb") : nullptr;
+    if (m_thumb) m_thumb->GetCanvas()->HideLeftovers({"BkImg", "PosImg", "GuildMark"});
 }
 
 void GVGMainFrame::_showPage(bool isPlaces) {
     Visible({{TEAMS, !isPlaces}, {PLACES, isPlaces}});
-    for (const auto& [tab, isOpen] : {std::pair("RightCanvas.TabTeam", !isPlaces), {"RightCanvas.TabPos", isPlaces}})
-        Get(std::string(tab) + ".bkg")->setOpacity(isOpen ? 255 : 122);
+    for (const auto& [ground, isOpen] :
+         {std::pair("RightCanvas.TabTeam.bkg", !isPlaces), {"RightCanvas.TabPos.bkg", isPlaces}}) {
+        Image(ground, isOpen ? "ui/res/chatnew/chat_send.png" : "ui/res/gvgnew/btn_empty.png");
+        Get(ground)->setOpacity(isOpen ? 255 : 122);
+    }
     UpdateTeamCanvas();
     ReflashFavoritePosCanvas();
 }

@@ -67,6 +67,7 @@ void ShowMapDots(D_Canvas& surface, D_Canvas& patterns, const std::vector<GVGLot
         if (dot->isVisible() && dot->getTag() == look) continue;
         dot->setTag(look);
         if (const std::string picture = pictureOf(*lot); !picture.empty()) dot->SetImage(picture);
+        dot->setScale(lot->GetCityType() == City_Imperial ? 1.25f : 1);
         place(*dot, PointOnMap(surface, lot->GetId()), 0.5f);
     }
     int count = 0;
