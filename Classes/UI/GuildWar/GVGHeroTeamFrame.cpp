@@ -18,6 +18,7 @@
 #include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr const char* Ground = "Bkg";
@@ -73,6 +74,15 @@ void GVGHeroTeamFrame::_initUI() {
         cell.Click("TouchArea", [this, place] { _touchCell(place); });
         cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
     });
+    HideLeftovers({"HeroTeamCanvas.Bkg"});
+    Get("HeroTeamCanvas")->setScale(1.2f);
+    const auto mark = [](bool isPicked) {
+        return [isPicked](GVGHeroTeamFrame*, D_Canvas& cell, Hero*) {
+            cell.setScale(isPicked ? 1.1f : 1);
+            if (D_Control* frame = cell.GetControl("CanvasSelected")) frame->setVisible(isPicked);
+        };
+    };
+    m_heroes.OnHighlight(this, mark(true), mark(false));
     m_heroes.OnUpdate(this, &GVGHeroTeamFrame::_updateHero);
     m_heroes.OnClick(this, &GVGHeroTeamFrame::_touchHero);
     m_heroes.Bind(this, "#ListBoxHero", &FillHeroToChoose);
@@ -225,11 +235,13 @@ void GVGHeroTeamFrame::_refreshCells() {
 }
 
 void GVGHeroTeamFrame::_refreshButtons() {
+    constexpr engine::Color Chosen{255, 255, 255}, Other{219, 215, 178};
     Enable("BtnSave", _mayEdit() && _team() != _stored()[size_t(m_team) - 1]);
     Enable(BUTTONS "BtnReset", _mayEdit());
-    ForEach("TeamSetCanvas.CanvasNum%d", 1, GVGPlayer::Teams, [this](D_Canvas& tab, int team) {
+    ForEach("TeamSetCanvas.CanvasNum%d", 1, GVGPlayer::Teams, [&](D_Canvas& tab, int team) {
         const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
         tab.Visible({{"ImgSelect", team == m_team}, {"ImgNormal", team != m_team}});
+        tab.Get<D_Label>("LabelText")->SetColor(team == m_team ? Chosen : Other);
         tab.SetGray(!lineup || lineup->GetStatus() != Lineup_Home);
     });
 }
@@ -279,6 +291,7 @@ void GVGHeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     cell.Visible(
         {{"ImageSelected", isHere || isElsewhere}, {"ProPower", fighter && !isTired}, {"TiredCanvas", isTired}});
     cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetGray(isElsewhere);
+    cell.SetTouchEnable(!isElsewhere);
     if (!fighter) return;
     cell.Get<D_ProgressEx>("ProPower")->SetMaximum(war()->GetDB(GVG_Present)->GetStrength());
     cell.Get<D_ProgressEx>("ProPower")->SetContentValue(int(fighter->strength));

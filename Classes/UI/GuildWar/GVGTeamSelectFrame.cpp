@@ -6,7 +6,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
@@ -60,6 +59,7 @@ void GVGTeamSelectFrame::RefreshTeamState() {
     ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams, [this](D_Canvas& button, int team) {
         const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
         if (!lineup) return;
+        button.setScale(team == m_team ? 1.2f : 1);
         button.Visible({{"TeamselectImg", team == m_team},
                         {"LabelEntrust", lineup->isEntrusted},
                         {"ItemNewCanvas", !lineup->heroes.empty()}});
@@ -78,13 +78,15 @@ void GVGTeamSelectFrame::RefreshTeamState() {
     _placeButtons();
 }
 
+// The line-ups stand where the layout has them, unless the legion's button needs room beside them.
 void GVGTeamSelectFrame::_placeButtons() {
-    constexpr float Gap = 16;
-    auto* row = Get<D_Canvas>("TeamCanvs");
-    std::vector<D_Control*> buttons;
-    for (const char* name : {"Heroteam_1", "Heroteam_2", "Heroteam_3", "Heroteam_4"})
-        if (D_Control* button = row->GetControl(name); button && button->isVisible()) buttons.push_back(button);
-    Tool_forceDoLayoutCenter(row, Gap, {.fromFarEnd = IsArial(), .controls = &buttons});
+    const D_Canvas* row = Get<D_Canvas>("TeamCanvs");
+    const bool hasLegion = Get("TeamCanvs.Heroteam_4")->isVisible();
+    ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams + 1, [&](D_Canvas& button, int n) {
+        const float home = m_places.try_emplace(n, button.getPositionX()).first->second;
+        const float x = float(row->_width() * n) / 6;
+        button.setPositionX(!hasLegion ? home : IsArial() ? float(row->_width() - button._width()) - x : x);
+    });
 }
 
 void GVGTeamSelectFrame::_cancel() {

@@ -19,4 +19,5 @@ class GVGTeamSelectFrame : public BaseFrame {
     bool _isFilled(u8 team) const;
 
     u8 m_team = 1;
+    std::map<int, float> m_places;  // of the buttons, as the layout has them
 };
