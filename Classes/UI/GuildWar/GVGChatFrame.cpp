@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatBubble.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -63,6 +64,7 @@ void GVGChatFrame::_initUI() {
     m_topY = Get("#CanvasTop")->getPositionY();
     for (const char* box : {WorldInput, AllianceInput}) Get<D_EditBox>(box)->setInputMaxLength(127);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _setTab(tab->getTag()); });
+    Get("CanvasBk")->SetTouchEnable(true);
     Click("CanvasBk", [this] { DoExpand(false); });
     Click("CanvasTip.Tip", [this] {
         if (m_isExpanded || my<Player_Wealth>()->CheckName()) DoExpand(!m_isExpanded);
@@ -83,6 +85,7 @@ void GVGChatFrame::_initData() {
     m_isExpanded = false;
     m_tab = GVGChatTab_None;
     _placeFolded();
+    RequestGVGChatData(GVGChat_System);  // the handle tells how much has happened meanwhile
 }
 
 void GVGChatFrame::Clear() {
@@ -350,6 +353,20 @@ void GVGChatFrame::_fillLine(D_Canvas& canvas, const GVGChatLine& line, const Ch
     canvas.Click("ImgTranslate", [this, &canvas] { _translate(canvas); });
 }
 
+// A long text takes more lines. The sign that leads to the place stands behind it.
+static void fitNews(D_Canvas& canvas, const std::string& text) {
+    const float scale = D_UI::m_pThis->GetFixedScale(), widest = 500 * scale, gap = 10 * scale;
+    auto* label = canvas.Get<D_Label>("LabelContent");
+    if (IsArial()) return label->SetText(text);
+    if (!label->IsMultline()) label->setContentSize({widest, float(label->_height())});
+    label->SetText(text);
+    if (label->getFontContentSize().width > float(label->_width())) {
+        label->SetMultline(true);
+        label->SetText(text, true);
+    }
+    canvas.Get("ImgPos")->setPositionX(label->getPositionX() + label->getFontContentSize().width + gap);
+}
+
 // Fills a line such as "We have taken (12,40)." False: this client doesn't know the kind of news.
 bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
     enum { Attacked, Lost, Built, Taken, GivenUp, CityAttacked, CityTaken };
@@ -381,7 +398,7 @@ bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
         default:
             return false;
     }
-    canvas.Text("LabelContent", text);
+    fitNews(canvas, text);
     canvas.Visible("ImgPos", line.kind == GVGChat_Position);
     canvas.Click("ImgPos", [this, lot] { _openPlace(lot); });
     return true;
