@@ -31,7 +31,10 @@ void STL_EventInfoFrame::Show(int plot) {
     if (_key()) FormBase::Show(true);
 }
 
-void STL_EventInfoFrame::_initUI() { Click("SubMitCanvas", &STL_EventInfoFrame::_open); }
+void STL_EventInfoFrame::_initUI() {
+    Click("SubMitCanvas", &STL_EventInfoFrame::_open);
+    Get("SubMitCanvas")->SetClipToParents(false);  // in some layouts it stands out of the window
+}
 
 void STL_EventInfoFrame::_setText() {
     TextId("CanvasMain.LabelTag", 34358);
