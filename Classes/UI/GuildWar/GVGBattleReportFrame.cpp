@@ -6,6 +6,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/Net/NetCenter/GVGReportHandler.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
@@ -39,18 +40,21 @@ void GVGBattleReportFrame::_initData() {
 void GVGBattleReportFrame::_setTab(int tab) {
     using namespace engine;
     constexpr float Patience = 3;
+    constexpr int NoBattles = 133095;
     m_tab = tab;
     m_ownParts.clear();
     m_allianceParts.clear();
-    Visible({{MAIN "PersonalCanvas", false},
-             {MAIN "ConsortiaCanvas", false},
-             {"#CanvasEmpty", false},
-             {MAIN "LoadingCanvas", true}});
+    Visible({{MAIN "PersonalCanvas", false}, {MAIN "ConsortiaCanvas", false}, {MAIN "LoadingCanvas", true}});
+    D_Control* empty = GetControl("#CanvasEmpty");
+    if (empty) empty->setVisible(false);
     D_Control* loading = Get(MAIN "LoadingCanvas");
     loading->stopAllActions();
-    loading->runAction(act::sequence({act::delay(Patience), act::call([this, loading] {
-                                          if (loading->isVisible())  // the server may say nothing about an empty list
-                                              Visible({{MAIN "LoadingCanvas", false}, {"#CanvasEmpty", true}});
+    loading->runAction(act::sequence({act::delay(Patience), act::call([this, loading, empty] {
+                                          if (!loading->isVisible()) return;
+                                          // the server may say nothing about an empty list
+                                          if (!empty) return TextId(MAIN "LoadingCanvas.LoadingLabel", NoBattles);
+                                          loading->setVisible(false);
+                                          empty->setVisible(true);
                                       })}));
     RequestGVGBattleReport(tab);
 }
@@ -58,8 +62,8 @@ void GVGBattleReportFrame::_setTab(int tab) {
 void GVGBattleReportFrame::_showLists(bool isEmpty) {
     Visible({{MAIN "PersonalCanvas", m_tab == Reports_Own},
              {MAIN "ConsortiaCanvas", m_tab == Reports_Alliance},
-             {"#CanvasEmpty", isEmpty},
              {MAIN "LoadingCanvas", false}});
+    if (D_Control* empty = GetControl("#CanvasEmpty")) empty->setVisible(isEmpty);
 }
 
 // The server sends the oldest reports first, but they stand last. The player may have opened another tab meanwhile.
@@ -146,6 +150,7 @@ void GVGBattleReportFrame::_fillAlliance(D_Canvas& cell, const GVGGuildBattleRep
     cell.Text("CanvasLabels.CityLabel", (region.empty() ? "" : region + "-") + (lot ? lot->GetName(false) : ""));
     cell.Text("TimeLabel", AgeOf(report.age));
     cell.Text("CanvasLabels.PosLabel", placeOf(report.lot));
+    PlaceRow(cell.Get<D_Canvas>("CanvasLabels"), 5);
     cell.Click("ButtonPos", [this, id = report.lot] { _goTo(id); });
 }
 

@@ -13,6 +13,7 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Progress.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
 
 #define LEFT "MainCanvas.LeftCanvas."
@@ -41,6 +42,7 @@ void GVGCityLevelUpFrame::_initUI() {
     Click(LEFT "AllCityBtn", [this] { _openCities(true); });
     Click("#ButtonSubClose", [this] { _openCities(false); });
     Click("CanvasShade", [this] { _openCities(false); });
+    _coverScreen();
     Click(RIGHT "ComfirmBtn", &GVGCityLevelUpFrame::_donate);
     Click(RIGHT "minusBtnImg", [this] { _choose(m_amount - Least); });
     Click(RIGHT "plusBtnImg", [this] { _choose(m_amount + Least); });
@@ -52,6 +54,17 @@ void GVGCityLevelUpFrame::_initUI() {
             [this](D_Canvas& item, int n) { item.OnClick([this, n](D_Control*) { _showLevel(n + 1); }); });
     m_cities.OnClick(this, [](GVGCityLevelUpFrame* self, GVGLot* lot) { self->_switchTo(lot->GetId()); });
     m_cities.Bind(this, "AllCityTipCanvs.CanvasMain.AllCityListBox", &GVGCityLevelUpFrame::_fillCity);
+}
+
+// The list of cities lies over a window that is smaller than the screen.
+void GVGCityLevelUpFrame::_coverScreen() {
+    const engine::Size screen = D_UI::GetScreenSize();
+    D_Control* shade = Get("CanvasShade");
+    shade->SetClipToParents(false);
+    shade->setContentSize(screen);
+    shade->setPosition((float(GetRoot()->GetWidth()) - screen.width) / 2,
+                       (float(GetRoot()->GetHeight()) - screen.height) / 2);
+    if (D_Control* ground = GetControl("CanvasShade.ShadeBg")) ground->setContentSize(screen);
 }
 
 void GVGCityLevelUpFrame::_initData() {

@@ -16,6 +16,7 @@ class GVGCityLevelUpFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _coverScreen();
     void _initData() override;
     GVGLot* _lot() const;
     void _refresh();

@@ -6,10 +6,13 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaIntegralFrame.h"
+#include "Classes/UI/GuildWar/WarTabs.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Control.h"
 
@@ -50,6 +53,7 @@ void GVGConsortiaFrame::_initData() {
 void GVGConsortiaFrame::_changeTab(int tab) {
     constexpr int Members = 14;
     m_tab = tab;
+    LightWarTabs(*Get<D_Canvas>(Tabs), tab);
     Visible({{RIGHT "CanvsMain", tab == Tab_Main},
              {RIGHT "CanvsLot", tab == Tab_Lots},
              {RIGHT "CanvsMember", tab == Tab_Members}});
@@ -97,6 +101,13 @@ void GVGConsortiaFrame::_updateMainInfo() {
     Text(INFO "UnionCanvas.LabelNum", "%d", world()->GetResNum(GVGRes_Union));
     Visible(INFO "ImperialCanvas", !isNations);
     Text(INFO "ImperialCanvas.LabelNum", "%d", world()->GetResNum(GVGRes_Imperial));
+    for (const char* row : {INFO "CanvasLeader", INFO "CanvasState"}) PlaceRow(Get<D_Canvas>(row), 5);
+    std::vector<D_Control*> boxes;
+    for (const char* box : {INFO "MemberCanvas", INFO "UnionCanvas", INFO "ImperialCanvas"}) {
+        boxes.push_back(Get(box));
+        PlaceRow(Get<D_Canvas>(box), 0);
+    }
+    Tool_forceDoLayout(Get<D_Canvas>(INFO "CanvasLeader"), 0, {.fromFarEnd = IsArial(), .controls = &boxes});
     constexpr GVG_RES_TYPE Made[] = {GVGRes_Food, GVGRes_Water, GVGRes_Stone};
     for (int n = 0; n < 3; ++n)
         Text(FormatText(RIGHT "CanvsMain.IconCanvas%d.Num", {n + 1}), "+%d/h", world()->GetResAddNum(Made[n]));
@@ -118,6 +129,7 @@ void GVGConsortiaFrame::_fillMember(D_Canvas& cell, const Ranked& member) {
                                               : member.flag == Post_Deputy ? "icon/Corps/vicePresident.png"
                                                                            : "icon/Corps/commander.png");
     }
+    Tool_forceDoLayout(cell.Get<D_Canvas>("Canvas"), Gaps_Between, {.column = true});
     cell.Text("StarCanvas.Label", "%lld", member.secondValue);
     cell.Visible({{"StarCanvas.Img", !war()->IsGVGThorns()}, {"StarCanvas.ImgThorns", war()->IsGVGThorns()}});
     cell.Visible("SetUpCanvs", world()->HaveOptAuthority(GVGOpt_Members) && (!hasPost || member.flag == Commander));

@@ -13,6 +13,7 @@
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 #define LOTS "CanvasMain.CanvasRight.CanvsLot."
 
@@ -38,9 +39,16 @@ void GVGConsortiaFrame::_updateCounts() {
     m_kinds.HighlightItemCell(GVGPlayer::Cities - m_kind);
 }
 
+static void write(D_Label& label, bool isOnDark, engine::Color onDark, engine::Color onLight) {
+    label.SetBmpFont(isOnDark ? "font_1.fnt" : "font_2.fnt");
+    label.SetColor(isOnDark ? onDark : onLight);
+}
+
 void GVGConsortiaFrame::_fillKind(D_Canvas& cell, int kind) {
     constexpr TabPictures Look{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"};
     Look(&cell, kind == m_kind);
+    for (const char* label : {"Name", "Num"})
+        write(*cell.Get<D_Label>(label), kind == m_kind, {255, 255, 255}, {92, 54, 23});
     const bool isCity = kind == GVGPlayer::Cities;
     cell.Image("ImgLot", isCity ? "ui/res/gvgnew/i_town.png" : "ui/res/gvg/i_area.png");
     cell.Text("Name", isCity ? "" : FormatText(GetTextInfo(Phrase::ShortLevel), {kind}));
@@ -98,6 +106,8 @@ void GVGConsortiaFrame::_updateLot(D_Canvas& cell, GVGLot* lot) {
     cell.Get("StatusCanvas")->SetTouchEnable(isGivenUp);
     cell.TextId("StatusCanvas.Status", isGivenUp ? GivenUp : Safe);
     cell.Text("StatusCanvas.Time", FormateTime(u32(lot->GetTimeLeft()), Time_Seconds, true));
+    for (const char* label : {"StatusCanvas.Status", "StatusCanvas.Time"})
+        write(*cell.Get<D_Label>(label), isGivenUp, {255, 255, 255}, {104, 140, 25});
 }
 
 void GVGConsortiaFrame::_giveUp(GVGLot& lot, bool ends) {

@@ -3,6 +3,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -101,6 +102,7 @@ void GVGLookFrame::_fill(D_Canvas& row, const MsgGVGLotDefendLine& line, int pla
     }));
     cell.Text("LabelName", PlainText(TextOf(line.name)));
     cell.Text("CanvasTeam.LabelNum", "%d", line.team);
+    PlaceRow(cell.Get<D_Canvas>("CanvasTeam"), 8);
     cell.Image("CanvasStatus.Image", line.isEntrusted ? "ui/res/gvgnew/entrust.png" : "ui/res/gvgnew/stationed.png");
     cell.TextId("CanvasStatus.Label", line.isEntrusted ? Entrusted : Holds);
     cell.Visible(

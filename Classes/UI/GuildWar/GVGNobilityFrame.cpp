@@ -36,6 +36,7 @@ void GVGNobilityFrame::_initUI() {
     Click("CanvsMain.ButtonInfo", [] { AlertSimpleDescFrame::m_pThis->Show(About, Rules); });
     Click("CanvsMain.ImgIcon", [] { GuideFrameStaticHelp::m_pThis->Show(Help_Nobility); });
     Click("CanvsMain.CanvasButtons.Btn", [this] { _openTalents(true); });
+    HideLeftovers({"CanvsMain.NextCanvas.bkg", "CanvsMain.PreCanvas.bkg"});
     Click("CanvsMain.NextCanvas", [this] { _browse(1); });
     Click("CanvsMain.PreCanvas", [this] { _browse(-1); });
     Click("CanvsTalent.UnLockBtn", [this] {

@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/GuildWar/GVGInfoPopFrame.h"
+#include "Classes/UI/GuildWar/WarTabs.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 #define SIDE "CanvasMain.CanvasRight."
@@ -70,6 +71,7 @@ void GVGRankFrame::_changeTag(int tab) {
                  {Rank_Imperial, SIDE "ImperialCityCanvas", SIDE "ImperialCityCanvas.ImperialCityList",
                   SIDE "SelfInfoCanvs.ImperialCityInfoCanvs"}};
     m_tab = tab;
+    LightWarTabs(*Get<D_Canvas>(Tabs), tab);
     m_isClosed = tab == Rank_Imperial && GetGVGPlayer()->GetSurplusGateTime() > 0;
     Visible({{"CanvasMain.CanvasRight", tab != Rank_Camps},
              {"CanvasMain.CanvasCamp", tab == Rank_Camps},

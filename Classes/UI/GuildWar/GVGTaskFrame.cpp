@@ -7,7 +7,9 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/GuildWar/WarTabs.h"
 #include "Classes/UI/Task/ClaimRewards.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char* Tabs = "#CanvasTabs";
 
@@ -42,6 +44,7 @@ void GVGTaskFrame::_initData() {
 
 void GVGTaskFrame::_changeTab(int tab) {
     m_tab = tab;
+    LightWarTabs(*Get<D_Canvas>(Tabs), tab);
     m_group = -1;
     RefreshTask(false);
 }
@@ -92,7 +95,9 @@ void GVGTaskFrame::RefreshTask(bool keepOffset) {
 }
 
 void GVGTaskFrame::_fillGroup(D_Canvas& cell, const T_GVG_TaskMake* group) {
+    constexpr engine::Color Chosen{255, 235, 187}, Other{92, 54, 23};
     cell.TextId("Name", group->TaskName);
+    cell.Get<D_Label>("Name")->SetColor(group->MakeId == m_group ? Chosen : Other);
     cell.Visible("BkSelImg", group->MakeId == m_group);
     cell.Visible("RedIocn", waits(*group));
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
 #define BODY "CanvasBody."
@@ -22,11 +23,17 @@ void GVGThornsCampChooseFrame::_initUI() {
 void GVGThornsCampChooseFrame::_initData() { _triggerTabClick("CanvasTabs", season().camp == Kingdom ? 0 : 1); }
 
 void GVGThornsCampChooseFrame::_showCamp(int camp) {
+    namespace act = engine::act;
     constexpr int IsThere = 192008, Join = 133281;
     m_camp = camp;
     const bool isKingdom = camp == Kingdom, isOwn = camp == season().camp;
     for (const auto& [picture, isShown] : {std::pair("CanvasBg.Image1", isKingdom), {"CanvasBg.Image2", !isKingdom}})
-        if (D_Control* ground = GetControl(picture)) ground->setVisible(isShown);
+        if (D_Control* ground = GetControl(picture)) {
+            ground->stopAllActions();
+            ground->setOpacity(255);
+            ground->setVisible(isShown);
+            if (isShown) ground->runAction(act::forever(act::sequence({act::fadeOut(1), act::fadeIn(1)})));
+        }
     Image(BODY "Image", isKingdom ? "ui/res/gvgnew/wangguo_3.png" : "ui/res/gvgnew/gongguo_3.png");
     TextId(BODY "Label", isKingdom ? 133280 : 133279);
     ScrollText(BODY "LabelDesc", GetTextInfo(isKingdom ? 133290 : 133291));
