@@ -24,6 +24,7 @@
 #include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
 #include "Classes/UI/GuildWar/GVGConsortiaFrame.h"
 #include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
+#include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroTeamFrame.h"
 #include "Classes/UI/GuildWar/GVGInfoPopFrame.h"
 #include "Classes/UI/GuildWar/GVGLegionFrame.h"
@@ -655,6 +656,18 @@ TEST_F(WarWorld, ItsScreensCloseOnEveryWayHome) {
     EXPECT_FALSE(GVGExpeditionFrame::m_pThis->IsShow() || GVGMainFrame::m_pThis->IsShow());
 }
 
+TEST_F(WarWorld, AHeroWhoLacksStrengthIsFedBeforeHeMarches) {
+    enter();
+    const GVGLot* lot = field();
+    ASSERT_TRUE(lot);
+    world()->GetGVGLineup(1)->heroes.at(0)->strength = 30;
+    GVGExpeditionFrame::m_pThis->Show(1, lot->GetId());
+    game.run(0.5f);
+    game.tap("GVGExpeditionFrame", "#ListBoxHero[0].CanvasCell1");
+    game.tap("GVGExpeditionFrame", "MainCanvas.CanvasPop.HPBtn");
+    EXPECT_TRUE(GVGHeroRecoveryFrame::m_pThis->IsShow());
+}
+
 TEST(WorldGrid, StopsAtTheEdge) {
     EXPECT_EQ(AllianceGrid.id({0, 0}), 1);
     EXPECT_EQ(AllianceGrid.cell(181), (WorldGrid::Cell{0, 1}));
@@ -894,6 +907,9 @@ TEST_F(WarWorld, AMarchThatStartsAtItsGateIsOnItsWay) {
     EXPECT_EQ(leg.from, gate);
     EXPECT_EQ(leg.to, camp);
     EXPECT_EQ(leg.left, 1);
+    march.from = gate + 1;
+    march.type = March_Return;
+    EXPECT_EQ(march.GetPoints(), (std::vector<i32>{gate + 1, camp})) << "the way home is direct";
 }
 
 TEST_F(WarWorld, NationsHoldASeatBeforeItIsTheirs) {
