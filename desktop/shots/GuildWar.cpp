@@ -142,6 +142,12 @@ static const Shot s_far("GVGMainFrame.far", [] {
     enter(GVG_Alliances);
     goFar();
 });
+static const Shot s_edge("GVGMainFrame.edge", [] {  // mountains and clouds around the world
+    enter(GVG_Alliances);
+    shots::need(GetGVGPlayer()->GetWorldScene())->LocationFloorId(180 * 60 + 1, false);
+    goFar();
+    shots::play(1);
+});
 static const Shot s_nations("GVGMainFrame.nations", [] { enter(GVG_Nations); });
 static const Shot s_nationsFar("GVGMainFrame.nationsFar", [] {
     enter(GVG_Nations);

@@ -228,6 +228,12 @@ TEST_F(HolyFire, TheDefenceStandsAsItIsArranged) {
     Building* post = GetEditPlayer()->GetBuilding(2);
     ASSERT_TRUE(post);
     HolyFireSecondVistFrame* layout = HolyFireSecondVistFrame::m_pThis;
+    layout->SetSelBuilding(post);
+    game.run(0.5f);
+    game.tap("HolyFireSecondVistFrame", "VisitCanvs.ButtomCanvas.HeroInBtn");
+    EXPECT_TRUE(HeroNewSiteFrame::m_pThis->IsShow());
+    HeroNewSiteFrame::m_pThis->Close(false);
+    game.run(0.3f);
     layout->RequBindHeroInBuild(post, 1);
     ASSERT_TRUE(game.runUntil([=] { return post->stored == 1; }));
     EXPECT_EQ(mine()["posts"]["2"].asInt(), 1);

@@ -114,8 +114,8 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
         std::ranges::any_of(lineup->heroes, [=](const GVGClientHero* hero) { return i32(hero->strength) <= strength; });
     // What a hero hasn't got stands in red, as if the player had none of it.
     auto* effort = Get<D_ItemNewCanvas>(CONTENT "CanvasResource.ItemNewCanvas2");
-    effort->setVisible(strength > 0);
     effort->SetRes(Strength, {.count = strength, .ownedCount = isAnyTooWeak ? 0 : -1});
+    effort->setVisible(strength > 0);
     PlaceRow(Get<D_Canvas>(CONTENT "CanvasResource"), Gaps_Between);
 }
 
