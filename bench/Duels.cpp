@@ -93,8 +93,9 @@ void duel(benchmark::State& state) {
     Game& game = Crowd::get().game;
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
     LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
-    places.firstLineup = places.placedHeroes = {1, 2, 3, 4, 5, 6};
-    places.positions = {0, 1, 2, 0, 1, 2};
+    places.firstLineup = {1, 2, 3, 4, 5, 6};
+    places.attackers = {1, 2, 3, 4, 5, 6};
+    places.sites = {0, 1, 2, 0, 1, 2};
     auto* racing = my<Player_Racing>();
     RacingNewFrame::m_pThis->DoRequest();
     game.runUntil([&] { return racing->GetRacingInfo().enemyCount > 0; });

@@ -95,12 +95,12 @@ void _strToRacing(const std::string* text, LocalData_Racing& record) {
     if (pieces.size() < 2) return;
     record.firstLineup = numbers(pieces[0]);
     record.secondLineup = numbers(pieces[1]);
-    if (pieces.size() > 2) readPairs(pieces[2], record.placedHeroes, record.positions);
+    if (pieces.size() > 2) readPairs(pieces[2], record.sites, record.attackers);
 }
 
 void _racingToStr(const LocalData_Racing& record, std::string& text) {
     text = joined(record.firstLineup) + ';' + joined(record.secondLineup) + ';';
-    if (record.placedHeroes.size() == record.positions.size()) text += pairs(record.placedHeroes, record.positions);
+    if (record.sites.size() == record.attackers.size()) text += pairs(record.sites, record.attackers);
 }
 
 static std::vector<i64> userIds(const std::string& text) {

@@ -21,8 +21,8 @@ struct LocalData_HolyFire {
 
 struct LocalData_Racing {
     std::vector<i32> firstLineup, secondLineup;
-    std::vector<i32> placedHeroes;  // hero i stands on positions[i]
-    std::vector<u8> positions;
+    std::vector<i32> sites;     // on site i stands attacker i
+    std::vector<u8> attackers;  // the low bytes of their ids
     bool operator==(const LocalData_Racing&) const = default;
 };
 

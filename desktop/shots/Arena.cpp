@@ -42,8 +42,8 @@ static void prepare() {
     places = {};
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
         places.firstLineup.push_back(id);
-        places.placedHeroes.push_back(id);
-        places.positions.push_back(u8(places.positions.size() % 3));
+        places.sites.push_back(i32(places.sites.size() % 3));
+        places.attackers.push_back(u8(id));
     }
     my<Player_Racing>()->RacingBattle(my<Player_Racing>()->GetRacingInfo().enemies()[0].user);
     shots::waitFor([] { return ArenaFrame::m_pThis.Shown() != nullptr; });

@@ -48,8 +48,8 @@ struct Ladder : testing::Test {
         places = {};
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
             places.firstLineup.push_back(id);
-            places.placedHeroes.push_back(id);
-            places.positions.push_back(u8(places.positions.size() % 3));
+            places.sites.push_back(i32(places.sites.size() % 3));
+            places.attackers.push_back(u8(id));
         }
         isFriend ? RequestRacingFriendBattle(std::stoll(foe)) : racing->RacingBattle(std::stoll(foe));
         ASSERT_TRUE(game.enter(isFriend ? State_FriendRacing : State_Racing));

@@ -61,8 +61,8 @@ void ladderFight(AtHome& at) {
     places = {};
     for (i32 hero : {1, 2, 3}) {
         places.firstLineup.push_back(hero);
-        places.placedHeroes.push_back(hero);
-        places.positions.push_back(u8(hero));
+        places.sites.push_back(hero);
+        places.attackers.push_back(u8(hero));
     }
     ASSERT_NO_FATAL_FAILURE(mode<1>(at));
     my<Player_Racing>()->RacingBattle(my<Player_Racing>()->GetRacingInfo().enemies()[0].user);

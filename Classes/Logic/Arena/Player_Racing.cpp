@@ -74,9 +74,10 @@ bool Player_Racing::CheckRacingTime(bool tells) const {
 }
 
 // Another player has taken the player's rank. If the ladder is open, it has to show the new rank and the duel.
+// Some servers tell the rank with each answer, too.
 void Player_Racing::Server_RespRacinRank(const MSG_RESP_RACINRANK* m) {
-    s_state.rank = m->rank;
-    if (RacingNewFrame::m_pThis.Shown()) RequestRacingInfo(Racing_Show);
+    const bool isNew = std::exchange(s_state.rank, m->rank) != m->rank;
+    if (isNew && RacingNewFrame::m_pThis.Shown()) RequestRacingInfo(Racing_Show);
 }
 
 void Player_Racing::Server_RespRacingInfo(const MSG_RESP_NEW_RACING_INFO* m) {

@@ -17,6 +17,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -141,6 +142,15 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
     if (prepares) _startClock(BattleScreen::PrepareTime, BattleScreen::Preparing);
     if (fights) _startClock(BattleScreen::FightTime, BattleScreen::Fighting);
     if (isOver) _stopClock();
+    _placeButtons();
+}
+
+// Side by side in the middle of the window: one takes the heroes back, the other goes on.
+void ArenaFrame::_placeButtons() {
+    const float middle = float(GetRoot()->GetRoot()->_width()) / 2, gap = float(GetFixedPos(50));
+    auto* back = Get("CanvasRest");
+    back->setPositionX(middle - float(back->_width()) - gap);
+    for (const char* button : {"CanvasStart", "CanvasCheck"}) Get(button)->setPositionX(middle + gap);
 }
 
 void ArenaFrame::Close(bool animated) {
@@ -282,8 +292,8 @@ void ArenaFrame::_placeStored() {
             const Player_Racing::Defender* defender = racing()->GetRacingHeroPetInfo(hero->info->Mark);
             if (defender) site = defender->site;
         } else {
-            for (size_t i = 0; i < std::min(kept.placedHeroes.size(), kept.positions.size()); ++i)
-                if (kept.placedHeroes[i] == hero->id) site = kept.positions[i];
+            for (size_t i = 0; i < std::min(kept.sites.size(), kept.attackers.size()); ++i)
+                if (kept.attackers[i] == hero->id) site = kept.sites[i];
         }
         const CellTypeInfo* place = scene()->GetCellTypeInfoByCamp(m_status == Arena_Defence, site);
         if (!place || m_placed.size() >= MostHeroes) continue;
@@ -408,11 +418,11 @@ void ArenaFrame::_begin() {
 void ArenaFrame::_keepPlaces() {
     LocalData_Racing& kept = stored();
     const LocalData_Racing before = kept;
-    kept.placedHeroes.clear();
-    kept.positions.clear();
+    kept.sites.clear();
+    kept.attackers.clear();
     for (const Placed& placed : m_placed) {
-        kept.placedHeroes.push_back(placed.hero);
-        kept.positions.push_back(placed.site);
+        kept.sites.push_back(placed.site);
+        kept.attackers.push_back(u8(placed.hero));
     }
     if (kept == before) return;
     UserLocalData::s_pInstance->bChanged[ULD_RACING] = true;

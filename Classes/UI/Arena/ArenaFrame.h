@@ -22,7 +22,9 @@ enum E_ARANA_STATUS : int {
 class ArenaFrame : public BattleCourseFrame {
   public:
     static inline Single<ArenaFrame> m_pThis;
-    ArenaFrame() : BattleCourseFrame("arenaNew.xml", 0, {.quietSpeed = 2, .clock = Clock, .endButton = "CanvasExit"}) {}
+    ArenaFrame()
+        : BattleCourseFrame("arenaNew.xml", 0,
+                            {.quietSpeed = 2, .clock = Clock, .endButton = "CanvasExit", .endText = Leave}) {}
     using BattleCourseFrame::Show;
     D_Control* GetControl(std::string_view path) override;
     void Show(E_ARANA_STATUS status);
@@ -47,6 +49,7 @@ class ArenaFrame : public BattleCourseFrame {
 
   private:
     static constexpr const char* Clock = "CanvasTop.CanvasTime";
+    static constexpr int Leave = 67;
     struct Placed {
         int hero;
         engine::Ptr<INode> node, pet;
@@ -64,6 +67,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _end() override;
     void _moveHalls(float);
     void _enterPhase(E_ARANA_STATUS status);
+    void _placeButtons();
     bool _isPreparing() const { return m_status == Arena_Attack || m_status == Arena_Friend; }
     void _showPlayers();
     bool _attacks() const;  // false: the player defends in a replay

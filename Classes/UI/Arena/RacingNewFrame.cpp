@@ -31,10 +31,10 @@
 #include "localdata/UserLocalData.h"
 
 constexpr u16 Pass = 49, GoldenPass = 3565;
+constexpr int MostAttempts = 5;
 constexpr E_AlertSimpleType Refresh{10};
 
 static Player_Racing* racing() { return my<Player_Racing>(); }
-static int mostAttempts() { return StaticDB::GetRacingConfig().MaxNum; }
 
 void RacingNewFrame::DoRequest() {
     m_asker = FrameManager::m_pThis->GetTopFrame();
@@ -93,11 +93,11 @@ void RacingNewFrame::_updateSecond() {
     const auto left = [now](double time) { return u32(std::max(time - now, 0.0)); };
     const int attempts = racing()->GetRacingNum();
     Text("LabelCD", FormatTimeWith2Unit(left(m_payday), false));
-    Text("CanvasTimes.Label", "%d/%d", attempts, mostAttempts());
-    Visible("CanvasTimes.LabelCD", attempts < mostAttempts() && left(m_nextAttempt));
+    Text("CanvasTimes.Label", "%d/%d", attempts, MostAttempts);
+    Visible("CanvasTimes.LabelCD", attempts < MostAttempts && left(m_nextAttempt));
     Text("CanvasTimes.LabelCD", FormatTimeWith2Unit(left(m_nextAttempt), false));
     _refreshAddButton();
-    if (attempts >= mostAttempts() || !m_nextAttempt || now < m_nextAttempt) return;
+    if (attempts >= MostAttempts || !m_nextAttempt || now < m_nextAttempt) return;
     m_nextAttempt = 0;
     RequestRacingInfo(Racing_Show);  // another attempt is there, and the server doesn't tell by itself
 }
@@ -105,7 +105,7 @@ void RacingNewFrame::_updateSecond() {
 // The golden pass can always be used, other passes only a few times a day.
 static u16 usablePass() {
     const CItemMgr* items = CItemMgr::m_pThis;
-    if (racing()->GetRacingNum() >= mostAttempts()) return 0;
+    if (racing()->GetRacingNum() >= MostAttempts) return 0;
     if (racing()->GetRacingInfo().itemAdditions && items->CanUseItem(Pass)) return Pass;
     return items->CanUseItem(GoldenPass) ? GoldenPass : 0;
 }

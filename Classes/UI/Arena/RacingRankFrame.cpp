@@ -11,6 +11,8 @@ static std::string in(int tab, const char* control) {
     return FormatText("CanvasMain.CanvasSub%d.%s", {tab + 1, control});
 }
 
+static bool isLadderOpen() { return my<Player_Racing>()->CheckRacingTime(false); }
+
 void RacingRankFrame::_initUI() {
     for (int tab = 0; tab < 2; ++tab) {
         static const std::string s_paths[][3] = {
@@ -23,10 +25,12 @@ void RacingRankFrame::_initUI() {
                                     .own = own.c_str(),
                                     .loading = "CanvasMain.LabelLoading",
                                     .empty = "CanvasMain.CanvasEmpty",
-                                    .isAlike = tab == 1},
+                                    .isAlike = tab == 1,
+                                    .isOpen = isLadderOpen},
                                    tab ? &RacingRankFrame::_fillNobility : &RacingRankFrame::_fillLadder);
         m_boards[size_t(tab)].OnPage([this, tab](const MSG_RESP_RANKINFO& page) {
             m_lists[size_t(tab)] = page.entryCount ? List_Filled : List_Empty;
+            if (!page.entryCount) Visible(in(tab, Rows[tab]), false);
             _showState();
         });
     }
@@ -44,7 +48,7 @@ void RacingRankFrame::_choose(int tab) {
     for (int i = 0; i < 2; ++i) Visible(FormatText("CanvasMain.CanvasSub%d", {i + 1}), i == tab);
     _showState();
     if (m_lists[size_t(tab)] != List_Awaited) return;
-    if (my<Player_Racing>()->CheckRacingTime(false)) return m_boards[size_t(tab)].Open(Ladder + tab);
+    if (isLadderOpen()) return m_boards[size_t(tab)].Open(Ladder + tab);
     const Ranked own{.user = GetUserId(),
                      .name = GetMainPlayer()->GetName(),
                      .head = my<Player_Profile>()->GetHeadInfo(),
@@ -58,7 +62,7 @@ void RacingRankFrame::_choose(int tab) {
 // Both lists share the labels for loading and for an empty list.
 void RacingRankFrame::_showState() {
     const E_List list = m_lists[size_t(m_tab)];
-    Visible({{"CanvasMain.LabelLoading", list == List_Awaited && my<Player_Racing>()->CheckRacingTime(false)},
+    Visible({{"CanvasMain.LabelLoading", list == List_Awaited && isLadderOpen()},
              {"CanvasMain.CanvasEmpty", list == List_Empty}});
 }
 

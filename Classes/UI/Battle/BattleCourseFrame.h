@@ -20,6 +20,7 @@ class BattleCourseFrame : public BaseFrame {
         int quietSpeed = 1;              // up to this speed the player gets no message
         const char* clock = BattleScreen::UsualClock;
         const char* endButton = BattleScreen::EndButton;
+        int endText = BattleScreen::End;
         const char* speedButton = "BtnSpeed";
         const char* protector = BattleScreen::ProtectorPanel;
     };

@@ -33,7 +33,10 @@ void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
         _fillRow(m_look.cell ? *row.Get<D_Canvas>(m_look.cell) : row, place);
     });
     if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
-    look.pages ? _takePages() : m_rows.OnAddIn([this](int page) { Ask(page); }, PageSize);
+    const auto addPage = [this](int page) {
+        if (page < m_look.mostPages) Ask(page);
+    };
+    look.pages ? _takePages() : m_rows.OnAddIn(addPage, PageSize);
 }
 
 // Two boards may share what turns the pages: it belongs to the open one.
@@ -79,6 +82,7 @@ void RankingBoard::Ask(int page) {
 }
 
 void RankingBoard::_turnTo(int page) {
+    if (m_type < 0 || (m_look.isOpen && !m_look.isOpen())) return;
     if (m_isWaiting && ServerNow() - m_askedAt < Patience) return;
     if (m_look.tellsTurning) show(m_screen, m_look.loading, true);
     Ask(page);

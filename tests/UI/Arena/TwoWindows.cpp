@@ -32,8 +32,8 @@ void chooseAll() {
     LocalData_Racing& places = UserLocalData::s_pInstance->GetRacingHeroInfo();
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
         places.firstLineup.push_back(id);
-        places.placedHeroes.push_back(id);
-        places.positions.push_back(u8(places.positions.size() % 3));
+        places.sites.push_back(i32(places.sites.size() % 3));
+        places.attackers.push_back(u8(id));
     }
 }
 
