@@ -346,8 +346,8 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsChosenInTheReport) {
     EXPECT_TRUE(PlunderNewFrame::m_pThis->IsUseItem());
 }
 
-// The first opponent has used up the last item.
-TEST_F(BattlesByTouch, TheLastItemForRaidsDoesntSpareTheTroopsTwice) {
+// Who passes over an opponent has his item back, so that the last one spares his troops against the next.
+TEST_F(BattlesByTouch, TheLastItemForRaidsIsKeptForTheOpponentWhoIsFought) {
     ASSERT_NO_FATAL_FAILURE(enter());
     sample::giveItem(*game.server->player(), StaticDB::GetPlunderItemID(), 1);
     game.run(0.5f);
@@ -359,8 +359,8 @@ TEST_F(BattlesByTouch, TheLastItemForRaidsDoesntSpareTheTroopsTwice) {
     EXPECT_TRUE(game.player()["fight"]["spared"].asBool());
     ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
-    EXPECT_FALSE(player->AreTroopsSpared());
-    EXPECT_FALSE(game.player()["fight"]["spared"].asBool());
+    EXPECT_TRUE(player->AreTroopsSpared());
+    EXPECT_TRUE(game.player()["fight"]["spared"].asBool());
 }
 
 // Only a fight uses up the item, not an opponent whom the player passes over.

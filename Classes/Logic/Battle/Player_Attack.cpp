@@ -1,8 +1,6 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 
-#include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/Arena/Player_League.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -75,9 +73,6 @@ void Player_Attack::AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bo
     _prepareAttack(GetChoosePlayer());
     g_BattleType = target == Anyone ? Battle_Search : Battle_Player;
     if (target == Anyone) InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, nullptr);
-    // If the last item was used on the opponent before, the server no longer spares the troops.
-    if (!CItemMgr::m_pThis->GetItemNumByID(u16(StaticDB::GetPlunderItemID())))
-        PlunderNewFrame::m_pThis->SetUseItem(false);
     RequestBattlePlayer(target, first, PlunderNewFrame::m_pThis->IsUseItem());
     wait(Pending_Player, entrance);
 }

@@ -306,14 +306,12 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, int perc
         show(m_won, !m_won);
         TextId(_title("LabelTitle"), Robbed);
         Text(_title("LabelDamage"), "%d%%", percent);
-        if (m_won) {
-            const int item = StaticDB::GetPlunderItemID(), held = CItemMgr::m_pThis->GetItemNumByID(u16(item));
-            Visible("PlunderBtnCanvs");
-            Get<D_ItemNewCanvas>("PlunderBtnCanvs.ItemNewCanvas")->SetItem(u16(item), {held});
-            if (!held) PlunderNewFrame::m_pThis->SetUseItem(false);
-            _refreshPlunderCanvas();
-        }
-        return;
+        const int item = StaticDB::GetPlunderItemID(), held = CItemMgr::m_pThis->GetItemNumByID(u16(item));
+        if (!held) PlunderNewFrame::m_pThis->SetUseItem(false);
+        if (!m_won) return;
+        Visible("PlunderBtnCanvs");
+        Get<D_ItemNewCanvas>("PlunderBtnCanvs.ItemNewCanvas")->SetItem(u16(item), {held});
+        return _refreshPlunderCanvas();
     }
     if (!parts().hasRewards) _sayInsteadOfRewards(NothingLost);
     const bool isLeague = parts().contest == Contest_League;

@@ -38,6 +38,7 @@ static bool isSearching() {
 
 void InterludeFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
+    m_pictureY = Get("CanvasLodin.LogoImg")->getPositionY();
     Click("CanvasBack", &InterludeFrame::_backBtnClick);
     Click("CanvasMultiPveBack", &InterludeFrame::_leaveRoom);
     HideLeftovers({"CanvsMultiInfo.CanvasName.NameImage", "CanvsMultiInfo.CanvasName2.NameImage"});
@@ -45,7 +46,8 @@ void InterludeFrame::_initUI() {
 
 void InterludeFrame::_initData() {
     GetRoot()->ZOrder(9);
-    Visible("CanvasLodin");
+    Visible({{"CanvasLodin", true}, {"CanvasLodin.LoadLabel", true}});
+    Get("CanvasLodin.LogoImg")->setPositionY(m_pictureY);
     _hideMultiInfo();
     m_patience = LongestWait;
 }
@@ -66,9 +68,11 @@ void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {
         Get(path)->setOpacity(255);
     }
     _showPicture();
-    const bool isSearch = isSearching();
-    Visible("CanvasLodin.LogoImg", !isSearch);
-    if (isSearch) _playUIEffect(Searching, "Effect");
+    if (isSearching()) {
+        Visible("CanvasLodin", false);
+        Get("BkImg")->setOpacity(0);  // but it still takes the touches
+        _playUIEffect(Searching, "Effect");
+    }
     Stage::m_pThis->PlayInterludeFrame(true);
 
     m_backDelay = float(backDelay);
@@ -192,19 +196,23 @@ void InterludeFrame::PlayEnd(float fadeOut) {
 
 void InterludeFrame::_doPlayEnd() {
     Stage::m_pThis->PlayInterludeFrame(false);
-    D_Control *ground = Get("BkImg"), *picture = Get("CanvasLodin.LogoImg");
-    for (D_Control* control : {ground, picture}) {
-        control->stopAllActions();
-        control->setOpacity(255);
-    }
-    ground->runAction(act::sequence({act::fadeOut(m_fadeOut), act::call(this, &InterludeFrame::_playStopCallback)}));
-    picture->runAction(act::fadeOut(m_fadeOut));
-    m_fadeOut = FadeOut;
     m_backDelay = m_elapsed = 0;
-    if (!isSearching()) return;
-    _stopUIEffect("Effect");
-    _playUIEffect(Found, "Effect");
+    const float seconds = std::exchange(m_fadeOut, FadeOut);
+    if (isSearching()) return _endSearch();
+    D_Control *ground = Get("BkImg"), *picture = Get("CanvasLodin.LogoImg");
+    for (D_Control* control : {ground, picture}) control->stopAllActions();
+    ground->runAction(act::sequence({act::fadeOut(seconds), act::call(this, &InterludeFrame::_playStopCallback)}));
+    picture->runAction(act::fadeOut(seconds));
+}
+
+void InterludeFrame::_endSearch() {
     PlunderNewFrame::m_pThis->EndSearch();
+    _stopUIEffect("Effect");
+    if (_playUIEffect(Found, "Effect", 0, nullptr, {this, &InterludeFrame::_found}) < 0) _found(0);
+}
+
+void InterludeFrame::_found(int) {
+    if (IsShow()) _playStopCallback();
 }
 
 void InterludeFrame::_playStopCallback() {

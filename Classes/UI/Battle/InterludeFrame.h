@@ -49,12 +49,15 @@ class InterludeFrame : public BaseFrame {
     void _backBtnClick();
     void _leaveBattle();
     void _doPlayEnd();
+    void _endSearch();
+    void _found(int);
     void _playStopCallback();
     void _showPicture();
 
     static constexpr float FadeOut = 0.3f, LongestWait = 30;  // seconds
     float m_pictureTime = 0, m_dotsTime = 0;                  // time until the next picture or dot
     int m_picture = 0;
+    float m_pictureY = 0;  // where the layout placed it
     std::string m_text;
     bool m_back = false;  // the player has asked to turn back
     FormBase* m_returnTo = nullptr;

@@ -14,6 +14,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
 
 using namespace engine;
 
@@ -37,9 +38,11 @@ void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* ret
 }
 
 void InterludeFrame::_showMultiInfo() {
-    constexpr float Below = 80, Above = 100;
+    constexpr float Below = 80, Above = 100, Lowered = 160;
     const MultiBattleFrame* room = MultiBattleFrame::m_pThis;
     Visible({{Panel, true}, {Clock, false}, {"CanvasMultiPveBack", false}, {Loading, false}});
+    Visible("CanvasLodin.LoadLabel", false);  // below the player's heroes there is only room for the picture
+    Get("CanvasLodin.LogoImg")->setPositionY(m_pictureY - Lowered * D_UI::m_pThis->GetFixedScale());
     showPartner(*this, false);
     Text("CanvsMultiInfo.CanvasName.NameLabel", PlainText(GetMainPlayer()->GetName()));
     _fillHeroes("CanvsMultiInfo.SelectedListBox", room->GetHeroes());
