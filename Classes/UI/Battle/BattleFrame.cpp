@@ -135,10 +135,9 @@ void BattleFrame::_initReplay() {
 }
 
 void BattleFrame::_initBattle(E_Game_State now) {
-    constexpr int Skip = 20;  // the button's text for battles that were decided before
-    const bool isShown = parts().beginsAtOnce && !isShared();
-    TextId(std::string(EndButton) + ".Label", isShown ? Skip : End);
+    TextId(std::string(EndButton) + ".Label", End);
     _placeSpeed(now);
+    Get(ProtectorPanel)->setPositionY(Get("CanvasMagic")->getPositionY());
     Visible({{"CanvasMagic", true}, {"CanvasSoldier", true}});
     m_side = nullptr;
     m_status = BattleStatus_None;
@@ -300,11 +299,11 @@ void BattleFrame::_placeSpeed(E_Game_State now) {
     button->setTag(isOffered);
     button->setVisible(isOffered);
     if (!isOffered) return;
-    const D_Control *troops = Get("CanvasSoldier"), *damage = Get("CanvasDamage");
-    const float own = float(button->_width()), panel = float(damage->_width());
-    float x = m_speedHome.x;
-    if (BattleMode::Of(now).isCampaign) x = damage->getPositionX() + (IsArial() ? panel : -own);
-    if (!parts().countsDamage) x = damage->getPositionX() + (IsArial() ? 0 : panel - own);
+    const D_Control *troops = Get("CanvasSoldier"), *panel = nullptr;  // the panel beside which it stands
+    if (BattleMode::Of(now).isCampaign) panel = Get("CanvasDamage");
+    if (parts().showsBosses) panel = Get("CanvasBosses");
+    const float x =
+        panel ? panel->getPositionX() + float(IsArial() ? panel->_width() : -button->_width()) : m_speedHome.x;
     button->setPosition(x, float(int(troops->getPositionY()) + troops->_height()));
     _showSpeed();
 }

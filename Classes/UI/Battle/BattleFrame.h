@@ -123,6 +123,7 @@ class BattleFrame : public PlayerInfoFrame {
     int _sendHero(int id, int* x, int* y);
     int _sendMagic(int id, int x, int y);
     bool _checkSendHero(int hero);
+    const struct T_MagicLvlInfo* _levelOf(int magic) const;  // as it is in this battle
     void _coolDown(int magic, bool runs);
     void _coolDownCallBack(D_Control* timer);
     void _playBossMagic(int magic);
@@ -130,6 +131,7 @@ class BattleFrame : public PlayerInfoFrame {
     // ---- with a partner
     void _initUI_multiPve();
     void _initMultiPve();
+    void _placeBar();
     void _initMultiPveMagic();
     void _initMultiChatInfo();
     void _fillQuickMessages();

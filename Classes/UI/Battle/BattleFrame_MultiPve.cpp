@@ -11,6 +11,8 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
@@ -26,6 +28,7 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_TimerImage.h"
+#include "uitoolkit/D_UI.h"
 
 using namespace engine;
 
@@ -63,6 +66,7 @@ void BattleFrame::_initMultiPve() {
     m_pendingPlaces.clear();
     if (!isHere()) return;
     Visible({{"CanvasSoldier", false}, {"CanvasMagic", false}, {"CanvasRightTop", false}, {"CanvasDamage", false}});
+    _placeBar();
     m_left = float(StaticDB::GetMultiPveSettings().time);
     TextId(BattleScreen::Phase, Round);
     m_battle.hasBegun = true;
@@ -70,6 +74,15 @@ void BattleFrame::_initMultiPve() {
     _initMultiPveMagic();
     ShowMultiPveFriendLeaveClew(m_friendLeftPending);
     _updateMultiPve(0);
+}
+
+// The protector stands in the same row, before the heroes.
+void BattleFrame::_placeBar() {
+    D_Control *protector = Get(BattleScreen::ProtectorPanel), *bar = Get(Bar);
+    const float gap = float(GetFixedPos(10)), x = protector->getPositionX();
+    protector->setPositionY(0);
+    bar->setPositionX(IsArial() ? std::min(bar->getPositionX(), x - gap - float(bar->_width()))
+                                : std::max(bar->getPositionX(), x + gap + float(protector->_width())));
 }
 
 D_Canvas* BattleFrame::_heroSlot(int slot) { return Get<D_Canvas>(FormatText("%s.Hero_%d", {Heroes, slot + 1})); }
@@ -333,6 +346,13 @@ void BattleFrame::_initMultiChatInfo() {
     SetLevelInfo(GetDungePlayer()->GetMultiPveCurRound());
 }
 
+static void widen(D_Control& control, int width) { control.setContentSize({float(width), float(control._height())}); }
+
+// At the right edge, or at the left one where reading begins at the right.
+static void placeAside(D_Control& control, float whole, int gap) {
+    control.setPositionX(IsArial() ? float(gap) : whole - float(control._width() + gap));
+}
+
 void BattleFrame::_fillQuickMessages() {
     const T_MultiPveShortCut& words = StaticDB::GetMultiPveShortCut();
     const auto add = [this](const char* list, int value, int kind, const char* path) {
@@ -343,7 +363,18 @@ void BattleFrame::_fillQuickMessages() {
         return row;
     };
     for (int emoji : words.emojiIds) add(Emojis, emoji, 0, "Item_1")->Image("Item_1.Img", "icon/emoji/%d.png", emoji);
-    for (int text : words.shortcutIds) add(Messages, text, 1, "CanvasItem")->TextId("CanvasItem.LabelContent", text);
+    int widest = GetFixedPos(378);
+    for (int text : words.shortcutIds) {
+        D_Canvas* row = add(Messages, text, 1, "CanvasItem");
+        row->TextId("CanvasItem.LabelContent", text);
+        widest = std::max(widest, int(row->Get<D_Label>("CanvasItem.LabelContent")->getFontContentSize().width));
+    }
+    auto* panel = Get<D_Canvas>(QuickPanel);
+    const int width = widest + GetFixedPos(10);
+    for (const char* part : {"ListEmoji", "ListBoxMsg", "ImgEmojiBkg", "ImgBkg"})
+        if (D_Control* control = panel->GetControl(part)) widen(*control, width);
+    widen(*panel, width);
+    placeAside(*panel, float(Get(Partner)->_width()), GetFixedPos(130));
 }
 
 void BattleFrame::_sendQuickChat(int kind, D_Control* cell, const char* list) {
@@ -363,6 +394,11 @@ void BattleFrame::UpdateMultiPveChatContent(bool isSelf, bool isEmoji, int value
         bubble->Image("ImgEmoji", "icon/emoji/%d.png", value);
     else
         bubble->TextId("LabelContent", value);
+    const int width = isEmoji ? bubble->Get("ImgEmoji")->_width() + GetFixedPos(55)
+                              : int(bubble->Get<D_Label>("LabelContent")->getFontContentSize().width) + GetFixedPos(60);
+    if (D_Control* ground = bubble->GetControl("ImgContent")) widen(*ground, width);
+    widen(*bubble, width);
+    placeAside(*bubble, D_UI::GetScreenSize().width, GetFixedPos(30));
     bubble->stopAllActions();
     bubble->setVisible(true);
     bubble->runAction(act::sequence({act::delay(Seconds), act::hide()}));

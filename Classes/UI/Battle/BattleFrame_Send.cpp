@@ -1,4 +1,5 @@
 // Sending troops, heroes and spells to where the player touches the map.
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Arena/Player_League.h"
@@ -136,14 +137,17 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
     return m_battle.kind;
 }
 
+const T_MagicLvlInfo* BattleFrame::_levelOf(int magic) const {
+    const u8* level = Find(m_battle.magicLevels, u16(magic));
+    return StaticDB::GetMagicLvlInfo(u16(magic), level ? *level : 1);
+}
+
 // Spells of a group lock each other: from the cast on, and for a time that begins when the spell appears. Spells that
 // cast themselves, such as the alliance's buffs, lock none. The list keeps the time, because rows out of sight don't
 // run.
 void BattleFrame::_coolDown(int id, bool runs) {
     const T_MagicInfo* cast = StaticDB::GetMagicInfo(u16(id));
-    const auto level = m_battle.magicLevels.find(u16(id));
-    const T_MagicLvlInfo* info =
-        StaticDB::GetMagicLvlInfo(u16(id), level == m_battle.magicLevels.end() ? 1 : level->second);
+    const T_MagicLvlInfo* info = _levelOf(id);
     if (!cast || !info) return;
     const auto eachOfGroup = [this, group = cast->Coexist](const std::function<void(D_Canvas*, D_TimerImage*)>& visit) {
         for (const auto& [other, magic] : m_battle.magics)
@@ -190,7 +194,7 @@ void BattleFrame::_playBossMagic(int magic) {
     constexpr int Announcement = 13;
     using namespace engine;
     const T_MagicInfo* info = StaticDB::GetMagicInfo(u16(magic));
-    const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(magic), 1);
+    const T_MagicLvlInfo* level = _levelOf(magic);
     if (!info || !level) return;
     const auto showTexts = [this](bool show) {
         Visible({{"CanvasMagicPlay.LabelName", show}, {"CanvasMagicPlay.LabelDes", show}});

@@ -48,13 +48,18 @@ Hero* BattleScreen::FighterOf(int id) {
 
 // ---- the clock
 
-std::string BattleScreen::ClockText(float seconds) { return FormatTimeLeft(u32(seconds + 0.5f)); }
+std::string BattleScreen::ClockText(float seconds) {
+    constexpr int Minute = 60;
+    const int left = int(seconds + 0.5f);
+    return left > Minute ? FormatText("%dm %ds", {left / Minute, left % Minute}) : FormatText("%ds", {left});
+}
 
 void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& clock) {
     constexpr float Last = 3;
     const bool isLast = seconds <= Last && screen.GetControl(clock + ".LabelTime_1");
-    screen.Visible(clock + ".LabelTime", !isLast);
-    if (!isLast) return screen.Text(clock + ".LabelTime", ClockText(seconds));
+    const std::string own = clock + ".LabelTime", usual = screen.GetControl(own) ? own : "#LabelTime";
+    screen.Visible(usual, !isLast);
+    if (!isLast) return screen.Text(usual, ClockText(seconds));
     auto* label = screen.Get<D_Label>(clock + ".LabelTime_1");
     const std::string text = FormatText("%d", {int(seconds + 0.5f)});
     if (!label->isVisible() || label->GetText() != text) Pulse(*label, text);

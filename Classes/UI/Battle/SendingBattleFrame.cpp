@@ -117,7 +117,8 @@ D_Canvas* SendingBattleFrame::_addRow(int id, E_Unit kind, bool canBeSent) {
     item->Grey("HeroNewCanvas", !canBeSent);
     item->Visible(
         {{"HeroNewCanvas", kind != Unit_None}, {"ImageSelected", false}, {"ImgDead", false}, {"ProgressHp", false}});
-    if (_hasEmptyPlaces()) item->Visible(Kind, kind == Unit_None);
+    item->Visible(Kind, kind == Unit_None);
+    item->HideLeftovers({"AllyImg"});  // shown again for lent heroes
     return item;
 }
 
