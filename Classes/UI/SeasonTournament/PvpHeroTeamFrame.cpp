@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr const char *Save = "SettingCanvas.BtnSave", *Attack = "SettingCanvas.BtnAttack";
 
@@ -16,14 +17,21 @@ static bool isOpen() {
     const bool mayChange = attacks() || info().stage == PvpStage_Groups || info().stage == PvpStage_Finals;
     return info().stage == PvpStage_Enrolment || (info().session && mayChange);
 }
+static bool enrols(int id) {  // a session may enrol in its own time
+    const std::optional<PvpSession> session = season()->GetSession(id);
+    return session && session->stage == PvpStage_Enrolment;
+}
 
 void PvpHeroTeamFrame::_initUI() {
+    D_UI::FixedScreenFull(GetControl("Bkg"));
     m_wheel->setPositionY(-20);
     Click("Back", &PvpHeroTeamFrame::_closeClickEvt);
     for (const char* button : {Save, Attack}) Click(button, &PvpHeroTeamFrame::_commit);
     Click("#OrderBtn", [this] { _changeTab(true); });
     Click("OrderCanvas.BtnCanvas.BtnSave", &PvpHeroTeamFrame::_keepOrder);
     HideLeftovers({"OrderCanvas.BtnCanvas.BtnAttack"});
+    m_plateY = _orderOf(0)->getPositionY();
+    for (int team = 0; team < Teams; ++team) _orderOf(team)->setIgnoreAnchor(false);
 }
 
 void PvpHeroTeamFrame::_setText() { TextId("OrderCanvas.BtnCanvas.BtnSave.Label", 1); }
@@ -78,6 +86,7 @@ bool PvpHeroTeamFrame::KeyBackClick() {
 
 void PvpHeroTeamFrame::_changeTab(bool orders) {
     constexpr int Edit = 34529, Order = 34482;
+    constexpr float Lowered = 35;
     m_orders = orders;
     Visible({{"SettingCanvas", !orders},
              {Save, !attacks()},
@@ -91,6 +100,7 @@ void PvpHeroTeamFrame::_changeTab(bool orders) {
     m_takesOrder = orders;
     for (int team = 0; team < Teams; ++team) {
         _orderOf(team)->SetTouchEnable(orders);
+        _orderOf(team)->setPositionY(orders ? m_plateY - Lowered : m_plateY);
         if (!orders) _orderOf(team)->Text("LabelOrder", "%d", team + 1);
     }
 }
@@ -109,7 +119,7 @@ void PvpHeroTeamFrame::_keepOrder() {
 void PvpHeroTeamFrame::_commit() {
     constexpr int EmptyTeam = 34483;
     // the enrolment may end while the player chooses
-    if (Refuse(!isOpen(), Phrase::NotOpenNow) || Refuse(_hasEmptyTeam(), EmptyTeam)) return;
+    if (Refuse(!isOpen() && !enrols(m_session), Phrase::NotOpenNow) || Refuse(_hasEmptyTeam(), EmptyTeam)) return;
     MSG_REQUEST_PVP_APPLY_UPDATE_LINE_UP request{};
     for (u8 team = 0; team < Teams; ++team)
         for (u8 cell = 0; cell < Cells; ++cell)

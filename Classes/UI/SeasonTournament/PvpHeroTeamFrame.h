@@ -27,6 +27,7 @@ class PvpHeroTeamFrame : public TeamWheelFrame {
     void _keepOrder();
     void _commit();
 
+    float m_plateY = 0;  // of the middle of each team's plate
     int m_session = 0;
     bool m_orders = false;
 };

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Alert1Frame.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
@@ -22,6 +23,8 @@
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
+#include "uitoolkit/KqScrollLabel.h"
 
 using namespace engine;
 
@@ -33,6 +36,7 @@ static const MSG_RESP_PVP_SEASON_INFO& info() { return season()->GetInfo(); }
 int PvpMainFrame::GetSeason() { return info().stage; }
 
 void PvpMainFrame::_initUI() {
+    D_UI::FixedScreenFull(GetControl("Bkg"));
     Click("Back", &PvpMainFrame::_back);
     Click("Help", [] { AlertBigDescFrame::m_pThis->Show(About, Phrase::GoodToKnow, true); });
     Click("#Btn_1", [this] {
@@ -71,7 +75,6 @@ void PvpMainFrame::_initWheel() {
         item->setTag(phase);
         item->SetZoomEnable(false);
         item->OnClick([this](D_Control* clicked) { _clickPhase(clicked); });
-        item->HideLeftovers({"dImg"});
         item->Image("aImg", "ui/res/pvp/a_%d.jpg", phase + 1);
         item->Image("bImg", "ui/res/pvp/a_%da.png", phase + 1);
         item->Get<D_Label>("L_2")->CreateScrollLabel("L_3", item);
@@ -92,6 +95,9 @@ void PvpMainFrame::_setText() {
     for (size_t phase = 0; phase < m_phases.size(); ++phase) {
         m_phases[phase]->TextId("L_1", Names[phase]);
         m_phases[phase]->Text("L_2", Descriptions[phase] ? GetTextInfo(Descriptions[phase]) : "");
+        auto* description = dynamic_cast<KqScrollLabel*>(m_phases[phase]->GetControl("L_3"));
+        D_Control* more = m_phases[phase]->GetControl("dImg");
+        if (description && more) more->setVisible(description->IsScrollable());
         arrangeLike(*Get<D_Canvas>("SelCanvas.A_1.Check"), *m_phases[phase]->Get<D_Canvas>("Auto.Check"));
     }
 }
@@ -194,6 +200,17 @@ void PvpMainFrame::_showSessions() {
     CentreRow(all, 0);
 }
 
+// Moves a row so that what it shows, from its first picture to the end of its text, stands in the middle.
+static void centre(D_Canvas& row, const char* first) {
+    const auto* begin = row.Get(first);
+    auto* label = row.Get<D_Label>("Label");
+    const float text = label->getFontContentSize().width;
+    const bool isMirrored = IsArial();
+    const float left = isMirrored ? label->getPositionX() + float(label->_width()) - text : begin->getPositionX(),
+                right = isMirrored ? begin->getPositionX() + float(begin->_width()) : label->getPositionX() + text;
+    row.setPositionX((float(row.GetCanvas()->_width()) - left - right) / 2);
+}
+
 void PvpMainFrame::_fillSession(D_Canvas& cell, const T_PvpKingSession& row, const PvpSession& session) {
     constexpr int Power = 36162, From = 174109, Enrolled = 174037, Enrol = 101001, Enter = 59;
     constexpr u32 Many = 256;
@@ -214,8 +231,10 @@ void PvpMainFrame::_fillSession(D_Canvas& cell, const T_PvpKingSession& row, con
     cell.Visible("Item.Btn.T_1.Hot", session.enrolled > Many);
     cell.TextId("Item.Btn.T_2.Label", Enter);
     cell.Visible("Item.Btn.T_2.P", isOwn);
+    centre(*cell.Get<D_Canvas>("Item.Btn.T_2"), isOwn ? "P" : "Label");
     cell.Click("Item.Btn", [this, id = int(row.PlayID)] { _chooseSession(id); });
     _fillAutomatic(*cell.Get<D_Canvas>("Check"), row.PlayID);
+    centre(*cell.Get<D_Canvas>("Check"), "Chk");
 }
 
 static bool isInRange(const T_PvpKingSession& row) {
@@ -244,6 +263,7 @@ void PvpMainFrame::_chooseSession(int id) {
 void PvpMainFrame::ShowSession(int id) {
     m_shown = StaticDB::GetPvpSession(id);
     m_session = id;
+    m_division = info().session == id ? info().division : 1;
     _refresh();
     _select(m_phase);
     _playAction();

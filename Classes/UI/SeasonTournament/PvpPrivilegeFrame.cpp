@@ -13,25 +13,54 @@ namespace act = engine::act;
 
 static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
 
-void PvpPrivilegeFrame::_initUI() { Click("Main.R.Btn", &PvpPrivilegeFrame::_use); }
+void PvpPrivilegeFrame::_initUI() {
+    Click("Main.R.Btn", &PvpPrivilegeFrame::_use);
+    if (GetControl("Bkg")) Click("Bkg", [this] { Close(false); });
+}
 
 void PvpPrivilegeFrame::_setText() {
-    SetTitle(GetTextInfo(174095));
+    constexpr int Title = 174095;
+    GetControl("Main.L.T1") ? TextId("Main.L.T1", Title) : SetTitle(GetTextInfo(Title));
     for (const auto& [label, text] :
          {std::pair("Main.R.T2", 174043), {"Main.R.T3", 174044}, {"Main.R.T4", 174045}, {"Main.TipLabel", 34788}})
         TextId(label, text);
 }
 
 void PvpPrivilegeFrame::_initData() {
-    constexpr int Shine = 384, Light = 383;
-    constexpr float LightComes = 1.1f;
     Listen(SeasonChanged, &PvpPrivilegeFrame::_refresh);
     Rewards("Main.R.Items", StaticDB::GetPvpKing().WorldValue, {.gap = 24, .centred = true});
     _refresh();
-    _playUIEffect(Shine, "Main.L");
-    D_Control* ground = Get("Main.L.Bkg");
-    ground->stopAllActions();
-    ground->runAction(act::sequence({act::delay(LightComes), act::call([ground] { ground->PlayUIEffect(Light); })}));
+    _playEnterAction();
+}
+
+// The left panel grows out of the middle and moves aside, the right one follows, and its ornaments pop up.
+void PvpPrivilegeFrame::_playEnterAction() {
+    constexpr int Shine = 384, Light = 383;
+    const auto begin = [this](const char* path) {
+        D_Control* side = Get(path);
+        const engine::Point home(m_places.try_emplace(path, side->getPositionX()).first->second, side->getPositionY());
+        side->stopAllActions();
+        side->setScale(0);
+        side->setPositionX(float(Get("Main")->_width() - side->_width()) / 2);
+        return std::pair(side, home);
+    };
+    const auto [left, leftHome] = begin("Main.L");
+    left->setRotation(5);
+    left->runAction(act::sequence({act::scaleTo(0.3f, 1.1f), act::scaleTo(0.2f, 1),
+                                   act::together({act::moveTo(0.3f, leftHome), act::rotateTo(0.3f, 0)})}));
+    _playUIEffect(Shine, left);
+    const auto [right, rightHome] = begin("Main.R");
+    right->runAction(
+        act::sequence({act::delay(0.5f), act::together({act::scaleTo(0.2f, 1), act::moveTo(0.2f, rightHome)}),
+                       act::delay(0.4f), act::call([this] { Get("Main.L.Bkg")->PlayUIEffect(Light); })}));
+    for (const char* path : {"Main.R.a5", "Main.R.a6", "Main.R.a7"}) {
+        D_Control* ornament = GetControl(path);
+        if (!ornament) continue;
+        ornament->stopAllActions();
+        ornament->setScale(0);
+        const float most = path == std::string_view("Main.R.a5") ? 1.1f : 1;
+        ornament->runAction(act::sequence({act::delay(0.7f), act::scaleTo(0.2f, most), act::scaleTo(0.2f, 1)}));
+    }
 }
 
 void PvpPrivilegeFrame::_refresh() {

@@ -12,5 +12,8 @@ class PvpPrivilegeFrame : public FormBase {
     void _setText() override;
     void _initData() override;
     void _refresh();
+    void _playEnterAction();
     void _use();
+
+    std::map<std::string, float> m_places;  // where the layout placed both sides
 };

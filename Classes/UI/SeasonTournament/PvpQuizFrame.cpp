@@ -2,11 +2,13 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/SeasonTournament/PvpGroupViewFrame.h"
 #include "Classes/UI/SeasonTournament/PvpQuizGiftBagFrame.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char* Players = "#CanvasPlayers";
 
@@ -81,6 +83,7 @@ void PvpQuizFrame::RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer) {
     m_info = answer;
     Text("#CanvasPrizeInfo.Label", "%d", u32(m_info.pool));
     Text("#CanvasGuessedInfo.Label", "%d", u32(m_info.bets));
+    for (const char* line : {"#CanvasPrizeInfo", "#CanvasGuessedInfo"}) CentreRow(Get<D_Canvas>(line), 0);
     size_t i = 0;
     for (D_Control* cell : Get<D_Canvas>(Players)->GetControls())
         if (i < m_info.players.size()) _fillPlayer(*static_cast<D_Canvas*>(cell), m_info.players[i++]);
@@ -101,10 +104,9 @@ void PvpQuizFrame::_fillPlayer(D_Canvas& cell, const MsgPVPPlayer& player) {
     constexpr u16 Chosen = 398;
     const bool isChosen = player.position && player.position == m_info.position;
     SeasonScreen::ShowPlayer(cell, "CanvasAvatar", "LabelName", &player);
-    if (D_Control* unknown = cell.GetControl("ImageUnknow")) {
-        unknown->setVisible(!player.isKnown);
-        cell.Visible("CanvasAvatar", player.isKnown);
-    }
+    cell.Get<D_Label>("LabelName")->SetBmpFont(player.isKnown ? "" : "font_2.fnt");
+    cell.Visible("CanvasAvatar", player.isKnown);
+    if (D_Control* unknown = cell.GetControl("ImageUnknow")) unknown->setVisible(!player.isKnown);
     cell.Text("LabelCount", "%d", u32(player.power));  // in this message: the number of bets on this player
     cell.Image("ImageBg", "ui/res/pvp/kq_dfdj_jingcai0%d.png", player.isMarked == 1 ? 3 : isChosen ? 2 : 1);
     cell.Visible("ImageCash", isChosen);

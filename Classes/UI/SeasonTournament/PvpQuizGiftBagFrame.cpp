@@ -1,11 +1,11 @@
 #include "Classes/UI/SeasonTournament/PvpQuizGiftBagFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/SeasonTournament/PvpQuizFrame.h"
 #include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -62,7 +62,8 @@ void PvpQuizGiftBagFrame::_buy(size_t index) {
     const T_PvpKingQuizReward& bag = StaticDB::GetPvpKing().bags[index];
     const T_NobilityInfo* rank = GetMainPlayer()->GetNobilibyInfo();
     if (Refuse(Player_Season::m_pThis->GetInfo().stage != PvpStage_Bets, NotNow) ||
-        Refuse((rank ? rank->index + 1 : 0) < bag.TitleID, NotNoble) || !HasCredit(bag.Type))
+        Refuse((rank ? rank->index + 1 : 0) < bag.TitleID, NotNoble) ||
+        Refuse(GetMainPlayer()->GetCredit() < int(bag.Type), Phrase::TooLittleCredit))
         return;
     RequestPvpGroupInfo(PvpGroup_Bet, 1, info().division, u8(m_position), bag.Only);
 }

@@ -12,6 +12,7 @@ void PvpRankFrame::_initUI() {
                  {.list = "#RankList",
                   .empty = "#N",
                   .hasTotal = false,
+                  .mostPages = 10,
                   .badge = "NB",
                   .rank = "Num",
                   .avatar = "Img",

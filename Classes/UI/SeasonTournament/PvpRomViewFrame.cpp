@@ -3,10 +3,12 @@
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/UI/SeasonTournament/PvpMainFrame.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
+#include "uitoolkit/D_UI.h"
 
 static const MSG_RESP_PVP_SEASON_INFO& info() { return Player_Season::m_pThis->GetInfo(); }
 
 void PvpRomViewFrame::_initUI() {
+    D_UI::FixedScreenFull(GetControl("Bkg"));
     Click("Back", [this] { Close(false); });
     m_groups.OnClick(this, &PvpRomViewFrame::_choose);
     m_groups.Bind(this, "Main.List", &PvpRomViewFrame::_fill);

@@ -10,7 +10,9 @@
 #include "Classes/UI/SeasonTournament/PvpRomViewFrame.h"
 #include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr u8 Groups = 16;
 constexpr size_t Half = 8, Final = 14;
@@ -34,6 +36,7 @@ static std::string reportOf(size_t match) {
 }
 
 void PvpSeasonFrame::_initUI() {
+    D_UI::FixedScreenFull(GetControl("Bkg"));
     Click("Back", &PvpSeasonFrame::_back);
     for (const auto& [button, step] : {std::pair("Btn_1", -1), {"Btn_2", 1}})
         Click(button, [this, step] {
@@ -89,7 +92,7 @@ void PvpSeasonFrame::_request() {
              {"Btn_2", m_group && m_group < Groups},
              {"Btn_3", m_group ? info().group : info().isFinalist}});
     _clear();
-    Get<D_ScrollViewEx>("Main.S")->ReflashView();  // scrolls to the top
+    Get<D_ScrollViewEx>("#S")->ReflashView();  // scrolls to the top
     _ask();
 }
 
@@ -146,6 +149,7 @@ void PvpSeasonFrame::_bindPlayer(D_Canvas& cell, const MsgPVPPlayer* player) {
     cell.Visible({{"a", player}, {"Label", player}});
     cell.SetTouchEnable(player);
     if (!player) return;
+    cell.Get<D_Label>("Label")->SetBmpFont(player->isKnown ? "" : "font_2.fnt");
     const bool isHidden =
         !m_group && info().stage >= 150 && info().stage <= PvpStage_Bets && player->kind != MsgPVPPlayer::User;
     if (isHidden) cell.Get<D_AvatarCanvas>("Img")->SetUnknow();

@@ -13,10 +13,12 @@
 #include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_UI.h"
 
 static Player_Season* season() { return Player_Season::m_pThis; }
 
 void PvpVsFrame::_initUI() {
+    D_UI::FixedScreenFull(GetControl("Bkg"));
     Click("Back", [this] { Close(false); });
     Click("BtnRank", [] { PvpRankFrame::m_pThis->Show(true); });
     Click("Btn_1", &PvpVsFrame::_fight);

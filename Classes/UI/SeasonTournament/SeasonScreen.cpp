@@ -48,6 +48,6 @@ std::vector<int> SeasonScreen::CountTo(int last) {
 
 void SeasonScreen::ShowPlayer(D_Canvas& cell, const char* avatar, const char* name, const MsgPVPPlayer* player) {
     auto* head = cell.Get<D_AvatarCanvas>(avatar);
-    player && player->isKnown ? head->SetAvatar(player->head) : head->SetUnknow();
+    player ? head->SetAvatar(player->head) : head->SetUnknow();
     cell.Text(name, player ? player->Name() : "");
 }
