@@ -236,11 +236,12 @@ void Best3BattleFrame::ShowBattleReportNGB(const MSG_RESP_NGB_ATTACK_BUILDING* m
 }
 
 void Best3BattleFrame::FinishNGBReportPlay() {
-    constexpr float Pause = 4.5f;
+    constexpr float Pause = 4.5f, LastPause = 2.5f;
     if (!IsShow() || m_status != Best3_Battle) return;
+    const bool isDecided = m_round == 2 || (m_round == 1 && m_won[0] == m_won[1]);
     ChangeStatus(Best3_RoundEnd);
     _playNobilityEffect(m_round++);
-    _startPause(Pause);
+    _startPause(isDecided ? LastPause : Pause);
 }
 
 void Best3BattleFrame::_skip(bool all) {

@@ -26,9 +26,8 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr const char *Left = "CanvasMain.CanvsTop.CanvasLeft", *Right = "CanvasMain.CanvsTop.CanvasRight",
-                     *Own = "RankCanvas.SelfInfoCanvs", *Page = "RankCanvas.PageCanvs.CanvasPage.EditPage",
-                     *Refresher = "CanvasMain.RefreshCanvs", *Claim = "RankCanvas.SelfInfoCanvs.GetCanvas",
-                     *Opponents = "CanvasMain.CanvasEnemy.ListBoxEnemy";
+                     *Own = "RankCanvas.SelfInfoCanvs", *Page = "#EditPage", *Refresher = "CanvasMain.RefreshCanvs",
+                     *Claim = "RankCanvas.SelfInfoCanvs.GetCanvas", *Opponents = "CanvasMain.CanvasEnemy.ListBoxEnemy";
 constexpr int MoreAttempts = 92, Attempts = 5, PageSize = 10;
 constexpr int Tip_Score = 15, Tip_Credit = 3, Tip_Bonus = 56;  // resources that a tap on their pictures explains
 

@@ -108,8 +108,22 @@ void TeamWheelFrame::_edit() {
     m_isInRow = m_takesOrder = false;
     m_wheel->SetRoundEnabled(true);
     m_wheel->RelocateContainer(false);
+    _placeButtons();
     _fillHeroes();
     _changed();
+}
+
+// Buttons without a look of their own lie over the teams at the sides.
+void TeamWheelFrame::_placeButtons() {
+    const auto corner = [](const D_Canvas* team) { return team->toWorld({}); };
+    const auto [left, right] = std::ranges::minmax_element(m_teams, {}, [&](auto* team) { return corner(team).x; });
+    for (const auto& [name, team] : {std::pair("#BtnLeftRotate", *left), std::pair("#BtnRightRotate", *right)}) {
+        D_Control* button = GetControl(std::string(name) + ".Img") ? GetControl(name) : nullptr;
+        if (!button) continue;
+        const engine::Size size = team->getContentSize() * team->getScale();
+        button->setPosition(button->getParent()->toNode(corner(team)) + engine::Point(size.width / 6, 0));
+        button->setContentSize(size * 0.7f);
+    }
 }
 
 void TeamWheelFrame::_changed() {

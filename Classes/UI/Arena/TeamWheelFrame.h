@@ -66,6 +66,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     enum State { Free, InTeam, SameHero, Full };
     int _front() const;
     void _turn(bool clockwise);
+    void _placeButtons();
     void _refreshHeroTeam(int team);
     void _refreshAllHeroTeam();
     void _cellClick(int team, int cell);
