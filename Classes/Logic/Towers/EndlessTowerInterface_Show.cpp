@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
+#include "Classes/Logic/scene/NewTDBaseScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Towers/TowerDefenseBoxRewardFrame.h"
 #include "Classes/UI/Towers/TowerDefenseCardFrame.h"
@@ -29,7 +30,7 @@ static Hero* newHero(int model, u8 level, int layer, float speed, int scale) {
     if (INode* node = show::screen()->GetHeroNode(hero, true)) {
         show::screen()->RegisterRole(node);
         map()->AddNode(node, hero, layer, speed, 0);
-        node->setScale(node->getScale() * float(scale) / 100);
+        NewTDBaseScene::Resize(node, float(scale) / 100);
     }
     return hero;
 }

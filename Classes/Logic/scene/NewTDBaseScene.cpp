@@ -53,7 +53,8 @@ void NewTDBaseScene::_readMap(XmlRow file) {
     if (const XmlRow cell = file.child("Cell")) {
         m_floorScale = cell("FloorScale");
         m_touchable = {cell("NumX"), cell("NumY")};
-        m_map->SetAllNodeScale(float(cell("Scale")) * float(cell("RoleScale")));
+        m_map->SetAllNodeScale(cell("Scale"));
+        m_roleScale = cell("RoleScale");
         const Size screen = Director::instance()->getWinSize();
         if (cell.has("InitScale")) m_map->SetZoomScale(Width / screen.width * float(cell("InitScale")), 0);
     }

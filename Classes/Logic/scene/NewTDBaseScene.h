@@ -39,6 +39,7 @@ class NewTDBaseScene : public IScene {
     void RemoveHero(int cell);
     void RemoveAllHero();
     INode* CreateMonster(int monster);
+    static void Resize(INode* figure, float scale);  // figures have a scale of their own on the field
     int CountMonsters() const { return int(m_monsters.size()); }
 
   private:
@@ -84,7 +85,7 @@ class NewTDBaseScene : public IScene {
     void _removeMonster(INode* node);
 
     int m_layout = 0, m_width = 0;
-    float m_floorScale = 1;
+    float m_floorScale = 1, m_roleScale = 1;
     Cell m_touchable{}, m_roleOffset{};      // m_touchable: half extents; m_roleOffset: pixels
     std::array<engine::Point, 2> m_offsets;  // of the road's beginning, and of arrows
     engine::Ptr<engine::Node> m_area;

@@ -23,6 +23,11 @@ static Hero* look(int model) {
     return hero;
 }
 
+void NewTDBaseScene::Resize(INode* figure, float scale) {
+    figure->setScale(figure->getScale() / figure->GetChangeScale() * scale);
+    figure->setChangeScale(scale);
+}
+
 INode* NewTDBaseScene::SetHero(int id, int cell) {
     constexpr int ToTheRoad = 7, Glow = 8974;
     const T_TDHero* info = StaticDB::GetTDHeroDatas(id);
@@ -32,7 +37,7 @@ INode* NewTDBaseScene::SetHero(int id, int cell) {
     if (!node) return nullptr;
     player()->Enter(m_map, node, hero, GetFloorPoint(cell) + Point(m_roleOffset.column, m_roleOffset.row), ToTheRoad,
                     hero->info->Move_Type, 0);
-    node->setScale(node->getScale() * float(info->Scale) / 100);
+    Resize(node, m_roleScale * float(info->Scale) / 100);
     if (INode* glow = _play(Glow, GetFloorPoint(cell), 1)) m_glows[cell] = glow;
     m_guards[cell] = {node, cell, info->Range, float(info->Attack_Speed) / 1000};
     return node;
@@ -62,7 +67,7 @@ INode* NewTDBaseScene::CreateMonster(int id) {
     if (!node) return nullptr;
     player()->Enter(m_map, node, hero, GetFloorPoint(m_road.front()) + Point(m_roleOffset.column, m_roleOffset.row),
                     ToTheRoad, 1, float(info->Move_Speed));
-    node->setScale(node->getScale() * float(info->Scale) / 100);
+    Resize(node, m_roleScale * float(info->Scale) / 100);
     m_monsters.push_back({node, 1, info->SetDeadNum});
     _walkOn(m_monsters.back());
     return node;
