@@ -1,4 +1,6 @@
 // A copy of the player's own city on the opposing side, for battles in which monsters attack it.
+#include <ranges>
+
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
@@ -44,7 +46,8 @@ void ChoosePlayer::_copySoldiers(Player& user) {
     }
 }
 
-// Sends heroes on towers as a message, because the battle reads that, too.
+// Sends heroes on towers as a message, because the battle reads that, too. The damage done to a copy of the city is
+// ranked, so there everybody has as many of them at most.
 void ChoosePlayer::_copyBindings(PlayerBase& city) {
     std::map<int, MSG_RESP_BUILDINGBINDHERO::Binding> towers;
     for (const auto& [id, hero] : city.GetHeroList()) {
@@ -52,7 +55,9 @@ void ChoosePlayer::_copyBindings(PlayerBase& city) {
         auto& tower = towers[hero->GetHeroTowerID()];
         if (tower.count < tower.heroes.size()) tower.heroes[tower.count++] = u8(id);
     }
-    for (auto& [id, tower] : towers) {
+    constexpr size_t MostOfCopy = 10;
+    const size_t most = &city == my<Player>() ? towers.size() : MostOfCopy;
+    for (auto& [id, tower] : std::views::take(towers, most)) {
         tower.building = u16(id);
         MSG_RESP_BUILDINGBINDHERO message{};
         message.head = {message.kLength, 1336};
