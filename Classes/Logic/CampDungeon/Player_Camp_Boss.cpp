@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
@@ -23,8 +24,9 @@ static constexpr int Camps = 5;
 void Player_Camp::ShowCampBoss() {
     constexpr int NoCamp = 125643, NoProtector = 125668;
     if (Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp), NoCamp)) return;
-    if (Refuse(!IsCampProtectorActive(), NoProtector) || CampBossFrame::m_pThis->IsShow()) return;
-    CampBossFrame::m_pThis->Show();
+    if (Refuse(!IsCampProtectorActive(), NoProtector)) return;
+    if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Close(false);
+    if (!CampBossFrame::m_pThis->IsShow()) CampBossFrame::m_pThis->Show();
 }
 
 // ---- the state of the boss

@@ -141,12 +141,13 @@ D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {
 
 void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message, Hero* boss,
                                                    Hero* own) {
-    const bool isWon = message->revivals > 0;  // the boss fell at least once
+    const bool hasFallen = message->revivals > 0;
+    const bool isWon = hasFallen || message->kills || message->score;  // each wound brings points
     _open(isWon, {"CanvasLeft", "CanvasRight", "CanvasUnDeadWin"});
     Text("CanvasUnDeadWin.LabelNum", "%d", int(message->kills));
     Text("CanvasUnDeadWin.LabelScore", "%d", message->score);
     if (boss) Text("CanvasUnDeadWin.LabelTitle", "%s %s", GetTextInfo(boss->info->NameID), LevelText(boss->level));
-    if (boss && isWon)
+    if (boss && hasFallen)
         _addHero(Others, boss)
             ->Get<D_HeroNewCanvas>("HeroNewCanvas")
             ->SetLabelBottom(FormatText("x %d", {message->revivals}).c_str());

@@ -1,6 +1,5 @@
 #include "Classes/UI/Campaign/Campaign.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -12,7 +11,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
-#include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "platform/Track.h"
 
@@ -47,8 +45,3 @@ void AttackDungen(BaseFrame* screen, u16 stage) {
 }
 
 int SweepPrice(const T_DungenInfo& stage) { return Prices::OfSweep(stage.Type, int(stage.Gold)); }
-
-void PreviewRewards(std::vector<TypeResInfoBig> rewards) {
-    AlertSimpleItemLsitFrame::m_pThis->Show(Phrase::WhatThereIsToWin, GetTextInfo(Phrase::YouCanWinThis));
-    AlertSimpleItemLsitFrame::m_pThis->SetItems(rewards);
-}

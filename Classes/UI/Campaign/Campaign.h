@@ -11,4 +11,3 @@ bool OfferDungenTicket(BaseFrame& screen);        // an item for another attempt
 void AddDungenAttempts(BaseFrame* screen);        // for an item or for starlight
 void AttackDungen(BaseFrame* screen, u16 stage);  // offers to revive fallen heroes first
 int SweepPrice(const T_DungenInfo& stage);        // in coins
-void PreviewRewards(std::vector<TypeResInfoBig> rewards);

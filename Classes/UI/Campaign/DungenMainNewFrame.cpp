@@ -15,6 +15,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -269,11 +270,13 @@ void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& c
 void DungenMainNewFrame::_previewRewards(u32 challenge, bool fragments) {
     const T_ChallengeDungenData* data = StaticDB::GetChallengeDungenInfoData(challenge);
     if (!data) return;
-    std::vector<TypeResInfoBig> rewards;
+    enum { Item = 6, Fragments = 13 };  // kinds of gifts
+    constexpr int NoCount = -1;
+    std::vector<ItemInfoPopFrame_ItemInfo> rewards;
     if (fragments)
         for (size_t i = 0; i + 2 < data->numbers.size(); i += 3)
-            rewards.push_back({GoodsKind::HeroSoul, u16(data->numbers[i]), data->numbers[i + 2]});
+            rewards.push_back({Fragments, NoCount, u16(data->numbers[i])});
     else
-        for (const T_ResourcesItem& item : data->items) rewards.push_back({GoodsKind::Item, u16(item.id), item.amount});
-    PreviewRewards(rewards);
+        for (const T_ResourcesItem& item : data->items) rewards.push_back({Item, NoCount, u16(item.id)});
+    ItemInfoPopFrame::m_pThis->Show(rewards, ItemInfoPop_Gift, 1);
 }

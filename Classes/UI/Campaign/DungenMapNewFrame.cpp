@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Campaign/Campaign.h"
@@ -255,7 +256,7 @@ void DungenMapNewFrame::_clickChest(int chest) {
     std::vector<TypeResInfoBig> rewards;
     for (const auto& [kind, amount] : group->starRewards[chest].rewards)
         rewards.push_back({0, kind < std::size(Resources) ? Resources[kind] : u16(0), amount});
-    PreviewRewards(rewards);
+    ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{}, 0);
 }
 
 // Shows the rewards of the stage, and the price of a sweep.

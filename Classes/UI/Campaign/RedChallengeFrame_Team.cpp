@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Hero/FighterPowers.h"
 #include "Classes/UI/Hero/TeamFirst.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 #define TEAM "HeroTeamCanvs."
 
@@ -61,7 +62,10 @@ void RedChallengeFrame::_updateChosen() {
 }
 
 void RedChallengeFrame::_showSkills(Hero& hero) {
-    auto* row = Get<D_Canvas>(TEAM "SelectHeroCanvs.CanvasSkills");
+    auto* card = Get<D_Canvas>(TEAM "SelectHeroCanvs");
+    if (auto* view = dynamic_cast<D_ScrollViewEx*>(card->GetControl("ScrollView"))) view->ReflashView();  // to its top
+    auto* row = dynamic_cast<D_Canvas*>(card->FindControl("CanvasSkills"));
+    if (!row) return;
     ShowPowers({.pet = row->Get<D_PetCanvas>("PetCanvas"),
                 .skill = row->Get<D_TalentCanvas>("SkillCanvas.TalentCanvas"),
                 .talent = row->Get<D_TalentCanvas>("TalentCanvs.TalentCanvas"),

@@ -25,7 +25,7 @@ void ProtectorEnterFrame::_initUI() {
         CampForbiddenAreaDungeonFrame::m_pThis->Show();  // if the tower is closed, Show tells why
     });
     Click("MainCanvas.CampBossCanvas", &ProtectorEnterFrame::_enterBoss);
-    Click("MainCanvas.BoxImg", [this] {
+    Click("#BoxImg", [this] {
         CampPopFrame::m_pThis->Show(CampPop_Reward, 0);
         SetPopFrame(CampPopFrame::m_pThis);
     });
@@ -46,7 +46,7 @@ void ProtectorEnterFrame::_updateTime() {
     const u32 left = camp->GetBossSeasonTime();
     Text("MainCanvas.CampBossCanvas.SurpleTimeLabel", "%s", camp->HasBossSeason() ? FormateTimeTrim(int(left), 2) : "");
     if (camp->HasBossSeason() && !left) RequestCampBossSeasonInfo();
-    Visible("MainCanvas.BoxImg", camp->GetBossSeason().rewardCount);
+    Visible("#BoxImg", camp->GetBossSeason().rewardCount);
 }
 
 void ProtectorEnterFrame::_enterBoss() {

@@ -1,8 +1,9 @@
 #include "Classes/UI/Common/Cells/D_WorldBossRankCell.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
@@ -26,6 +27,9 @@ void D_WorldBossRankCell::SetRankCell(const WB_UserRankInfo& place, int tab, boo
     Text("CanvasMain.CanvasBoss.LabelCount", "%d", int(place.level));
     const i64 key = activity == WB_Donate ? std::min<i64>(score, INT32_MAX) : place.rank;
     HideLeftovers({"CanvasMain.ItemCanvas"});
+    auto* row = Get<D_Canvas>("CanvasMain.RewardCanvs");
+    auto* pattern = dynamic_cast<D_Canvas*>(GetControl("CanvasMain.ItemCanvas"));
+    if (pattern && row->GetControls().empty()) row->Append(pattern->Clone(), "Item1");
     Rewards("CanvasMain.RewardCanvs", WorldBossMgr::m_pThis->GetReward(activity, int(key)));
-    PlaceAtEnd(Get<D_Canvas>("CanvasMain.RewardCanvs"), 0);
+    Tool_forceDoLayout(row, 0, {.fromFarEnd = !IsArial()});
 }
