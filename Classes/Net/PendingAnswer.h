@@ -12,6 +12,10 @@ class PendingAnswer {
     PendingAnswer() = default;
     PendingAnswer(bool isPending)
         : m_session(isPending ? s_session : None), m_request(isPending ? nextSequence() : 0) {}
+    PendingAnswer& operator=(bool isPending) {  // a request that is out already keeps its number
+        if (!isPending || !*this) *this = PendingAnswer(isPending);
+        return *this;
+    }
     operator bool() const { return m_session == s_session && m_request > s_received; }
     static void BeginSession() { ++s_session, s_received = 0; }
     static void Resume(u32 received) { s_received = received; }  // later requests are sent once more
