@@ -32,7 +32,7 @@ std::string PlatformImpl::UrlAddParam(const std::string& address) {
     if (hasQuery && address.ends_with('&')) return address;
     const AuthManager* account = AuthManager::m_pThis;
     const bool signedOn = !account->m_ssoToken.empty() && !g_strUrlPara2.empty();
-    const std::string credential = UrlEncode(signedOn ? account->m_ssoToken : account->m_accessKey);
+    const std::string credential = UrlEncodeKey(signedOn ? account->m_ssoToken : account->m_accessKey);
     const std::string name = UrlEncode(GetMainPlayer()->GetName()), device = UrlEncode(g_strDeviceInfo);
     const std::string version = UrlEncode(VersionManager::m_pThis->GetVersion());
     return address + (hasQuery ? '&' : '?') +
@@ -42,9 +42,15 @@ std::string PlatformImpl::UrlAddParam(const std::string& address) {
 }
 
 // The parameters have the account's key. A letter or a notice may lead anywhere, and over open lines, where others can
-// read along; only the stand-in server's pages lie on this machine.
+// read along; only the stand-in server's pages lie on this machine. The deployment's own pages ask who needs help.
 static bool mayKnowPlayers(const std::string& address) {
-    return IsPrivate(address) && std::ranges::count(Service::getTexts("hostsKnowingPlayers"), WebHostOf(address)) > 0;
+    std::vector<std::string> hosts = Service::getTexts("hostsKnowingPlayers");
+    for (const std::string& page :
+         {g_strSubmitBugUrl, g_strLiveChatSupportUrl, g_strPayLiveChatUrl, g_strHPUrl, g_strShareawardsUrl,
+          g_strGiftCodeUrl, Service::getText("accountPage"), Service::getText("newsPage")})
+        hosts.push_back(WebHostOf(page));
+    const std::string host = WebHostOf(address);
+    return IsPrivate(address) && !host.empty() && std::ranges::count(hosts, host) > 0;
 }
 
 void PlatformImpl::OpenGrowserSkip(const std::string& address, bool addParameters) {

@@ -16,12 +16,23 @@ std::string UrlEncode(std::string_view text) {
     return encoded;
 }
 
-std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<const char*, std::string>> query) {
+std::string UrlEncodeKey(std::string_view key) {
+    std::string encoded;
+    for (size_t i = 0; i < key.size(); ++i) {
+        const bool isEscape =
+            key[i] == '%' && i + 2 < key.size() && isxdigit(u8(key[i + 1])) && isxdigit(u8(key[i + 2]));
+        encoded += isEscape ? "%" : UrlEncode(key.substr(i, 1));
+    }
+    return encoded;
+}
+
+std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<std::string_view, std::string>> query) {
     std::string url = g_KvoUms.CurrentUrl() + "/public/" + endpoint;
     char separator = '?';
     for (auto& [name, value] : query) {
         url += separator;
-        url += name + ("=" + UrlEncode(value));
+        const bool isKey = name.ends_with("_key") || name.ends_with("_token");
+        url += std::string(name) + "=" + (isKey ? UrlEncodeKey(value) : UrlEncode(value));
         separator = '&';
     }
     return url;

@@ -9,9 +9,10 @@ struct HttpResponse;
 }
 
 std::string UrlEncode(std::string_view text);
+std::string UrlEncodeKey(std::string_view key);  // keys and tokens may come fit for an address: their escapes stay
 
 // The endpoint at the address in use, with its values escaped: accountUrl("CheckHasBind", {{"m_id", "77"}})
-std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<const char*, std::string>> query);
+std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<std::string_view, std::string>> query);
 
 // What came back. Missing values read as "" and 0.
 class AccountReply {

@@ -51,8 +51,8 @@ void AuthManager::_failToChange(int textId) {
 
 void AuthManager::LoginVK(const std::string& game, const std::string& platformKey, const std::string& platformId) {
     std::string url = Service::getText("vkService") + "/vk/connect?m_game_id=" + UrlEncode(game) +
-                      "&platform_key=" + UrlEncode(platformKey) + "&platform_id=" + UrlEncode(platformId) +
-                      "&access_key=" + UrlEncode(m_accessKey);
+                      "&platform_key=" + UrlEncodeKey(platformKey) + "&platform_id=" + UrlEncodeKey(platformId) +
+                      "&access_key=" + UrlEncodeKey(m_accessKey);
     if (game == Service::getText("vkIdTokenEdition")) url += "&token_type=id_token";
     _send(url, &AuthManager::_completeChangeAccountByVK);
 }

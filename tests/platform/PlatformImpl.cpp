@@ -87,7 +87,7 @@ TEST_F(Platform, PurchasesGoTheEditionsWay) {
 }
 
 TEST_F(Platform, PagesAreToldWhoThePlayerIs) {
-    package.write("service.json", R"({"hostsKnowingPlayers": ["bugs"]})");
+    package.write("service.json", R"({"hostsKnowingPlayers": ["events"]})");
     GetMainPlayer()->SetUserId(7);
     GetMainPlayer()->SetName("A&B");
     AuthManager::m_pThis->SetAccessKey("key=", false);
@@ -99,12 +99,16 @@ TEST_F(Platform, PagesAreToldWhoThePlayerIs) {
     EXPECT_EQ(platform->UrlAddParam("http://a"), "http://a?" + parameters);
     EXPECT_EQ(platform->UrlAddParam("http://a?b=1"), "http://a?b=1&" + parameters);
     EXPECT_EQ(platform->UrlAddParam("http://a?b=1&"), "http://a?b=1&");
+    AuthManager::m_pThis->SetSSOToken("4%2F0Ab&c=%");
+    EXPECT_EQ(platform->UrlAddParam("http://a"), "http://a?sso=4%2F0Ab%26c%3D%25") << "escapes stay, no pair is added";
     AuthManager::m_pThis->SetSSOToken("token");
-    EXPECT_EQ(platform->UrlAddParam("http://a"), "http://a?sso=token");
 
     g_strSubmitBugUrl = "https://bugs";
     EXPECT_EQ(callsOf([&] { platform->BrowserToJump("*", true); }).back(), "browserToJump(https://bugs?sso=token)");
     EXPECT_EQ(callsOf([&] { platform->BrowserToJump("*", false); }).back(), "browserToJump(*)");
+    for (const char* page : {"https://bugs/other", "https://events"})
+        EXPECT_EQ(callsOf([&] { platform->BrowserToJump(page, true); }).back(),
+                  FormatText("browserToJump(%s?sso=token)", {page}));
     for (const char* page : {"https://a", "https://bugs.a/", "https://bugs@a/", "http://bugs", "bugs"})
         EXPECT_EQ(callsOf([&] { platform->BrowserToJump(page, true); }).back(), FormatText("browserToJump(%s)", {page}))
             << "others get no key";

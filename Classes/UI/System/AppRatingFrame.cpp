@@ -81,7 +81,7 @@ void AppRatingFrame::_rate() {
 void AppRatingFrame::_suggest() {
     PlatformImpl* platform = PlatformImpl::getInstance();
     platform->OpenGrowserSkip(platform->GetScoreURL() + "?game_id=" + std::to_string(g_GameID) +
-                                  "&signed_key=" + UrlEncode(AuthManager::m_pThis->m_accessKey),
+                                  "&signed_key=" + UrlEncodeKey(AuthManager::m_pThis->m_accessKey),
                               false);
     RequestAppRatingReward();
     _refreshRatingUI(Rating_Suggested);
