@@ -110,7 +110,8 @@ bool DownloadResources::_isDownloadedNewer(const Package& package) {
     const int announced = atoi(package.version.c_str());
     const int shipped = atoi(package.shippedVersion().c_str());
     const int saved = atoi(_record(package, "Version").c_str());
-    return shipped < announced || (saved > shipped && package.version.empty());
+    // Operators take a broken package back by announcing the one before.
+    return package.version.empty() ? saved > shipped : shipped < announced && saved <= announced;
 }
 
 // ---- checking the present files
@@ -129,8 +130,7 @@ void DownloadResources::DownloadLanguageXML() {
 
 void DownloadResources::_check(Package& package) {
     const bool isAnnounced = !package.version.empty() && !package.size.empty() && !package.md5.empty();
-    const auto lagsBehind = [&] { return atoi(package.version.c_str()) < atoi(_record(package, "Version").c_str()); };
-    if (!isAnnounced || !_isDownloadedNewer(package) || lagsBehind()) {  // the second reads the record
+    if (!isAnnounced || !_isDownloadedNewer(package)) {
         package.finished = true;
         return;
     }

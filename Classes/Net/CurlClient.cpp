@@ -24,9 +24,10 @@ struct CurlClient::Transfer {
         set(CURLOPT_TIMEOUT, long(request->seconds));
         set(CURLOPT_HTTPHEADER, headers);
         set(CURLOPT_URL, request->url.c_str());
-        set(CURLOPT_WRITEFUNCTION, append);
+        const bool isSaved = request->kind == CurlRequest::Get;  // other answers are read at once, on the main thread
+        set(CURLOPT_WRITEFUNCTION, isSaved ? append<64> : append<1>);
         set(CURLOPT_WRITEDATA, &response.body);
-        set(CURLOPT_HEADERFUNCTION, append);
+        set(CURLOPT_HEADERFUNCTION, append<1>);
         set(CURLOPT_HEADERDATA, &response.headers);
         set(CURLOPT_NOPROGRESS, 0L);
         set(CURLOPT_XFERINFOFUNCTION, isStopping);
@@ -72,10 +73,10 @@ struct CurlClient::Transfer {
         set(CURLOPT_MIMEPOST, form);
     }
 
+    template <size_t Megabytes>
     static size_t append(char* data, size_t, size_t length, void* into) {
-        constexpr size_t MostBytes = 64 << 20;
         std::string& text = *static_cast<std::string*>(into);
-        if (text.size() + length > MostBytes) return 0;  // the transfer fails
+        if (text.size() + length > Megabytes << 20) return 0;  // the transfer fails
         text.append(data, length);
         return length;
     }

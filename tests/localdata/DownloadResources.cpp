@@ -128,7 +128,7 @@ TEST_F(Downloads, NeverHideNewerFilesOfTheGame) {
     const std::tuple<const char*, const char*, bool> cases[] = {
         {"", "10", false},  {"", "11", true},   {"9", "10", false},
         {"12", "8", false},  // the game was updated since, and the newest package isn't here yet
-        {"12", "11", true}, {"12", "12", true}, {"11", "12", true},  // the operators' document lags behind
+        {"12", "11", true}, {"12", "12", true}, {"11", "12", false},  // the last package was taken back
     };
     for (const auto& [announced, recorded, isPreferred] : cases) {
         SCOPED_TRACE(std::string(recorded) + " was downloaded, '" + announced + "' is announced");
