@@ -58,7 +58,18 @@ DataFile& StaticDB::GetTextFile() { return s_textFile; }
 
 bool StaticDB::LoadTextInfo() { return useLanguage() && s_textFile(); }
 
+// Where a language lacks one of the sample's own texts, its nearest text that every operator has serves.
+static u32 nearest(u32 id) {
+    constexpr std::pair<u32, u32> Texts[] = {{914231, 110123}, {914248, 34544},  {917166, 125617}, {919941, 44023},
+                                             {922360, 115011}, {922361, 115012}, {922362, 115035}, {922363, 60315},
+                                             {924661, 34617},  {931187, 2871}};
+    const auto text = std::ranges::find(Texts, id, &std::pair<u32, u32>::first);
+    return text == std::end(Texts) ? 0 : text->second;
+}
+
 const char* GetTextInfo(u32 id) {
     const auto text = s_textFile(s_texts).find(id);
-    return id && text != s_texts.end() ? text->second : "";
+    if (id && text != s_texts.end()) return text->second;
+    const u32 other = id ? nearest(id) : 0;
+    return other ? GetTextInfo(other) : "";
 }

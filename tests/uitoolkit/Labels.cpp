@@ -107,6 +107,15 @@ TEST_F(LabelTest, ALineThatLeavesItsBoxShrinksInstead) {
     }
 }
 
+TEST_F(LabelTest, ATextThatTheLanguageLacksGivesWayToTheLayoutsWords) {
+    constexpr int OfNoLanguage = 999999;
+    ui.show(R"(<Canvas Name="Box" W="90" H="30"><Label Name="L" W="90" H="30" Text="Save"/></Canvas>)");
+    auto& box = ui.get<D_Canvas>("Box");
+    box.Text("L", "+12%");
+    box.TextId("L", OfNoLanguage);
+    EXPECT_EQ(box.Get<D_Label>("L")->GetText(), "Save");
+}
+
 TEST_F(LabelTest, TheRightToLeftLanguageHasTheOutlineFontAlone) {
     g_Lang = 15;
     D_Label& text =

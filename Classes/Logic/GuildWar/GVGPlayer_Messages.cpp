@@ -94,9 +94,10 @@ void GVGPlayer::_setLord(i32 lot, i64 lord) {
 static void tellCity(GVGPlayer& world, const GVGLot& lot, bool isWon) {
     constexpr int Fallen = 133275, Ours = 133276, Plots = 965322;
     if (!lot.IsCityType(City_Imperial, City_Capital) || !GVGMainFrame::m_pThis.Shown()) return;
+    const char* plots = GetTextInfo(Plots);
     GVGMsgInfoFrame::m_pThis->ShowMsg(
         FormatText(GetTextInfo(isWon ? Ours : Fallen), {lot.GetName(false), lot.GetXY().x, lot.GetXY().y}),
-        FormatText("%s %d/%d", {GetTextInfo(Plots), world.GetResNum(GVGRes_Area), world.GetResMaxNum(GVGRes_Area)}),
+        FormatText(*plots ? "%s %d/%d" : "", {plots, world.GetResNum(GVGRes_Area), world.GetResMaxNum(GVGRes_Area)}),
         isWon ? GVGMsgInfoFrame::Good : GVGMsgInfoFrame::Bad, GVGMsgInfoFrame::Plain);
 }
 

@@ -291,7 +291,7 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, int perc
     };
     if (isCampaign()) {
         const i64 dungen = GetDungePlayer()->GetUserId();
-        Visible(_title("LabelResult"), !dungen);
+        Visible(_title("LabelResult"), !dungen && (m_won || *GetTextInfo(FirstLost)));
         show(m_won && dungen, !m_won && dungen && !GetDungePlayer()->IsChallengeDungen());
         Visible(_title("LabelContent"), m_won && dungen);
         TextId(_title("LabelTitle"), Conquered);

@@ -37,7 +37,7 @@ void CampRankNewFrame::_initData() {
     constexpr int OnTheStairs = 917184, AgainstTheBoss = 917622;
     const bool isBoss = m_ranking == CampRank_Boss;
     Visible({{CLIMBERS, !isBoss}, {FIGHTERS, isBoss}});
-    if (const std::string title = GetTextInfo(isBoss ? AgainstTheBoss : OnTheStairs); !title.empty()) SetTitle(title);
+    SetTitle(GetTextInfo(isBoss ? AgainstTheBoss : OnTheStairs));
     if (isBoss)
         m_board.Bind(this, look(FIGHTERS ".ListBox", FIGHTERS ".CanvasSelfCell", FIGHTERS ".LabelNone"),
                      &CampRankNewFrame::_fillFighter);

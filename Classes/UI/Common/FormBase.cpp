@@ -32,6 +32,7 @@ void FormBase::_beginUI() {
 }
 
 void FormBase::SetTitle(const std::string& text) {
+    if (text.empty()) return;  // the language lacks it: the layout has its own
     for (const char* title : {"TitleLabel", "#TitleLabel", "#LabelTitle", "#titleLabel"})
         if (GetControl(title)) return Text(title, text);
 }

@@ -31,7 +31,7 @@ static void enterWar() {
     constexpr int NobodyFights = 959725;
     auto* war = ConsortiaTerritoryMgr::m_pThis.get();
     if (war->GetPhase() == Territory_Running)
-        return TerritoryFormationFrame::GetHeroes().empty()
+        return TerritoryFormationFrame::GetHeroes().empty() && *GetTextInfo(NobodyFights)
                    ? AlertSimpleFrame::m_pThis->Show(Phrase::Notice, NobodyFights, enterMap)
                    : enterMap();
     if (war->GetTimeInfo().reward) return war->MyRequestTerritoryReward();

@@ -43,7 +43,7 @@ void BarracksAllFrame::_initUI() {
 
 void BarracksAllFrame::_initData() {
     constexpr int AllYards = 914135;
-    if (const std::string title = GetTextInfo(AllYards); !title.empty()) SetTitle(title);  // else the building's name
+    SetTitle(GetTextInfo(AllYards));
     m_plan.clear();
     my<Player_LostSoldiers>()->initCanBuildSoldierSize();
     _refresh(true);

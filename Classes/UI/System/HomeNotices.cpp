@@ -29,16 +29,17 @@ static const HomeNotice s_terms{HomeNotice::Version, [] {
                                 }};
 
 // Who has bound his account on this device is its guest, so nothing has changed for him.
-static const HomeNotice s_signedOut{HomeNotice::Version, [] {
-                                        constexpr int HasRunOut = 900311;
-                                        AuthManager* account = AuthManager::m_pThis;
-                                        const std::string signIn = std::exchange(account->m_lostSignIn, "");
-                                        if (signIn.empty() || account->m_bound) return false;
-                                        AlertSimpleFrame::m_pThis->Show(
-                                            Phrase::Notice, FormatText(GetTextInfo(HasRunOut), {signIn}),
-                                            [] { NewSettingConfirmFrame::m_pThis->Show(Account_Change); });
-                                        return true;
-                                    }};
+static const HomeNotice s_signedOut{
+    HomeNotice::Version, [] {
+        constexpr int HasRunOut = 900311;
+        AuthManager* account = AuthManager::m_pThis;
+        const std::string signIn = std::exchange(account->m_lostSignIn, "");
+        if (signIn.empty() || account->m_bound) return false;
+        const auto change = [] { NewSettingConfirmFrame::m_pThis->Show(Account_Change); };
+        const std::string question = FormatText(GetTextInfo(HasRunOut), {signIn});
+        question.empty() ? change() : AlertSimpleFrame::m_pThis->Show(Phrase::Notice, question, change);
+        return true;
+    }};
 
 static const HomeNotice s_webEvent{HomeNotice::WebEvent, [] {
                                        constexpr int Feature = 2;
