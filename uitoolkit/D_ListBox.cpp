@@ -78,7 +78,7 @@ bool D_ListBox::SetTemplate(D_Canvas* row) {
 }
 
 // Repeats a row's only cell as often as it fits. In a vertical list the cells stand side by side, from the right if the
-// layout places the cell from the right. In other lists they stand one below the other.
+// layout places the cell there. In other lists they stand one below the other.
 void D_ListBox::_spreadCell() {
     D_Control* cell = m_template->GetControls()[0];
     const int row = m_vertical ? m_template->_width() : m_template->_height();
@@ -86,8 +86,8 @@ void D_ListBox::_spreadCell() {
     int count = length > 0 ? row / length : 0;
     if (m_cellSpace && count * length + (count - 1) * m_cellSpace > row) --count;
     if (count < 2) return;
-    const bool isFromFarEnd = !m_vertical || cell->layout.anchorEdges & 2;
     const float first = m_vertical ? cell->getPositionX() : cell->getPositionY();
+    const bool isFromFarEnd = !m_vertical || (cell->layout.anchorEdges & 2 && row - length - first < first);
     const int margin = int(isFromFarEnd ? row - first - length : first);
     const int step = length + std::max((row - 2 * margin - count * length) / (count - 1), 0);
     const std::string name = cell->GetName();
@@ -123,7 +123,6 @@ void D_ListBox::_equip(D_Canvas* row) {
 D_Canvas* D_ListBox::_newRow(D_Canvas* row) {
     if (!row) return nullptr;
     row->SetShowTextured(false);
-    row->_copyBackground(m_template);
     row->SetTouchEnable(m_template->IsTouchEnable());
     row->SetZoomEnable(m_template->IsZoomEnable());
     return row;
@@ -139,11 +138,13 @@ int D_ListBox::CellsPerRow() { return std::max(int(CellsOf(GetTemplate()).size()
 D_Canvas* D_ListBox::Append(bool reset, bool atFront) {
     GetTemplate();
     D_Canvas* row = m_table->GetFreeItem(atFront);
-    if (row)
+    if (row) {
         m_table->ReflashOffset(reset);
-    else
+    } else {
         row = _newRow(m_table->AppendItem(reset, atFront));
-    if (!row) return nullptr;
+        if (!row) return nullptr;
+        row->_copyBackground(m_template);
+    }
     _equip(row);
     if (m_table->IsInSight(GetItemPos(row))) row->SetShowTextured(true);
     row->setVisible(!m_lazy);
@@ -259,6 +260,7 @@ void D_ListBox::_appendSub(D_Canvas* row, D_Control* source) {
     switch (source->GetKind()) {
         case Kind_EditBox:
         case Kind_ListBox:
+        case Kind_ScrollViewEx:
             return;
         case Kind_Canvas:
         case Kind_Custom: {

@@ -7,7 +7,7 @@ using namespace engine;
 
 constexpr int Priority = -6;
 constexpr float StepSeconds = 0.75f, SnapSeconds = 0.15f, Overshoot = 10;
-constexpr float DotsPerInch = 160, DeadInches = 0.1875f;  // length of a drag that doesn't turn the ring yet
+constexpr float DeadPart = 1 / 30.f;  // of the window's width: a drag that doesn't turn the ring yet
 constexpr float FlingSpeed = 1, FastSpeed = 3;
 
 KqRoundView* KqRoundView::create(float radiusX, float radiusY, float startAngle, float yFactor,
@@ -104,7 +104,7 @@ bool KqRoundView::onTouchBegan(Touch* touch) {
 void KqRoundView::onTouchMoved(Touch* touch) {
     const Point point = toNode(touch);
     const float way = m_touchPoint.x - point.x;
-    if (!m_moved && std::abs(way) * getScaleX() < DeadInches * DotsPerInch) return;
+    if (!m_moved && std::abs(way) * getScaleX() < DeadPart * Director::instance()->getWinSize().width) return;
     m_touchPoint = point;
     m_animating = true;
     if (!std::exchange(m_moved, true)) return m_delegate->roundViewStartRotate();

@@ -196,7 +196,8 @@ TEST(Lists, RepeatTheirCellOverTheRow) {
         std::vector<float> places;
     } const cases[] = {{"", R"(X="10")", {10, 210, 410}},
                        {R"(CellSpace="40")", R"(X="10")", {10, 410}},
-                       {"", R"(Right="10")", {410, 210, 10}}};
+                       {"", R"(Right="10")", {410, 210, 10}},
+                       {"", R"(Right="410")", {10, 210, 410}}};
     for (const auto& [list, cell, places] : cases) {
         SCOPED_TRACE(testing::Message() << list << " " << cell);
         ui.show(std::string(R"(<ListBox Name="List" W="600" H="400" )") + list +

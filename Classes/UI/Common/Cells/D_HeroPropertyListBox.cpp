@@ -97,7 +97,7 @@ static void write(D_Canvas& row, const char* name, const std::string& text, Colo
 }
 
 void D_HeroPropertyListBox::_fillValue(D_Canvas& row, const std::string& text) {
-    write(row, "Label", text, IsArial() ? Brown : White, "font_1.fnt");
+    IsArial() ? write(row, "Label", text, Brown, "font_1.fnt") : row.Text("Label", text);
 }
 
 // A next value alone in its row is shown as a value, not as a change.
