@@ -1,7 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -12,6 +11,9 @@
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
+
+enum : int { NothingHappened = 116130, NobodyAsks = 36235 };  // texts
 
 static const OnConsortiaNews s_news({News_Joined, News_Left, News_Out, News_Leader, News_Post}, [](const auto&) {
     if (auto* screen = ConsortiaLogFrame::m_pThis.Shown()) screen->Refresh();
@@ -66,12 +68,11 @@ void ConsortiaLogFrame::_chooseTab(D_Control* tab) {
     m_showsApplicants = tab->getTag() != Log;
     _showLists();
     if (m_showsApplicants ? m_applicants.Count() : m_events.Count()) return;
-    TextId("CanvasMain.CanvasNull.Label", Phrase::Loading);
+    TellAwaited(*this, "CanvasMain.CanvasNull.Label", true, m_showsApplicants ? NobodyAsks : NothingHappened);
     m_showsApplicants ? RequestConsortiaAuthUser(0) : RequsetConsortiaLog(0);
 }
 
 void ConsortiaLogFrame::_showLists() {
-    constexpr int NothingHappened = 116130, NobodyAsks = 36235;
     const int count = m_showsApplicants ? m_applicants.Count() : m_events.Count();
     Visible({{"CanvasMain.CanvasLogs", !m_showsApplicants && count},
              {"CanvasMain.CanvasRequest", m_showsApplicants && count},

@@ -1,6 +1,5 @@
 #include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Alliance/AllianceEvents.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -9,6 +8,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_EditBox.h"
 
 enum : int { HowToSearch = 922182, NoneFound };  // texts
@@ -22,7 +22,7 @@ void ConsortiaNewSearchFrame::_setText() { ShowRoom(*this, "#EditBox"); }
 
 void ConsortiaNewSearchFrame::_initData() {
     m_found.BindItemDatas({});
-    TextId("#CanvasEmpty.Text", HowToSearch);
+    WriteTexts(*this, {{"#CanvasEmpty.Text", HowToSearch}});
     Visible("#CanvasEmpty");
     m_wasMember = my<Player_Consortia>()->IsInAlliance();
     Listen(AllianceChanged, [this] {
@@ -35,7 +35,7 @@ void ConsortiaNewSearchFrame::_search() {
     Visible("#CanvasEmpty");
     auto* box = Get<D_EditBox>("#EditBox");
     if (box->GetText().empty()) return;
-    TextId("#CanvasEmpty.Text", Phrase::Loading);
+    TellAwaited(*this, "#CanvasEmpty.Text", true, NoneFound);
     RequestRankConsortia(0, List_Search, box->GetText());
     box->SetText("");
 }
@@ -43,7 +43,7 @@ void ConsortiaNewSearchFrame::_search() {
 void ConsortiaNewSearchFrame::Server_RespRankConsortia(MSG_RESP_RANKCONSORTIA* page) {
     const auto entries = page->entries();
     if (!IsShow()) return;
-    TextId("#CanvasEmpty.Text", NoneFound);
+    TellAwaited(*this, "#CanvasEmpty.Text", false, NoneFound);
     Visible("#CanvasEmpty", entries.empty());
     if (!entries.empty()) m_found.BindItemDatas(AllOf(entries));
 }

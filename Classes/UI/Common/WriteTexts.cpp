@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -27,7 +28,16 @@ void FillTexts(D_Paths& screen, std::initializer_list<std::pair<const char*, int
     }
 }
 
-void TellAwaited(D_Paths& screen, const char* label, bool isAwaited) {
+void TellAwaited(D_Paths& screen, const char* label, bool isAwaited, int none) {
+    constexpr float Longest = 3;  // seconds: a server that has nothing to tell may stay silent
+    constexpr int Tag = 4331;
     auto* found = dynamic_cast<D_Label*>(screen.GetControl(label));
-    if (const int text = found ? found->GetStaticTextId() : 0) found->SetTextId(isAwaited ? Phrase::Loading : text);
+    if (!found || (!none && !found->GetStaticTextId())) return;
+    const auto tellNone = [&screen, found, path = std::string(label), none] {
+        none ? screen.TextId(path, none) : found->ShowLayoutText();
+    };
+    found->stopActionByTag(Tag);
+    if (!isAwaited) return tellNone();
+    found->SetTextId(Phrase::Loading);
+    found->runAction(engine::act::sequence({engine::act::delay(Longest), engine::act::call(tellNone)}))->setTag(Tag);
 }
