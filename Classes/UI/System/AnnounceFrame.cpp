@@ -66,6 +66,12 @@ void AnnounceFrame::_initUI() {
     constexpr int OverScreens = 20;
     GetRoot()->SetEvtPriority(-3);  // gets touches before the screens below
     GetRoot()->ZOrder(OverScreens);
+    // The dark ground around the window takes the touches that are meant for no screen below.
+    for (const char* ground : {"blackBg", "blackBg1", "blackBg2", "blackBg3"})
+        if (D_Control* image = GetControl(std::string("FrameBkgCanvs.") + ground)) image->SetClipToParents(false);
+    D_Control* content = Get("FrameCanvs.CanvasMain");
+    content->SetTouchEnable(true);
+    content->SetZoomEnable(false);
 }
 
 void AnnounceFrame::_initData() {

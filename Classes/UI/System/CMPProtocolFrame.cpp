@@ -79,7 +79,7 @@ void CMPProtocolFrame::_showView(View view) {
     ScrollText("CanvasMain.CanvasContentLab.ContentLab", isEntry ? "" : m_texts.content);
     ScrollText("CanvasMain.CanvasContentLab.ContentLab2", isEntry ? m_texts.content : "");
     auto& ground = *Get(Ground);
-    const float height = isEntry ? Get(Content)->getContentSize().height : GetFixedSize(156);
+    const float height = isEntry ? Get(Content)->getContentSize().height : GetFixedSize(132);
     ground.setContentSize({ground.getContentSize().width, height});
     ground.setPositionY(m_groundY + (isEntry ? 0 : GetFixedSize(90)));
     Get("#CanvasProtocol")->setPositionY(m_linksY + (isEntry ? 0 : GetFixedSize(105)));
