@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/UI/Hero/HeroSkillAlertFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 
@@ -100,6 +101,7 @@ void HeroSkillExpUpgradeSubFrame::_showExp(int add) {
     const u32 extra = m_hero->GetAttr(Attr_FateSkillLevels, true);
     panel->Visible("LabelLevelPlus", extra > 0);
     panel->Text("LabelLevelPlus", "(+%d)", extra);
+    PlaceAfter(panel->Get("LabelName"), panel->Get("LabelLevelPlus"), 5);
 }
 
 void HeroSkillExpUpgradeSubFrame::_playTargetEffect(u16 effect) {

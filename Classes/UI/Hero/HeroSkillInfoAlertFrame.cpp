@@ -8,6 +8,8 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 
 void HeroSkillInfoAlertFrame::_setText() { SetTitleId(Phrase::GoodToKnow); }
@@ -16,6 +18,7 @@ D_TalentCanvas& HeroSkillInfoAlertFrame::_cell() { return *Get<D_TalentCanvas>("
 
 void HeroSkillInfoAlertFrame::_fill(int name, int content) {
     if (name) TextId("#LabelSkillName", name);
+    if (!IsArial()) CentreRow(Get("#LabelSkillName")->GetCanvas(), 0);
     if (content) ScrollText("#LabelContent", GetTextInfo(content));
 }
 

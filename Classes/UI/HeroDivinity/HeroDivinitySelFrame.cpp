@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Net/NetCenter/DivinityHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -71,6 +72,7 @@ void HeroDivinitySelFrame::_refreshBtn() {
     Get<D_ResImage>("#Res")->SetResInfo(&tier->Reinforce);
     HeldOf("#N_1", held, tier->Reinforce.amount);
     Text("#N_2", "/%d", tier->Reinforce.amount);
+    PlaceAfter(Get("#N_1"), Get("#N_2"), 3);
     Enable("#Btn_2", held >= tier->Reinforce.amount);
 }
 

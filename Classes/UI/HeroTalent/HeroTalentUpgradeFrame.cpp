@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -70,6 +71,7 @@ void HeroTalentUpgradeFrame::_refresh() {
              {"#LabelHintMax", !upgrade},
              {"#ButtonShop", skill->Lvl < Highest}});
     Enable("#ButtonUpgrade", upgrade);
+    PlaceRow(Get("#ButtonShop")->GetCanvas(), Gaps_Between);
     _fillLevel(upgrade ? "CanvasMain.CanvasRight.CanvasLevel" : "CanvasMain.CanvasLevelMax", skill);
     if (!upgrade) return;
     _fillLevel(Next, skillOf(upgrade->NextId));

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/UI/Payment/GiftListPage.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 namespace {
 
@@ -23,6 +24,8 @@ void GiftDailyPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     GiftListPage::ShowOffer(offer);
     TextId("T_1", AllToday);
     TextId("T_2", ForLess);
+    auto* title = Get<D_Label>("T_1");
+    Get("T_2")->setPositionY(title->getPositionY() - std::floor(title->getFontContentSize().height));
     const auto bundle = std::ranges::find(offer.gifts, 1, &Gift::isBundle);
     const GiftTask* task = bundle == offer.gifts.end() ? nullptr : my<Player_GiftTask>()->GetGiftTask(bundle->task);
     Visible("Btn", task);

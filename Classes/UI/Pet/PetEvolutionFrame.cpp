@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
@@ -54,6 +55,7 @@ void PetEvolutionFrame::_initUI() {
     Click("CanvasMain.EvoCanvas", [this] { _evolve(); });
     Click("CanvasMain.KeyEvoCanvas", [this] { _evolveMany(); });
     Click("CanvasGuide.CloseImg", [this] { Visible("CanvasGuide", false); });
+    m_watchX = Get("CanvasMain.PetCanvas.NameCanvas.ImgWatch")->getPositionX();
     _initPopUI();
 }
 
@@ -66,6 +68,7 @@ void PetEvolutionFrame::_setText() {
 }
 
 void PetEvolutionFrame::_initData() {
+    CentreRow(Get<D_Canvas>("CanvasPop.CanvasOneKey.CanvasCheck"), 5);
     _hidePopUI();
     _dropWhatIsGone();
     _updateUI();
@@ -190,6 +193,15 @@ void PetEvolutionFrame::RespSuperPetExchange(const MSG_RESP_SUPER_PET_EXCHANGE* 
     _updateUI();
 }
 
+// The button that shows the pet stands before its name, whose length differs.
+void PetEvolutionFrame::_placeWatch(D_Canvas& row) {
+    if (IsArial()) return;
+    auto& name = *row.Get<D_Label>("Label");
+    D_Control& watch = *row.Get("ImgWatch");
+    const float aside = (name.getContentSize().width - name.getFontContentSize().width) / 2 - GetFixedSize(30);
+    watch.setPositionX(std::min(m_watchX, name.getPositionX() + aside - float(watch._width())));
+}
+
 void PetEvolutionFrame::_updatePetRewardUI() {
     constexpr u16 Rays = 276, VariantWings = 275, Wings = 278;
     for (const char* place : {"CanvasMain.EggCanvas.Effect", "CanvasMain.PetCanvas.Effect", "CanvasMain.EffectWing"})
@@ -210,6 +222,7 @@ void PetEvolutionFrame::_updatePetRewardUI() {
     if (!pet || !pet->hero) return;
     result.Image("Img", GetHeroPicture(*pet->hero));
     result.TextId("NameCanvas.Label", pet->hero->NameID);
+    _placeWatch(*result.Get<D_Canvas>("NameCanvas"));
     _playUIEffect(pet->Variation ? VariantWings : Wings, "CanvasMain.EffectWing");
 }
 

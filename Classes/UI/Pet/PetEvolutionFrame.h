@@ -53,6 +53,7 @@ class PetEvolutionFrame : public FormBase {
     void _updatePopChooseOption();
     void _updatePopChoosePet();
     void _updatePopChooseCrystal();
+    void _placeWatch(D_Canvas& row);
     void _updatePopOneKey();
     void _chooseEssence();
     void _choosePetOption();
@@ -61,6 +62,7 @@ class PetEvolutionFrame : public FormBase {
 
     E_View m_view = View_Evolution;
     float m_evolveX = 0;        // where the button stands while the result's button is visible, too
+    float m_watchX = 0;         // the layout's place of the button that shows the new pet
     Choice m_choice, m_picked;  // m_picked: chosen in the pop-up, not confirmed yet
     MSG_RESP_SUPER_PET_EXCHANGE m_lastExchange{};
     PetEvolutionPopTab m_popTab = Pop_Material;

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -51,6 +52,7 @@ void HolyCardFrame::_fillCard(D_Canvas& canvas, const HolyCardInfo& card) {
         {{"Time", isRunning}, {"P", !isRunning && card.discount < 0}, {"Btn.A", !isRunning}, {"Btn.Txt", isRunning}});
     canvas.TextId("Btn.Txt", isClaimed ? Phrase::Claimed : Phrase::Claim);
     canvas.Text("Btn.A.Num", "%d", card.price);
+    CentreRow(canvas.Get<D_Canvas>("Btn.A"), 0);
     canvas.Text("P.Num", "%d%%", std::abs(card.discount));
     canvas.Enable("Btn", !isClaimed);
     _fillRewards(canvas, "B", card.GetDaily(), isClaimed);

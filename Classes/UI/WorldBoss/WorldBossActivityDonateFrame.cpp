@@ -85,6 +85,7 @@ void WorldBossActivityDonateFrame::_showAmount() {
     Price("InfoCanvas.PushCanvas.haveNum", std::max(m_amount, step), m_amount);
     Text("InfoCanvas.GetCanvas.ScoreLabel", "%d", int(float(m_amount) * rate));
     Text("InfoCanvas.TotleCanvas.TotleScore", "%u", event()->GetSelf().donateScore);
+    for (const char* row : {"InfoCanvas.DonateCanvas", "InfoCanvas.GetCanvas"}) CentreRow(Get<D_Canvas>(row), 0);
     Enable(Minus, m_least < m_amount);
     Enable(Plus, m_amount < m_most);
     Get(Give)->SetTouchEnable(m_amount > 0);

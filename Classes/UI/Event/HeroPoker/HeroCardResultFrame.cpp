@@ -4,6 +4,8 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Battle/Outcome.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -40,5 +42,8 @@ void HeroCardResultFrame::Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement&
     Text("#CanvasLose.Canvas1.LabelNum", "%d", settlement.beaten);
     TextId("#CanvasLose.Canvas2.LabelNum", hand ? hand->NameText : NoHand);
     Text("#CanvasLose.Canvas3.LabelNum", "%d", settlement.coins);
+    auto& coins = *Get<D_Canvas>("#CanvasLose.Canvas3");
+    const std::vector<D_Control*> fromEnd = {coins.Get("LabelNum"), coins.Get("Image")};
+    Tool_forceDoLayout(&coins, 10, {.fromFarEnd = !IsArial(), .controls = &fromEnd});
     TextId("#BtnClose.Label", hasWon ? Continue : Phrase::Leave);
 }

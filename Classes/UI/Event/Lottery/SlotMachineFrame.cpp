@@ -7,6 +7,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -168,9 +169,13 @@ void SlotMachineFrame::_showLines() {
 void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
     constexpr int OtherGems = 121000;
     if (!machine()) return;
-    cell.Visible({{"GemCanvs", line != Others}, {"NonCanvs", line == Others}});
-    cell.TextId("NonCanvs.Label", OtherGems);
-    if (line == Others) return;
+    cell.Visible("GemCanvs", line != Others);
+    if (line != Others) cell.HideLeftovers({"NonCanvs"});
+    if (line == Others) {
+        cell.Visible("NonCanvs");
+        cell.TextId("NonCanvs.Label", OtherGems);
+        return CentreRow(cell.Get<D_Canvas>("NonCanvs"), 0);
+    }
     const SlotMachineLine row = machine()->lines()[size_t(line)];
     D_ItemNewCanvas& prize = PrizePicture(*cell.Get<D_Canvas>("GemCanvs"), "Item");
     prize.SetTouchEnable(true);  // tells what it is

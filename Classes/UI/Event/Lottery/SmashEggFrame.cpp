@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/RewardName.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetMessage.h"
@@ -64,8 +65,12 @@ void SmashEggFrame::Reflash() {
 void SmashEggFrame::_showNumbers() {
     constexpr int UntilGolden = 1910;
     if (!IsShow()) return;
-    Text("CanvasCoin.Num_1", "%d", ActivityExNewFrame::m_pThis->GetCoins());
-    Text("CanvasCoin.Num_2", "%d", int(info().price));
+    auto& coins = *Get<D_Canvas>("CanvasCoin");
+    coins.Text("Num_1", "%d", ActivityExNewFrame::m_pThis->GetCoins());
+    PlaceAfter(coins.Get("Num_1"), coins.Get("ImgAdd"), 5);
+    coins.Text("Num_2", "%d", int(info().price));
+    PlaceAfter(coins.Get("LabelNum_2"), coins.Get("Img_2"), 2);
+    PlaceAfter(coins.Get("Img_2"), coins.Get("Num_2"), 2);
     Visible("FormCanvas.LabelTip_2", info().untilGolden);
     TextId("FormCanvas.LabelTip_2", UntilGolden, int(info().untilGolden));
 }

@@ -8,8 +8,10 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/SessionEvents.h"
@@ -204,6 +206,7 @@ void WishingWellFrame::_showPrice() {
     button.HeldOf("Canvas.NumLabel", held, price);  // sets the colour of the price
     button.Text("Canvas.NumLabel", "%d/%d", held, price);
     if (const T_ItemInfo* penny = StaticDB::GetItemDBInfo(Penny)) button.Image("Canvas.PropImage", penny->icon.data());
+    CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }
 
 void WishingWellFrame::_wish() {
@@ -264,7 +267,9 @@ static std::vector<TypeResInfoBig> boxRewards() {
 }
 
 void WishingWellFrame::_showTip() {
-    Get<D_Canvas>(Tip)->Rewards("RewardItem%d", boxRewards());
+    auto& tip = *Get<D_Canvas>(Tip);
+    tip.Rewards("RewardItem%d", boxRewards());
+    if (!IsArial()) PlaceAfter(tip.Get("TitleLabel"), tip.Get("TimeLabel"), 2);
     _showTimes();
 }
 

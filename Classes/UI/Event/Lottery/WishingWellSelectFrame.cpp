@@ -8,10 +8,12 @@
 #include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 // The numbers are the ids of the tabs' texts.
@@ -69,6 +71,20 @@ void WishingWellSelectFrame::_fill(D_Canvas& cell, const T_WishingWellItem* item
     cell.HideLeftovers({"LabelNum"});
 }
 
+static float endOf(D_Label& label) {
+    return label.getPositionY() + label.getContentSize().height - label.getFontContentSize().height;
+}
+
+// The limit stands below the text, whose length differs, and the item's second text below the limit.
+static void placeLimit(D_Canvas& info) {
+    auto &text = *info.Get<D_Label>("MinuteLabel"), &limit = *info.Get<D_Label>("LimitLabel");
+    const D_Control& strength = *info.Get("PosyCanvas");
+    const float end = strength.isVisible() ? strength.getPositionY() : endOf(text);
+    limit.setPositionY(end - float(GetFixedPos(10)) - limit.getContentSize().height);
+    if (auto* second = dynamic_cast<D_Label*>(info.GetControl("LimitLabel2")))
+        second->setPositionY(endOf(limit) - float(GetFixedPos(2)) - second->getContentSize().height);
+}
+
 void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     enum { SoulOf = 41298, CallsHero = 42226, Limit = 42061 };
     m_chosen = item;
@@ -78,6 +94,7 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
     const T_ItemInfo* row = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
     const bool isWorn = row && (row->kind == ItemKind_Posy || row->kind == ItemKind_Rune);
+    info.HideLeftovers({"LimitLabel2"});
     const T_EquipmentLvlInfo* rune = isWorn ? StaticDB::GetConsumeItemInfo(row->Id) : nullptr;
     info.Visible({{"LimitLabel", row}, {"MinuteLabel", !rune || row->kind == ItemKind_Rune}, {"PosyCanvas", rune}});
     if (rune) info.Text("PosyCanvas.LabelAttack", "+%u", rune->Attack);
@@ -86,9 +103,16 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     if (hero) info.TextId("MinuteLabel", CallsHero);
     if (!row) return;
     info.Text("NameLabel", GetTextInfo(row->NameId));
-    info.Text("MinuteLabel", CItemMgr::GetItemDesc(item->PropId, 1) +
-                                 (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
+    const char* second = row->TextId2 ? GetTextInfo(row->TextId2) : "";
+    const bool hasPlace = info.GetControl("LimitLabel2");
+    const std::string description = CItemMgr::GetItemDesc(item->PropId, 1);
+    info.Text("MinuteLabel", hasPlace || !*second ? description : FormatText("%s\n%s", {description, second}));
     info.Text("LimitLabel", "%s%d", GetTextInfo(Limit), int(row->StackNum));
+    if (hasPlace && *second) {
+        info.Text("LimitLabel2", second);
+        info.Visible("LimitLabel2");
+    }
+    placeLimit(info);
 }
 
 void WishingWellSelectFrame::_confirm() {

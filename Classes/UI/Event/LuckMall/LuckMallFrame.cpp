@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
@@ -163,9 +164,11 @@ void LuckMallFrame::_showPrices() {
     constexpr int Most = 1921;
     auto& form = *Get<D_Canvas>("FormCanvas");
     form.Text("CanvasCoin.Num", "%d", GetCoins());
+    PlaceAfter(form.Get("CanvasCoin.Num"), form.Get("CanvasCoin.ImgAdd"), 5);
     form.Price("LeftCanvas.Btn.Num", m_info->goodsPrice, GetCoins());
     form.Price("RightCanvas.Btn.Num", m_info->discountPrice, GetCoins());
     form.TextId("RightCanvas.MaxDiscount", Most, int(m_info->mostDiscount));
+    PlaceAfter(form.Get("RightCanvas.DiscountLabel"), form.Get("RightCanvas.MaxDiscount"), 2);
 }
 
 // They are the only row of a list, which cuts off what rolls out of it.
