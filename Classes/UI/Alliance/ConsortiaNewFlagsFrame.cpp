@@ -14,7 +14,8 @@ void ConsortiaNewFlagsFrame::_initUI() {
 void ConsortiaNewFlagsFrame::_setText() {
     auto* view = Get<D_ScrollViewEx>("CanvasMain.ScrollView");
     for (const char* title : {"T1", "T2"})
-        view->Get<D_Label>(title)->SetHorizontalAlignment(IsArial() ? Text_Right : Text_Left);
+        if (auto* label = dynamic_cast<D_Label*>(view->GetControl(title)))
+            label->SetHorizontalAlignment(IsArial() ? Text_Right : Text_Left);
     for (auto* list : {m_priced.GetListBox(), m_free.GetListBox()}) {
         const auto& cells = list->GetTemplate()->GetControls();
         std::vector<float> places;

@@ -116,7 +116,8 @@ void ConsortiaResearchFrame::RespDomainBuffUpgrade(int buff) {
 
 void ConsortiaResearchFrame::_fillOwned(D_Canvas& cell, int id) {
     const T_BuffInfo* buff = StaticDB::GetBuffInfo(id);
-    cell.Visible({{"IconImg", buff}, {"ImgCancel", buff}, {"LabelNone", !buff}});
+    cell.Visible({{"IconImg", buff}, {"ImgCancel", buff}});
+    if (D_Control* none = cell.GetControl("LabelNone")) none->setVisible(!buff);
     const int left = int(my<Player_Domain>()->GetDomainBuffSurplusTime(id));
     cell.Text("LabelTime", left > 0 ? FormateTimeTrim(left, 3) : "");
     if (!buff) return;

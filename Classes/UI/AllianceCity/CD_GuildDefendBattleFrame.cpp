@@ -77,7 +77,7 @@ void CD_GuildDefendBattleFrame::_showBattleResult() {
     constexpr int Won = 246;
     const bool isHeld = GetConsortiaPlayer()->IsDefended();
     Visible({{"CanvasCenter", false}, {"CanvasRightTop", false}, {"CanvasSoldier", false}, {"CanvasWin", true}});
-    TextId("CanvasWin.Outcome.Label", isHeld ? Phrase::Victory : Phrase::Defeat);
+    WriteTexts(*this, {{"CanvasWin.Outcome.Label", isHeld ? Phrase::Victory : Phrase::Defeat}});
     PlayEnding(*Get(Curtain), isHeld, Won);
 }
 

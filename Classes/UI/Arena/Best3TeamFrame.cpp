@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 
@@ -34,8 +35,7 @@ void Best3TeamFrame::_initUI() {
 }
 
 void Best3TeamFrame::_setText() {
-    TextId("BtnSave.Label", 34246);
-    TextId("OrderCanvas.BtnCanvas.BtnAttack.Label", 1502);
+    WriteTexts(*this, {{"BtnSave.Label", 34246}, {"OrderCanvas.BtnCanvas.BtnAttack.Label", 1502}});
 }
 
 void Best3TeamFrame::_tellTeam(int team, size_t heroes, int power, bool isFront) {

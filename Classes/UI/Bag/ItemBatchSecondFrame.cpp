@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -18,7 +19,7 @@ void ItemBatchSecondFrame::_initUI() {
 
 void ItemBatchSecondFrame::_setText() {
     constexpr int UntilNextLogin = 930014;
-    TextId("BasePanelCanvs.CanvasCheckBox.Label", UntilNextLogin);
+    WriteTexts(*this, {{"BasePanelCanvs.CanvasCheckBox.Label", UntilNextLogin}});
     CentreRow(Get<D_Canvas>("BasePanelCanvs.CanvasCheckBox"), 0);
 }
 

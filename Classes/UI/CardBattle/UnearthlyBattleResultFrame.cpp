@@ -128,13 +128,15 @@ void UnearthlyBattleResultFrame::_playDefeat() {
 void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, const MSG_RESP_FINISHBATTLE& result) {
     constexpr int Gap = 28;
     const bool isPaid = result.exp > 0 && kind;
-    const int count = isPaid ? std::min(int(kind->NormalReward.size()), Cells) : 0;
+    int places = 0;  // layouts have three or four
+    while (places < Cells && GetControl(FormatText("GetList.Item%d", {places}))) ++places;
+    const int count = isPaid ? std::min(int(kind->NormalReward.size()), places) : 0;
     Visible("GetList.Tip", false);
     if (isPaid) appear(Get("GetList.Tip"), 1.5f);
     Visible("GetList.Tip.Txt2", Player_Unearthly::m_pThis->GetKind() != kind);  // a next stage has opened
     const int whole = Get("GetList")->_width(), width = Get("GetList.Item0")->_width();
     const int start = whole / 2 - (count * (width + Gap) - Gap) / 2;
-    ForEach("GetList.Item%d", 0, Cells - 1, [&](D_Canvas& cell, int n) {
+    ForEach("GetList.Item%d", 0, places - 1, [&](D_Canvas& cell, int n) {
         cell.setVisible(false);
         if (n >= count) return;
         const auto [item, amount] = kind->NormalReward[size_t(n)];

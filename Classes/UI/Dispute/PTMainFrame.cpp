@@ -97,10 +97,10 @@ void PTMainFrame::Refresh() {
              {"C", isRunning && !isClosed},
              {"Menu", !isClosed},
              {"#A", isRunning},
-             {"#Own", isRunning},
              {"#Log", isRunning},
              {"#Task", isRunning || hasReward},
              {"#B", false}});
+    if (D_Control* own = GetControl("#Own")) own->setVisible(isRunning);
     const float log = Get("#Log")->getPositionY(), rank = Get("#Rank")->getPositionY();
     Get("#Task")->setPositionY(isRunning ? 2 * log - rank : log);
     if (isRunning) _showRunning();

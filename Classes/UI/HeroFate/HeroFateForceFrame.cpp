@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 
@@ -81,7 +82,7 @@ void HeroFateForceFrame::_refresh() {
     head->SetHeroInfo(info);
     head->ShowFateLevel(fate ? fate->level : -1);
     head->SetGray(!fate);
-    if (info) TextId("#LabelName", info->NameID);
+    if (info) WriteTexts(*this, {{"#LabelName", info->NameID}});
     if (hero)
         Text("#LabelTip", "%d/%d", Player_HeroFate::CalcHeroFate(hero), Player_HeroFate::GetHeroAttrTotleMaxFate(hero));
     else

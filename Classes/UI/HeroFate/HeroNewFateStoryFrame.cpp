@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Canvas.h"
 
 static const std::vector<T_HFMapChapterInfo>& chaptersOf(u8 map) { return StaticDB::GetHeroFateMapInfo(map)->chapters; }
@@ -29,7 +30,7 @@ void HeroNewFateStoryFrame::_initUI() {
 void HeroNewFateStoryFrame::_initData() {
     Listen(HeroAnswered, &HeroNewFateStoryFrame::_refreshChest);
     Image("ImageMap", "ui/res/HeroNew/map%d.jpg", m_map);
-    TextId("#LabelName", StaticDB::GetHeroFateMapInfo(m_map)->NameId);
+    WriteTexts(*this, {{"#LabelName", StaticDB::GetHeroFateMapInfo(m_map)->NameId}});
     _triggerTabClick("#CanvasTabs", 0);
 }
 

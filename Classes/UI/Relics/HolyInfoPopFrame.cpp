@@ -17,7 +17,8 @@ void HolyInfoPopFrame::Show(const TypeResInfoBig& relic, bool) {
 }
 
 void HolyInfoPopFrame::_initUI() {
-    for (const char* closes : {"Bkg", "#Close"}) Click(closes, [this] { Close(false); });
+    for (const char* closes : {"Bkg", "#Close"})
+        if (GetControl(closes)) Click(closes, [this] { Close(false); });
 }
 
 void HolyInfoPopFrame::_setText() { WriteTexts(*this, {{"#Title", Phrase::WhatItIs}, {"#A2.Sum", Phrase::YouHave}}); }

@@ -16,5 +16,5 @@ void TopHistoryFrame::_initData() {
         row->TextId("LabelSeason", Season, int(past.season));
         row->Text("LabelRank", past.rank ? std::to_string(past.rank) : GetTextInfo(Phrase::Unranked));
     }
-    Visible("CanvasMain.CanvasEmpty", !list->Count());
+    if (D_Control* empty = GetControl("CanvasMain.CanvasEmpty")) empty->setVisible(!list->Count());
 }

@@ -49,7 +49,7 @@ void TowerDefenseBagFrame::_list(int select) {
     const bool isEmpty = !items[0];
     m_item = 0;
     _showItem(items[size_t(select)]);
-    Visible("Empty", isEmpty);
+    if (D_Control* empty = GetControl("Empty")) empty->setVisible(isEmpty);
     m_items.BindItemDatas(items, true);  // moves `items`
     m_items.HighlightItemCell(isEmpty ? -1 : select);
 }

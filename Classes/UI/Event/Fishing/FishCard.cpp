@@ -17,7 +17,7 @@ std::string FishPicture(const T_MiniGame_FishingElement& fish) {
 
 void ShowFish(D_Canvas& card, const char* picture, const T_MiniGame_FishingElement& fish, bool isCaught) {
     constexpr D_ImageColor Shadow{112, 138, 195, 1};
-    if (auto* image = card.Get<D_Image>(picture)) {
+    if (auto* image = dynamic_cast<D_Image*>(card.GetControl(picture))) {
         image->SetImage(FishPicture(fish));
         image->SetColorCover(isCaught ? D_ImageColor{} : Shadow);
     }

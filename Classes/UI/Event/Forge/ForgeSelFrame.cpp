@@ -20,7 +20,7 @@ void ForgeSelFrame::_initUI() {
         option.setVisible(item);
         if (!item) return;
         option.Image("Img", "ui/res/Forge/p%d.png", item->ID);
-        option.Text("Time", FormateTime(u32(item->Time) * 60, Time_Minutes, true));
+        if (option.GetControl("Time")) option.Text("Time", FormateTime(u32(item->Time) * 60, Time_Minutes, true));
         option.OnClick([this, n](D_Control*) { _choose(n - 1); });
     });
 }

@@ -28,7 +28,7 @@ void ForgeWeaponRecoveryFrame::_initUI() {
     for (int i = 0; i < std::min(ForgeWeapons, int(items.size())); ++i) {
         Click(FormatText("CanvasMain.CanvasItems.CanvasItemWeapon_%d.BtnSell", {i}), [this, i] { _sell(i); });
         auto& row = *Get<D_Canvas>(FormatText("CanvasInfo.CanvasPriceCell_%d", {i}));
-        row.Image("ImgIcon", "ui/res/Forge/a%d.png", items[size_t(i)].ID);
+        if (row.GetControl("ImgIcon")) row.Image("ImgIcon", "ui/res/Forge/a%d.png", items[size_t(i)].ID);
         row.Text("LabelPriceMax", "%d", items[size_t(i)].GetHighestPrice());
     }
 }

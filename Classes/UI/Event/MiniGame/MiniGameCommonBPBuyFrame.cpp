@@ -28,7 +28,8 @@ MiniGameCommonBPBuyFrame::Offer MiniGameCommonBPBuyFrame::_offer() const {
 void MiniGameCommonBPBuyFrame::_refresh() {
     constexpr size_t InRow = 5;
     const auto [rewards, price, isOwned] = _offer();
-    Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
+    if (GetControl("CanvasMain.ImageIcon"))
+        Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         if (const char* title = GetTextInfo(u32(texts->title)); *title) SetTitle(title);
         WriteTexts(*this, {{"CanvasMain.LabelBpName", texts->name}, {"#LabelBox1", texts->brings}});

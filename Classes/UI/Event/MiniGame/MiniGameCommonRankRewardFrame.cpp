@@ -33,7 +33,7 @@ void MiniGameCommonRankRewardFrame::_initUI() {
     m_bands.Bind(this, "#RewardCanvas_A.ListReward", &MiniGameCommonRankRewardFrame::_fillBand);
 }
 
-void MiniGameCommonRankRewardFrame::_initData() { Visible("CanvasMain.L1", false); }
+void MiniGameCommonRankRewardFrame::_initData() { HideLeftovers({"CanvasMain.L1"}); }
 
 void MiniGameCommonRankRewardFrame::_fillBand(D_Canvas& row, const Band* band) {
     constexpr size_t Most = 7;

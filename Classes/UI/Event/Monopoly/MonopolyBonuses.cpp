@@ -6,7 +6,8 @@
 
 void BindBonuses(D_Paths& cells, std::span<const BonusLook> looks, int first) {
     for (size_t i = 0; i < looks.size(); ++i)
-        cells.Get<D_PropertyCanvas>(FormatText("A_%d.Img3", {first + int(i)}))->SetPropertyTip(looks[i].icon);
+        if (auto* icon = dynamic_cast<D_PropertyCanvas*>(cells.GetControl(FormatText("A_%d.Img3", {first + int(i)}))))
+            icon->SetPropertyTip(looks[i].icon);
 }
 
 void ShowBonuses(D_Paths& cells, std::span<const BonusLook> looks, const BonusValues& values, int first) {

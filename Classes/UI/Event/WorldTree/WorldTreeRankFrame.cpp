@@ -52,8 +52,9 @@ void WorldTreeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     const char* rank =
         row.GetControl("LabelRank") ? "LabelRank" : "LabelOrder";  // the player's own row has its own label
     place.rank < 1 ? row.TextId(rank, Phrase::Unranked) : row.Text(rank, "%d", place.rank);
-    row.Text("LabelConsortiaName", !isIn ? "" : place.isOwn ? own.name() : place.secondName);
-    ShowFlag(row, "ImageFlag", !isIn ? 0 : place.isOwn ? own.bannerId : place.banner);
+    if (row.GetControl("LabelConsortiaName"))
+        row.Text("LabelConsortiaName", !isIn ? "" : place.isOwn ? own.name() : place.secondName);
+    if (row.GetControl("ImageFlag")) ShowFlag(row, "ImageFlag", !isIn ? 0 : place.isOwn ? own.bannerId : place.banner);
     row.TextId("LabelCountTitle", WorldTreeLookOf(m_mode).score);
     row.Text("LabelCount", "%d", place.value);
 }
