@@ -129,7 +129,7 @@ TEST(Layout, StyleFilesAndCustomCellsFillCanvases) {
     EXPECT_EQ(frame.GetControl("B.Count")->getContentSize(), Size(30, 20));
     EXPECT_EQ(frame.GetControl("C.Count")->getContentSize(), Size(45, 20));
     EXPECT_EQ(frame.GetControl("C.Use")->getPositionX(), 5);
-    EXPECT_FALSE(frame.GetControl("C.Use")->isVisible());
+    EXPECT_TRUE(frame.GetControl("C.Use")->isVisible()) << "the cell's class hides what it doesn't need";
 }
 
 // Each fault is logged in one line. Controls beside the faulty one still work.

@@ -4,7 +4,7 @@
 #include "Classes/UI/Common/Cells/RankBadge.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_ConsortiaRankCellCanvas> s_regist("ConsortiaRankCellCanvas.xml");
+static CRegist<D_ConsortiaRankCellCanvas> s_regist("ConsortiaRankCellCanvas.xml", {"ImgBgMine"});
 
 void D_ConsortiaRankCellCanvas::SetRankAlliance(const T_RankAllianceCustomData& alliance, std::function<void()> click) {
     Visible({{"ImgBgMine", alliance.mine}, {"ImgBg", !alliance.mine}});

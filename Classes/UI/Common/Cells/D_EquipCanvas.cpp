@@ -7,7 +7,8 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_EquipCanvas> s_regist("EquipCanvas.xml");
+static CRegist<D_EquipCanvas> s_regist("EquipCanvas.xml",
+                                       {"ImgEquipOrange", "ImgSel", "CanvasStar", "Refine", "LabelLv", "ImgHook"});
 
 void D_EquipCanvas::SetEquipData(int slot, const EquipmentDataInfo* piece) {
     Visible({{"ImgSel", false}, {"ImgHook", false}, {"ImgEquipOrange", false}});

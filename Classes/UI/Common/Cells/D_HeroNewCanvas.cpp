@@ -16,7 +16,8 @@
 
 using namespace engine;
 
-static CRegist<D_HeroNewCanvas> s_regist("HeroNewCanvas.xml");
+static CRegist<D_HeroNewCanvas> s_regist("HeroNewCanvas.xml",
+                                         {"ImageFrame", "ImageCamp", "CanvasTalent", "ImageNumBg", "CanvasTop"});
 
 void D_HeroNewCanvas::SetHero(const T_HeroCustomData& data) {
     Visible({{"CanvasTalent", false}, {"ImageCamp", false}});

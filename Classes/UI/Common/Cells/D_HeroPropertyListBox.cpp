@@ -15,7 +15,7 @@
 
 using namespace engine;
 
-static CRegist<D_HeroPropertyListBox> s_regist("HeroPropertyListBox.xml");
+static CRegist<D_HeroPropertyListBox> s_regist("HeroPropertyListBox.xml", {"CanvasCell"});
 
 constexpr u16 UpgradeEffect = 427;
 constexpr Color White{255, 255, 255}, Green{119, 236, 43}, DarkGreen{2, 123, 0}, Brown{152, 88, 32}, Gold{145, 80, 48};

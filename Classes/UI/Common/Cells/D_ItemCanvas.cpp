@@ -4,7 +4,8 @@
 #include "Classes/UI/Common/Cells/ItemParts.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_ItemCanvas> s_regist("ItemCanvas.xml");
+static CRegist<D_ItemCanvas> s_regist("ItemCanvas.xml", {"SelectBk", "PointCanvas", "Quality", "PosyIcon", "RunesBkg",
+                                                         "LvlImg", "LvlLabel", "PosImg", "LabelBk", "LabelNum"});
 
 void D_ItemCanvas::SetInvisible() {
     HideItemParts(*this);

@@ -13,7 +13,8 @@
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_ItemFrameCanvas> s_regist("ItemFrameCanvas.xml");
+static CRegist<D_ItemFrameCanvas> s_regist("ItemFrameCanvas.xml",
+                                           {"Bkg", "HeroCanvas", "PetCanvas", "PosyCanvas", "SPImg"});
 
 void D_ItemFrameCanvas::_begin(BaseFrame* owner, int count, bool showCount) {
     m_owner = owner;

@@ -12,7 +12,9 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_ItemNewCanvas> s_regist("ItemNewCanvas.xml");
+static CRegist<D_ItemNewCanvas> s_regist("ItemNewCanvas.xml",
+                                         {"ImagePet", "ImgEquipOrange", "CanvasRune", "CanvasHolyParts", "ImagePart",
+                                          "ImageAdd", "CanvasTop", "LabelNum2"});
 
 // ---- by record
 

@@ -5,7 +5,7 @@
 #include "Classes/UI/Common/Cells/RankBadge.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_PowerRankCellCanvas> s_regist("PowerRankCellCanvas.xml");
+static CRegist<D_PowerRankCellCanvas> s_regist("PowerRankCellCanvas.xml", {"ImgBgMine"});
 
 void D_PowerRankCellCanvas::SetData(const T_PowerRankCustomData& data) {
     enum { Free, Protected };

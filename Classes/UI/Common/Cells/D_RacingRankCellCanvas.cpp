@@ -12,8 +12,8 @@
 #include "Classes/UI/Common/Cells/RankBadge.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_RacingRankCellCanvas> s_regist("RacingRankCellCanvas.xml");
-static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml");
+static CRegist<D_RacingRankCellCanvas> s_regist("RacingRankCellCanvas.xml", {"ImgBgMine"});
+static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml", {"ImgBgMine"});
 
 // False: this player has no place that could be shown.
 static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {

@@ -7,7 +7,7 @@
 #include "Classes/UI/Common/Cells/ItemParts.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_RewardItemCanvas> s_regist("RewardItemCanvas.xml");
+static CRegist<D_RewardItemCanvas> s_regist("RewardItemCanvas.xml", {"ItemCanvs", "Equip", "Holy", "LabelNum"});
 
 void D_RewardItemCanvas::_showOnly(std::string_view shown) {
     for (const char* part : {"ItemCanvs", "Equip", "Holy"})

@@ -10,7 +10,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
 
-static CRegist<D_RuneCanvas> s_regist("RuneCanvas.xml");
+static CRegist<D_RuneCanvas> s_regist("RuneCanvas.xml", {"ImageCover", "ImageSubLevel", "ImageNumBg", "LabelNum2"});
 
 void D_RuneCanvas::SetRune(u16 id, int count, int currency, int ownedCount, u32 isRune) {
     SetRune({.id = id,

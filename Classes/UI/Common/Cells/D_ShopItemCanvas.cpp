@@ -7,7 +7,9 @@
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_ShopItemCanvas> s_regist("ShopItemCanvas.xml");
+static CRegist<D_ShopItemCanvas> s_regist("ShopItemCanvas.xml",
+                                          {"Quality", "PosyIcon", "RunesBkg", "LvlImg", "LvlLabel", "PosImg",
+                                           "LabelCount", "LabelBk", "ImgCoin", "LabelNum"});
 
 void D_ShopItemCanvas::SetInvisible() {
     HideItemParts(*this);

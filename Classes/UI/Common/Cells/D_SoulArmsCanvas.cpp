@@ -6,7 +6,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_SoulArmsCanvas> s_regist("SoulArmsCanvas.xml");
+static CRegist<D_SoulArmsCanvas> s_regist("SoulArmsCanvas.xml", {"ImageNumBg"});
 
 void D_SoulArmsCanvas::SetSoulArms(u16 arms, bool showLevel) {
     SetSoulArms(StaticDB::GetSoulArmsBaseInfo(arms), showLevel);

@@ -13,7 +13,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_TalentCanvas> s_regist("TalentCanvas.xml");
+static CRegist<D_TalentCanvas> s_regist("TalentCanvas.xml", {"ImageSelected", "ImageRing", "ImageNumBg"});
 
 void D_TalentCanvas::SetTalent(u16 talent, bool selected) {
     const T_TalentInfo* info = StaticDB::GetTalentInfo(talent);

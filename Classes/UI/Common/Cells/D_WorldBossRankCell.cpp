@@ -9,7 +9,7 @@
 #include "Classes/UI/Common/Cells/RankBadge.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_WorldBossRankCell> s_regist("WorldBossRankCell.xml");
+static CRegist<D_WorldBossRankCell> s_regist("WorldBossRankCell.xml", {"ImgBgMine"});
 
 void D_WorldBossRankCell::SetRankCell(const WB_UserRankInfo& place, int tab, bool isOwn) {
     constexpr int Captions[] = {110057, 110057, 110058, 110059, 125657, 122019};
