@@ -298,7 +298,7 @@ void NormalMap::repositionSprite(float dt) {
     while (!m_added.empty()) {  // a returning node may arrive here, and its listener may remove others
         const engine::Ptr<INode> node = m_added.front();
         m_added.erase(m_added.begin());
-        _join(node, node->getZ());
+        m_nodes->addChild(node, node->getZ());  // whatever its layer: on the ground it would stand still
     }
 }
 

@@ -95,12 +95,12 @@ float RoleNode::MoveTo(float speedFactor, float x, float y) {
 }
 
 float RoleNode::JumpTo(float speedFactor, float x, float y, float height, int status) {
+    _start(status, 0, true, 0);  // first, as who stands has no speed
     const float seconds = MoveTo(speedFactor, x, y);
     if (seconds > 0) {
         moveState->jumpHeight = height;
         moveState->jumpDuration = seconds;
     }
-    _start(status, 0, true, 0);
     return seconds;
 }
 

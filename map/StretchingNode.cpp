@@ -7,7 +7,6 @@ namespace act = engine::act;
 
 StretchingNode::StretchingNode() : m_sprite(engine::Sprite::create()) {
     moveType = 1;
-    m_sprite->setAnchor({0.5f, 0});
     addChild(m_sprite);
 }
 

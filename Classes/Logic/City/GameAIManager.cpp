@@ -133,8 +133,8 @@ bool GameAIManager::_search(Point from, Point to, int tolerance) {
 
 void GameAIManager::_walkAlong(INode* node, size_t leaveOut, float speed) {
     const auto& way = AStarWalk::Instance()->getPathList();
-    for (size_t i = 0; i + leaveOut < way.size(); ++i) {
-        const Point place = m_map->GetMapPositionByCell(0, std::abs(way[i].x), std::abs(way[i].y), true);
+    for (size_t i = 0; i + leaveOut < way.size(); ++i) {  // a cell behind a wall is below 0, as is its place: a hop
+        const Point place = m_map->GetMapPositionByCell(0, way[i].x, way[i].y, true);
         ActionPlayer::GetInstance()->AddMovePoint(node, int(place.x), int(place.y), speed);
     }
 }

@@ -49,8 +49,13 @@ void GameAIManager::_stroll(GameObject* soldier, INode* barracks) {
     INode* node = soldier->node;
     const Point here = _cellOf(node), goal = m_map->GetRandomCellByNode(barracks);
     if (goal.x < 0 || goal.y < 0 || goal == here) return;
-    if (!Flies(node) && _search(here, goal)) _walkAlong(node, 1, 0);
-    const Point place = m_map->GetRandomPositionByCell(0, int(goal.x), int(goal.y));
+    Point last = goal;
+    if (!Flies(node) && _search(here, goal)) {
+        _walkAlong(node, 1, 0);
+        const auto& end = AStarWalk::Instance()->getPathList().back();  // below 0 if it lies behind a wall
+        last = Point(end.x, end.y);
+    }
+    const Point place = m_map->GetRandomPositionByCell(0, int(last.x), int(last.y));
     ActionPlayer::GetInstance()->AddMovePoint(node, int(place.x), int(place.y), 0);
 }
 
