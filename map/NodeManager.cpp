@@ -34,6 +34,7 @@ void NodeManager::_readCatalogue() {
         NodeScale::base = scale;
         NodeScale::inverse = 1 / scale;
     }
+    NodeScale::panel = root.has("PanelUnit") ? float(root("PanelUnit")) : NodeScale::inverse;
     for (XmlRow node : root) {
         for (XmlRow level : node) {
             NodeInfo info = Read<NodeInfo>(level);

@@ -4,6 +4,7 @@
 
 struct NodeScale {
     static inline float base = 1, inverse = 1;  // from the node catalogue; every node starts with the scale `base`
+    static inline float panel = 1;              // the size on the map of a unit of the panels over heroes
 };
 
 inline float Scaled(const char* attribute, const XmlRow& row = xml) {

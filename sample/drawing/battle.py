@@ -146,7 +146,7 @@ BUFFS[13] = 'dizzy', PLAIN, ABOVE
 TINTS = {'slowed': (8159, (200, 220, 255)), 'poisoned': (8160, (215, 250, 185))}  # scripts that colour those who have them
 numbered(BufferList=[
     xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, RoleEffectId=TINTS.get(name, (0, ))[0], ScaleX=1.1, ScaleY=1.1,
-        PosY=-20 if place == ON_GROUND and mark < TIMED else 0)  # from a unit's middle to its feet
+        PosY=-30 if place == ON_GROUND and mark < TIMED else -10)  # from above a unit's middle to its feet, or to the middle
     for mark, (name, kind, place) in BUFFS.items()
 ] + [xml('Buffer', Id=mark, act=0) for mark in QUIET])
 MARKER, TRAP, GONE, SMOKE = 4147, 20401, 20402, 1700

@@ -61,6 +61,6 @@ def files():
     check_numbers('nodes', [number(entry) + ' at level ' + level for entry in NODES for level in re.findall(r'<Level Id="(\d+)"', entry)])
     check_numbers('effects of screens', re.findall(r'<Effect id="(\d+)"', FILES['xml/act/UIEffect.xml']))
     return FILES | {
-        'xml/node/NodeList.xml': xml('Nodes', *NODES, NodeScaleBase='%.6f' % (1 / SCALE)),
+        'xml/node/NodeList.xml': xml('Nodes', *NODES, NodeScaleBase='%.6f' % (1 / SCALE), PanelUnit=0.13),
         'xml/map/MapList.xml': xml('Maps', *MAPS)
     }

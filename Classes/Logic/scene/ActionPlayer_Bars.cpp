@@ -22,7 +22,6 @@
 using engine::autorelease;
 using engine::Point;
 
-static constexpr float PanelUnit = 0.13f;  // the size of a panel's unit on the map
 enum E_PanelTag { Tag_Badge = 1, Tag_Level, Tag_TopLevel, Tag_Rage, Tag_Hp, Tag_Protector, Tag_Star, Tag_Rune = 10 };
 
 static Hero* heroOf(const INode* node) {
@@ -159,7 +158,7 @@ void ActionPlayer::_makePanel(INode* node, HpData& hp) {
     if (node->statusId == -1 && !isJumping) PlayAction(node, Action_Stand, Dir_Down, 0, true);
     node->AddTip(panel.node);
     panel.node->setTag(PanelTag);
-    panel.node->setScale(PanelUnit / node->getScale());
+    panel.node->setScale(NodeScale::panel / node->getScale());
     if (hero && hp.own) NC::Notify(HeroHpBegun, u32(hero->id), hp.maximum);
 }
 
@@ -197,7 +196,7 @@ void ActionPlayer::InitHp_Dander(INode* node, int maxHp, int rage, int camp, int
     if (type != Tower && type != Plain) return;
 
     engine::Node* panel = node->getChildByTag(PanelTag);
-    panel->setScale(PanelUnit * NodeScale::inverse);
+    panel->setScale(NodeScale::panel * NodeScale::inverse);
     engine::Node* level = panel->getChildByTag(Tag_Level);
     if (type == Plain) {
         hp->rageBar->setVisible(false);

@@ -77,8 +77,8 @@ static Point placeOf(INode* role, const BufferData& buffer) {
     const auto& statuses = role->GetNodeInfo()->statuses;
     const bool hasMiddle = !statuses.empty() && !statuses.begin()->second.frameOffsets.empty();
     const float middle = hasMiddle ? statuses.begin()->second.frameOffsets[0].y * NodeScale::inverse : 0;
-    const float above = buffer.place == Place_Above ? role->getContentSize().height / 2 : 0;
-    return {0, (middle + above) * role->getScale() + (buffer.place == Place_Above ? Above : 0)};
+    const float above = role->getContentSize().height / 2;
+    return {0, middle + (buffer.place == Place_Above ? above * role->getScale() + Above : 0)};
 }
 
 static void fit(INode* node, const INode* role, const BufferData& buffer) {
