@@ -184,13 +184,14 @@ void SandTableField::Refresh() {
     if (!scene) return;
     if (const Look look = _look(); look != m_look) {
         const bool hasRisen = m_kind == Building && m_look.node == look.node && look.level > m_look.level;
+        const bool isNew = !m_look.node && IsActive();
         scene->RemoveBuilding(this);
         m_look = look;
         const T_HeroInfo* hero = look.isFigure ? StaticDB::GetHeroInfo(u16(look.node)) : nullptr;
         INode* shown = !look.node      ? nullptr
                        : look.isFigure ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(look.node, true)
                                        : NodeManager::GetInstance()->GetNode(look.node, look.level);
-        scene->AddBuilding(GetId(), shown, this, !m_canReach && _isPartOfPlot(), hero ? hero->Move_Type : 1);
+        scene->AddBuilding(GetId(), shown, this, !m_canReach && _isPartOfPlot(), hero ? hero->Move_Type : 1, isNew);
         if (shown && look.isFigure) ActionPlayer::GetInstance()->PlayAction(shown, Action_Stand, Dir_Down, 0, true);
         if (shown && IsActive() && (m_kind == Event || m_kind == Monsters))
             for (int light : {78, 79}) UIEffectPlayer::GetInstance()->PlayEffect(light, shown);

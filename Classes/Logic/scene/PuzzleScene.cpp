@@ -6,6 +6,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "engine/Action.h"
+#include "map/EffectPlayer2.h"
 #include "map/MapManager.h"
 #include "map/NodeManager.h"
 
@@ -33,7 +34,9 @@ void PuzzleScene::Init(int id) {
     for (XmlRow row : puzzles)
         m_shapes[row("id")] = {engine::Rect(int(row("x")), int(row("y")), int(row("w")), int(row("h"))),
                                Point(float(row("ox")), float(row("oy")) + halfPlot)};
-    if (int(action("enabled"))) m_delay = action("delay");
+    m_appears = !action || int(action("enabled"));
+    if (m_appears) m_delay = action("delay");
+    m_effects = {action("act1"), action("act2"), action("buildingAct"), action("buildingAct1")};
     m_ground = engine::Ptr<engine::Node>::take(new engine::Node);
     m_map->AddAreaBase(m_ground);
 }
@@ -87,25 +90,35 @@ std::vector<engine::Sprite*> PuzzleScene::_pieces(int image) {
 }
 
 void PuzzleScene::AddPuzzle(int plot, int image, bool isGrey, bool appears) {
+    appears = appears && m_appears;
     const auto [first, last] = m_sprites.equal_range(plot);
     for (auto each = first; each != last; ++each) each->second->removeFromParent();
     m_sprites.erase(first, last);
     const Point at = GetCellPosition(plot);
-    for (engine::Sprite* sprite : _pieces(image)) {
+    const std::vector<engine::Sprite*> pieces = _pieces(image);
+    for (engine::Sprite* sprite : pieces) {
         sprite->setPosition(sprite->getPosition() + at - m_center);
         m_ground->addChild(sprite, int(float(m_map->GetMapHeight()) - at.y));
         m_sprites.emplace(plot, sprite);
-        if (appears) _appear(sprite);
+        if (appears) _appear(sprite, sprite == pieces.back() ? m_effects.piece : m_effects.otherPieces);
     }
     SetPuzzleStatus(plot, isGrey);
     if (appears) m_showsAt = std::max(m_showsAt, 0.f) + m_delay;
 }
 
-void PuzzleScene::_appear(engine::Node* node) {
+void PuzzleScene::_appear(engine::Node* node, int effect) {
     constexpr float Rise = 26, Time = 0.25f;
     using namespace engine::act;
     const Point home = node->getPosition();
     node->stopAllActions();
+    if (effect) {
+        node->setVisible(false);
+        node->runAction(sequence({delay(m_showsAt), call([=] {
+                                      node->setVisible(true);
+                                      EffectPlayer2::GetInstance()->Play(node, effect, 0);
+                                  })}));
+        return;
+    }
     node->setOpacity(0);
     node->setPosition(home - Point(0, Rise));
     node->runAction(sequence({delay(m_showsAt), together({fadeIn(Time), moveTo(Time, home)})}));
@@ -135,12 +148,16 @@ void PuzzleScene::SetPuzzleStatus(int plot, bool isGrey) {
 
 // ---- buildings and figures on the ground
 
-void PuzzleScene::AddBuilding(int plot, INode* node, GameObject* owner, bool isGrey, int layer) {
+void PuzzleScene::AddBuilding(int plot, INode* node, GameObject* owner, bool isGrey, int layer, bool appears) {
     if (!node) return;
     const NodeInfo* info = node->GetNodeInfo();
     node->setPosition(GetCellPosition(plot) + (info ? Point(info->offsetX, info->offsetY) : Point()));
     node->Play(info && layer == NormalMap::Layer_Ground && isGrey ? 1 : 0);
     m_map->AddNode(node, owner, layer, 0, 0);
+    const int effect = isGrey ? m_effects.greyBuilding : m_effects.building;
+    if (!appears || !m_appears || !effect) return;
+    _appear(node, effect);
+    m_showsAt += m_delay;
 }
 
 void PuzzleScene::RemoveBuilding(GameObject* owner) { m_map->RemoveNodeByData(owner); }

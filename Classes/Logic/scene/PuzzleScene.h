@@ -9,6 +9,7 @@ class PuzzleScene : public IScene {
   public:
     void Init(int map);
     void ResetAll() override;
+    void OnFrame(float seconds) override { m_showsAt = std::max(m_showsAt - seconds, 0.f); }
 
     engine::Point GetCellPosition(int plot) const;
     // In front of what stands on the plot
@@ -22,7 +23,7 @@ class PuzzleScene : public IScene {
     void WhenShown(std::function<void()> done);  // calls `done` at once if no pieces are coming up
 
     // ---- buildings and figures on the ground
-    void AddBuilding(int plot, INode* node, GameObject* owner, bool isGrey, int layer = 1);
+    void AddBuilding(int plot, INode* node, GameObject* owner, bool isGrey, int layer = 1, bool appears = false);
     void RemoveBuilding(GameObject* owner);
     void SetBuildingStatus(GameObject* owner, bool isGrey);
     void PlayUpdateAction(int plot);
@@ -41,7 +42,7 @@ class PuzzleScene : public IScene {
     };
     void MapTouched(int area, int x, int y, INode* node);
     std::vector<engine::Sprite*> _pieces(int image);
-    void _appear(engine::Node* node);
+    void _appear(engine::Node* node, int effect);
     bool _onUpdatePlayEnd(INode* node) { return m_map->RemoveNode(node); }
 
     std::string m_file;                // the file of all pieces
@@ -50,7 +51,11 @@ class PuzzleScene : public IScene {
     engine::Point m_center;            // of plot 0
     int m_plotSize = 0;                // in cells of the map
     engine::Color m_grey{};            // the colour of plots that can't be reached
+    bool m_appears = true;             // false: whatever is new is there at once
     float m_delay = 0, m_showsAt = 0;  // m_delay: seconds between two pieces; m_showsAt: when the last piece is there
+    struct {
+        int piece = 0, otherPieces = 0, building = 0, greyBuilding = 0;
+    } m_effects;  // of what is new; 0: pieces rise, and buildings are there at once
     engine::Ptr<engine::Node> m_ground;
     std::multimap<int, engine::Sprite*> m_sprites;  // by plot
     std::vector<INode*> m_path;                     // marks of the way, from the hero on
