@@ -5,7 +5,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
-#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -90,15 +89,6 @@ bool closeScreenOnMap(BaseFrame* top) {
     return true;
 }
 
-// Puts down a building that is being placed or is selected.
-bool putsDownBuilding() {
-    SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
-    if (city && city->IsOnBuilding()) return city->CancelTestAddBuilding(), true;
-    if (GameLogic::m_pThis->GetState() != State_HomeCity || !GetMainPlayer()->GetPickedUp()) return false;
-    city->LetGo(true);
-    return true;
-}
-
 }  // namespace
 
 void Stage::onBackKey() {
@@ -124,6 +114,7 @@ void Stage::onBackKey() {
         return shown("UnearthlyPauseFrame") ? UnearthlyPauseFrame::m_pThis->DoClose(Pause_Continue)
                                             : UnearthlyBattleFrame::m_pThis->Pause();
 
-    if (putsDownBuilding()) return;
+    SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
+    if (city && city->IsOnBuilding()) city->CancelTestAddBuilding();
     ExitFrame::m_pThis->Show(Exit_Game, {}, nullptr);
 }

@@ -157,21 +157,14 @@ TEST(HomeCity, ANewBuildingCanBeRefusedWhereverItStands) {
     }
 }
 
-TEST(HomeCity, TheBackKeyPutsABuildingDownBeforeItAsksWhetherToQuit) {
+TEST(HomeCity, TheBackKeyPutsABuildingDownAndAsksWhetherToQuit) {
     Game game;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
-    const auto press = [&] {
-        engine::Director::instance()->keys().back();
-        game.run(1);
-        return game.screens().back();
-    };
     my<Player_Building>()->CreateBuilding(Wall);
-    EXPECT_NE(press(), "ExitFrame");
+    engine::Director::instance()->keys().back();
+    game.run(1);
+    EXPECT_EQ(game.screens().back(), "ExitFrame");
     EXPECT_FALSE(GetSelfScene()->IsOnBuilding());
-    GetMainPlayer()->PickUpGameObject(ofKind(HeroAltar), false);
-    EXPECT_NE(press(), "ExitFrame");
-    EXPECT_EQ(GetMainPlayer()->GetPickedUp(), nullptr);
-    EXPECT_EQ(press(), "ExitFrame");
 }
 
 TEST(HomeCity, AGainIsSeenAfterOneThatHasFadedAway) {

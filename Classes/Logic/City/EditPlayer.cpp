@@ -372,7 +372,10 @@ void EditPlayer::_updateCity() {
 
 void EditPlayer::Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message) {
     Building* building = GetBuilding(int(message->id));
-    if (building && message->seconds) building->StartJob(message->seconds);
+    if (building && message->seconds) return building->StartJob(message->seconds);
+    MSG_RESP_DELBUILDCOMPLETE gone{};
+    gone.id = message->id;
+    Server_RespDelBuildingCompleted(&gone);
 }
 
 void EditPlayer::Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE* message) {
