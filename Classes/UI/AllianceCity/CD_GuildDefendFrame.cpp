@@ -48,10 +48,8 @@ void CD_GuildDefendFrame::_initUI() {
     Click(std::string(First) + ".BtnGetFReward", &CD_GuildDefendFrame::_getFirst);
     Click(std::string(Daily) + ".BtnGetDaily", &CD_GuildDefendFrame::_getDaily);
     Click(std::string(Reporter) + ".ImgPlay", [] { GetConsortiaPlayer()->MyRequestGuildDefendVideo(); });
-    m_board.Bind(
-        this,
-        {.list = "CanvsMain.CanvsRank.ListBoxRank", .loading = "CanvsMain.CanvsRank.LabelLoading", .name = "LabelName"},
-        &CD_GuildDefendFrame::_fillRank);
+    m_board.Bind(this, {.list = "#ListBoxRank", .loading = "#LabelLoading", .name = "LabelName"},
+                 &CD_GuildDefendFrame::_fillRank);
 }
 
 void CD_GuildDefendFrame::_setText() {

@@ -59,9 +59,8 @@ void CD_HeroPromotionFrame::_initData() {
     };
     const auto attribute = [&](const char* name, const std::string& now, const std::string& later) {
         row(name, now, later);
-        const bool grows = next && now != later;
-        if (D_Control* arrow = main.GetControl(FormatText("AtrCanvs.%s.Arrow", {name}))) arrow->setVisible(grows);
-        main.Visible(FormatText("AtrCanvs.%s.NewNum", {name}), grows);
+        if (D_Control* arrow = main.GetControl(FormatText("AtrCanvs.%s.Arrow", {name})))
+            arrow->setVisible(next && now != later);
     };
     const auto number = [](i64 value) { return std::to_string(value); };
     main.Image("AtrCanvs.StarCanvs.CurAwakeImg", GetHeroAwakeResources(info.Awake));

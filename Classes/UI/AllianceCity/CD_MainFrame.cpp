@@ -171,7 +171,6 @@ void CD_MainFrame::_updateDomainBuffSurplusTime() {
         cell.Text("Label", "00:00:00");
     });
     const auto& buffs = my<Player_Domain>()->GetDomainBuffs();
-    Visible("MagicCanvs", !buffs.empty());
     int place = 0;
     for (const auto& [id, seconds] : buffs) {
         place = std::min(place + 1, Places);

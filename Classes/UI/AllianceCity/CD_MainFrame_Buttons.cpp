@@ -65,6 +65,7 @@ void CD_MainFrame::_bindButtons() {
     for (const auto& [function, name, text] : Buttons) {
         auto* button = row.Get<D_Canvas>(name);
         m_buttons[function] = button;
+        button->setVisible(false);  // until a building has it
         button->setTag(function);
         row.Click(name, [this, function] { _doFunction(function); });
         FillTexts(*button, {{"NameLabel", text}});

@@ -186,7 +186,7 @@ int BuildUpgradeFrame::_getTimeDiscount() {
 void BuildUpgradeFrame::_timeRow(const T_BuildLvlInfo& next) {
     if (!next.Upgrade_Time) return;
     if (m_building->spareTime > 0) m_timeRow = int(m_rows.size());
-    const int discount = _getTimeDiscount();
+    const int discount = m_building->spareTime > 0 ? 0 : _getTimeDiscount();  // the time left has it already
     const u32 time = next.Upgrade_Time;
     m_rows.push_back(
         {1004, FormatTimeLeft(time), discount ? FormatText("-%d%%", {discount}) : "", "ui/res/soldier/UpTime.png"});

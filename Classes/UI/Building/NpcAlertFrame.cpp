@@ -11,8 +11,10 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_ItemCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr int Offers = 5;
 
@@ -35,7 +37,10 @@ void NpcAlertFrame::_initUI() {
     });
     Click("CanvasReceive.NormalBtn", [this] { _receive(1); });
     Click("CanvasReceive.MulripleBtn", [this] { _receive(2); });
-    m_upperSlot = Get("CanvasBuild.ItemCanvs1.RewardCanvs1")->getPositionY();
+    auto& slot = *Get<D_Canvas>("CanvasBuild.ItemCanvs1.RewardCanvs1");
+    m_upperSlot = slot.getPositionY();
+    m_amountRow = slot.Get("NumLabel")->getPositionY();
+    m_bonusRow = slot.Get("AddNumLabel")->getPositionY();
 }
 
 void NpcAlertFrame::_setText() {
@@ -56,11 +61,17 @@ void NpcAlertFrame::_initData() {
 
 // ---- rewards: those of the table, and the bonus of the player's rank
 
-static void ShowSlot(D_Canvas* slot, const std::string& icon, int amount, int granted) {
+static void ShowSlot(D_Canvas* slot, const std::string& icon, int amount, int granted, u16 item = 0) {
     const int bonus = granted - amount;
+    auto* framed = dynamic_cast<D_ItemCanvas*>(slot->GetControl("CanvasItem"));  // not every layout has it
     slot->setVisible(true);
     slot->HideLeftovers({"CanvasItem"});
+    slot->Visible("ProduceImage", !item || !framed);
     slot->Image("ProduceImage", icon);
+    if (item && framed) {
+        framed->setVisible(true);
+        framed->SetItem(item, 7);
+    }
     slot->Text("NumLabel", "%d", amount);
     slot->Text("AddNumLabel", bonus < 1 ? "" : FormatText(IsArial() ? "%d+" : "+%d", {bonus}));
 }
@@ -74,7 +85,7 @@ static void ShowReward(const T_GoblinEvent& event, D_Canvas* resource, const std
                         granted.BaseYield);
     for (size_t i = 0; i < std::min(items.size(), event.Item.size()); ++i)
         if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(event.Item[i].id))
-            ShowSlot(items[i], item->icon.data(), event.Item[i].count, granted.Item[i].count);
+            ShowSlot(items[i], item->icon.data(), event.Item[i].count, granted.Item[i].count, event.Item[i].id);
 }
 
 // ---- goblins who could build
@@ -94,7 +105,13 @@ void NpcAlertFrame::initGoblinBuildInfo() {
         cell.setTag(goblin.id);
         auto *first = cell.Get<D_Canvas>("RewardCanvs1"), *second = cell.Get<D_Canvas>("RewardCanvs2");
         ShowReward(*goblin.event, first, {first, second});
-        first->setPositionY(second->isVisible() ? m_upperSlot : (m_upperSlot + second->getPositionY()) / 2);
+        const bool isAlone = !second->isVisible();
+        first->setPositionY(isAlone ? (m_upperSlot + second->getPositionY()) / 2 : m_upperSlot);
+        if (D_Control* item = first->GetControl("CanvasItem")) item->setScale(isAlone ? 1.5f : 1);
+        for (D_Canvas* slot : {first, second}) {
+            const bool hasBonus = !slot->Get<D_Label>("AddNumLabel")->GetText().empty();
+            slot->Get("NumLabel")->setPositionY(hasBonus ? m_amountRow : (m_amountRow + m_bonusRow) / 2);
+        }
         cell.Text("TimeLabel", FormateTime(u32(goblin.event->ProductionTime), Time_Minutes, true));
     });
     Tool_forceDoLayoutCenter(&page, 0, {.fromFarEnd = IsArial(), .controls = &cells});

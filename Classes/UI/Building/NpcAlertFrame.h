@@ -28,4 +28,5 @@ class NpcAlertFrame : public FormBase {
     int m_hut = -1;         // the finished hut
     int m_selected = -1;    // the goblin whom the player has chosen
     float m_upperSlot = 0;  // where the first of two rewards stands; one alone stands between both places
+    float m_amountRow = 0, m_bonusRow = 0;  // an amount without a bonus stands between both rows
 };

@@ -98,7 +98,8 @@ template <size_t Count>
 static void highlight(D_Paths& screen, const std::array<const char*, Count>& buttons, int current, const char* others) {
     for (int i = 0; i < int(Count); ++i) {
         const std::string button = buttons[size_t(i)];
-        screen.Image(button + ".ImageBg", i == current ? "ui/res/btn/btn_nor.png" : others);
+        const std::string ground = screen.GetControl(button + ".ImageBg") ? button + ".ImageBg" : button;
+        screen.Image(ground, i == current ? "ui/res/btn/btn_nor.png" : others);
         screen.Get(button)->SetTouchEnable(i != current);
     }
 }

@@ -53,11 +53,20 @@ void MapEdit::_refreshTextureList() {
         });
 }
 
+// A layout may leave the pictures to the editor.
+static D_Image& pictureIn(D_Canvas& cell) {
+    if (auto* picture = dynamic_cast<D_Image*>(cell.GetControl("Picture"))) return *picture;
+    auto* picture = engine::autorelease(new D_Image(cell._width(), cell._height()));
+    cell.Append(picture, "Picture");
+    picture->setZ(-1);
+    return *picture;
+}
+
 void MapEdit::_fillTexture(D_Canvas& cell, int index) {
     const bool isDecoration = m_curFullType == Full_Decorate;
     const i32 city = isDecoration ? 0 : m_paletteCityIds[m_curFullType][size_t(index)];
     const std::string name = isDecoration ? Decorations[size_t(index)] : _textureName(city, index % 2 == 0);
-    cell.Get<D_Image>("Picture")->SetImage(Img_Frame, m_framePrefix + name + ".png");
+    pictureIn(cell).SetImage(Img_Frame, m_framePrefix + name + ".png");
     cell.Text("Name", isDecoration ? name : std::to_string(city));
     cell.Text("Weight.LabQZ", "%d", m_paletteWeights[m_curFullType][index]);
     cell.Visible({{"CheckBG.Check", false}, {"Weight", !isDecoration}});

@@ -205,6 +205,7 @@ void MainUIStyleBaseFrame::_beginUI() {
         for (D_Control* control : row->GetControls())
             if (auto* button = dynamic_cast<D_Canvas*>(control)) {
                 m_buttons[E_BtnFuncType(button->getTag())] = button;
+                button->setVisible(false);  // until a building has it
                 button->OnClick([this](D_Control* button) { _tipBtnUp(button); });
             }
     if (GetControl("#ServerTimeLabel")) Visible("#ServerTimeLabel");  // some layouts hide it

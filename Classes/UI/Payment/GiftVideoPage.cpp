@@ -60,6 +60,7 @@ void GiftVideoPage::_refreshAdsItem(int index) {
     cell.TextId("AdsBtnCanvas.AdsBtnLab", gift.isClaimed ? Phrase::AlreadyTaken : Claim);
     cell.Enable("AdsBtnCanvas", canHave);
     cell.Click("AdsBtnCanvas", [this, index] { _click(index); });
+    cell.Get("AdsItemRes")->SetTouchEnable(canHave);
     cell.Click("AdsItemRes", [reward = gift.Reward()] { ShowRewardPopInfo(reward, GiftBagFrame::m_pThis, 1); });
 }
 

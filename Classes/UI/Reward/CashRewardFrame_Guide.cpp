@@ -21,6 +21,7 @@
 #include "engine/Action.h"
 #include "localdata/PushConfig.h"
 #include "platform/Track.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
@@ -124,7 +125,10 @@ void CashRewardFrame::_reflashNew() {
         auto& item = *list.Data(i)->Get<D_Canvas>("ItemCanvas");
         const auto* type = StaticDB::GuideHelpTypeInfoByType(item.getTag());
         item.Visible("ImgNew", type && _isNew(*type));
-        Look(&item, item.getTag() == m_guide);
+        const bool isChosen = item.getTag() == m_guide;
+        Look(&item, isChosen);
+        if (!item.GetControl("ImageSelected"))
+            item.Get<D_Label>("Label")->SetColor(isChosen ? engine::Color{255, 235, 187} : engine::Color{92, 54, 23});
     }
 }
 
@@ -195,6 +199,7 @@ void CashRewardFrame::_bindItemInfo(D_Canvas& row, const Help& help, bool onTop)
     auto& cell = *row.Get<D_Canvas>("ItemCanvas");
     cell.TextId("LabelName", help.CommentID);
     cell.Image("IconCanvs.Img", help.ImageIcon);
+    cell.Get("IconCanvs")->SetTouchEnable(true);
     cell.Click("IconCanvs", [&, this](D_Control* icon) { _itemClickEvt(icon, help); });
     if (D_Control* tip = cell.GetControl("TipLabel")) {
         tip->setVisible(onTop && help.CommentID3);
