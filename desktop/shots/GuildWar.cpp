@@ -145,6 +145,7 @@ static const Shot s_far("GVGMainFrame.far", [] {
 static const Shot s_edge("GVGMainFrame.edge", [] {  // mountains and clouds around the world
     enter(GVG_Alliances);
     shots::need(GetGVGPlayer()->GetWorldScene())->LocationFloorId(180 * 60 + 1, false);
+    shots::play(1);
     goFar();
     shots::play(1);
 });
