@@ -5,6 +5,7 @@
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
+#include "sample/server/City.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -177,9 +178,9 @@ void letNeighboursFight(Server& server, const std::string& id) {
 
 // True while the guide still leads the player through the first steps.
 bool isBeginner(const Json::Value& player) {
-    constexpr int HallIsRaised = 78 - 64;  // a bit of the upper half
+    constexpr int Hall = 1;
     const Json::Value& guide = player["guide"];
-    return !guide.isNull() && guide[0].asInt64() >= 0 && !(guide[1].asInt64() >> HallIsRaised & 1);
+    return !guide.isNull() && guide[0].asInt64() >= 0 && sample::highestLevel(player, Hall) < 2;
 }
 
 bool hasOwn(Client& client) {

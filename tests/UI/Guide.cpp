@@ -1,6 +1,7 @@
 // The guide leads a new player through the first hour. The player touches where the hand points, and never gets stuck.
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Game/FirstSteps.h"
@@ -52,6 +53,10 @@ class Guide : public testing::Test {
         game.enterCity();
         game.run(1);
     }
+    void endOpening() {
+        game.player()["guide"][0] = Json::Int64(1);
+        game.player()["guide"][1] = Json::Int64(BitOf(Guide_LeadTask).GetPartOfNumber(1));
+    }
     bool knows(E_Guide story) { return StepManager::m_pThis->IsGuideFinish(story); }
 
     // Does what a newcomer does: reads, and touches where the hand points.
@@ -74,8 +79,9 @@ class Guide : public testing::Test {
         game.tap(at);
     }
     std::string where() {
-        std::string text =
-            "row " + std::to_string(GuideFrame::m_pThis->GetRow()) + ", state " + std::to_string(Game::state()) + ":";
+        std::string text = "story " + std::to_string(StepManager::m_pThis->GetCurrent()) + ", row " +
+                           std::to_string(GuideFrame::m_pThis->GetRow()) + ", state " + std::to_string(Game::state()) +
+                           ":";
         for (const std::string& screen : game.screens()) text += " " + screen;
         return text;
     }
@@ -89,8 +95,8 @@ class Guide : public testing::Test {
         else if (FrameManager::m_pThis->IsFrameShow())
             engine::Director::instance()->keys().back();
     }
-    // Plays until the player knows the story; false: that took too long. A later story could begin only after minutes,
-    // so it is started here when it is due.
+    // Plays until the player knows the story; false: that took too long. A later story may wait for something that he
+    // does, so it is started here when it is due.
     bool learn(E_Guide story, int seconds = 120) {
         StepManager* guide = StepManager::m_pThis;
         for (int i = 0; i < seconds * 4 && !knows(story); ++i) {
@@ -158,7 +164,8 @@ TEST_F(Guide, WhoMissesTheFirstTowerIsLedThereWhenHeComesBack) {
     ASSERT_TRUE(learn(Guide_FirstBattle)) << where();
     EXPECT_FALSE(knows(Guide_NewBuildTower));
     logInAgain(game);
-    for (E_Guide story : {Guide_NewBuildTower, Guide_CityCenter})
+    for (E_Guide story :
+         {Guide_NewBuildTower, Guide_FirstBattle, Guide_NewBuildRes, Guide_NewBarracks, Guide_CityCenter})
         ASSERT_TRUE(learn(story)) << "story " << story << ", " << where();
 }
 
@@ -182,6 +189,9 @@ TEST_F(Guide, ABrokenConnectionStopsNoStory) {
         for (int i = 0; i < 2000 && !knows(story); ++i) {
             if (Game::state() == State_HomeCity && !guide->IsGuide()) guide->CheckGuideByFormShow(story);
             if (guide->IsGuide() && broken.insert({story, GuideFrame::m_pThis->GetRow()}).second) {
+                std::vector<E_Guide> told;
+                for (const auto& [id, tale] : GuideStory::GetAll())
+                    if (knows(id)) told.push_back(id);
                 game.server->disconnect();
                 const auto canTap = [] {  // clouds may hide the alert on the way into the battle
                     return AlertFrame::m_pThis->IsShown(Alert_Disconnected) && !InterludeFrame::m_pThis.Shown();
@@ -189,6 +199,7 @@ TEST_F(Guide, ABrokenConnectionStopsNoStory) {
                 ASSERT_TRUE(game.runUntil(canTap)) << where();
                 game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
                 game.enterCity();
+                for (E_Guide known : told) guide->FinishGuide(known);  // else he would begin anew each time
             }
             obey();
             game.run(0.25f);
@@ -235,7 +246,7 @@ class GuideToThePass : public Guide {
             hero["base"] = sample::table("Hero")->FirstChildElement()->IntAttribute("Id");
             hero["exp"] = 1'000'000;
         }
-        game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);
+        endOpening();
         game.enterCity();
         for (const auto& [id, tale] : GuideStory::GetAll())
             if (id != Guide_BattlePass) StepManager::m_pThis->FinishGuide(id);
@@ -284,7 +295,7 @@ TEST_F(Guide, WhoHasRaisedAProtectorIsLedToTheStarsOfHisCamp) {
     hall["base"] = HallOfBanners;
     hall["level"] = 1;
     hall["x"] = hall["y"] = 27;
-    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // the player knows the first story
+    endOpening();
     game.enterCity();
     for (const auto& [id, tale] : GuideStory::GetAll())
         if (id != Guide_CampStar) StepManager::m_pThis->FinishGuide(id);
@@ -301,8 +312,9 @@ TEST_F(Guide, EachNewFestivalLeadsToItsBooth) {
     i64 now = i64{3600} * 450'000;
     game.server->guides = true;
     game.server->now = [&] { return now; };
-    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // the player knows the first story
+    endOpening();
     game.enterCity();
+    GetMainPlayer()->GetCityCenter()->level = 2;
     for (const auto& [id, tale] : GuideStory::GetAll())
         if (id != Guide_Festival) StepManager::m_pThis->FinishGuide(id);
     for (int festival = 0; festival < 2; ++festival, now += 3600) {
@@ -356,7 +368,7 @@ class GuideOffTheRoad : public Guide {
     }
     // Enters a city that stands already. The player knows all stories but these.
     void know(std::initializer_list<E_Guide> unknown) {
-        game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);
+        endOpening();
         game.enterCity();
         for (const auto& [id, tale] : GuideStory::GetAll())
             if (!std::ranges::count(unknown, id)) StepManager::m_pThis->FinishGuide(id);
@@ -391,11 +403,42 @@ TEST_F(GuideOffTheRoad, LentTroopsWinTheFirstBattle) {
 TEST_F(GuideOffTheRoad, WhoLeavesInTheMiddleIsLedOnAtHisNextLogin) {
     begin();
     ASSERT_TRUE(learn(Guide_Cartoon) && learn(Guide_BuildTower)) << where();
-    StepManager::m_pThis->ResetAll();  // as after a new start of the game
-    BigNumber told = BitOf(Guide_Cartoon);
-    told |= BitOf(Guide_BuildTower);
-    StepManager::m_pThis->SetGuide(told, 0, 0);
+    logInAgain(game);
     EXPECT_TRUE(learn(Guide_FirstBattle)) << where();
+}
+
+TEST_F(GuideOffTheRoad, WhoKnowsAStoryAlreadyIsNoBeginner) {
+    begin();
+    StepManager::m_pThis->ResetAll();
+    StepManager::m_pThis->SetGuide(BitOf(Guide_SandTable), 0, 0);
+    game.run(5);
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
+}
+
+TEST_F(GuideOffTheRoad, WhoSkipsTheWayToAGoalIsLedThereAtHisNextLogin) {
+    know({Guide_EquipInfo});
+    StepManager* guide = StepManager::m_pThis;
+    ASSERT_TRUE(guide->CheckGuideByFormShow(Guide_EquipInfo));
+    guide->CloseGuide();
+    EXPECT_FALSE(knows(Guide_EquipInfo));
+    EXPECT_FALSE(guide->CheckGuideByFormShow(Guide_EquipInfo)) << "he has said no";
+    logInAgain(game);
+    EXPECT_TRUE(guide->CheckGuideByFormShow(Guide_EquipInfo)) << where();
+}
+
+TEST_F(GuideOffTheRoad, SetsUpHisDefendersOnTheLadder) {
+    constexpr int Arena = 11;
+    Json::Value& arena = game.player()["buildings"].append(Json::objectValue);
+    arena["id"] = 900;
+    arena["base"] = Arena;
+    arena["level"] = 1;
+    arena["x"] = arena["y"] = 27;
+    know({Guide_Racing});
+    GetMainPlayer()->SetBattlePower(5000);
+    GetMainPlayer()->SetName("Alba");
+    ASSERT_TRUE(learn(Guide_Racing, 240)) << where();
+    EXPECT_GE(game.player()["racing"]["team"].size(), 2u);
+    EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
 // The building was upgraded, but the line dropped before the game heard of it.
@@ -560,7 +603,7 @@ TEST_F(GuideOffTheRoad, PostsSomebodyWhoIsFree) {
     EXPECT_GT(posts[1]->stored, 0);
 }
 
-TEST_F(GuideOffTheRoad, LooksAroundForHimselfBetweenTwoTours) {
+TEST_F(GuideOffTheRoad, IsLedFromOneTourToTheNext) {
     know({Guide_HeroBattle, Guide_SandTable});
     GetMainPlayer()->SetBattlePower(100);
     GetMainPlayer()->SetName("Alba");  // the entrances of modes ask for a name
@@ -570,11 +613,7 @@ TEST_F(GuideOffTheRoad, LooksAroundForHimselfBetweenTwoTours) {
     const E_Guide first = guide->GetCurrent(), next = first == Guide_SandTable ? Guide_HeroBattle : Guide_SandTable;
     game.tap("GuideFrame", "CanvasStep_NPC_L.SkipCanvs");
     ASSERT_TRUE(game.runUntil([&] { return knows(first); })) << where();
-    game.run(3);
-    EXPECT_FALSE(guide->IsGuide()) << where();
-    FrameManager::m_pThis->PopToMain();
-    game.run(0.5f);
-    EXPECT_TRUE(guide->CheckGuideByFormShow(next)) << "it could have begun: " << where();
+    EXPECT_TRUE(game.runUntil([&] { return guide->GetCurrent() == next; })) << where();
 }
 
 // The guide explains each screen when the player opens it for the first time.

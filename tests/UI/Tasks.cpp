@@ -141,7 +141,7 @@ TEST_F(Tasks, ThePassComesBackOnTheTabThatWasChosen) {
 }
 
 TEST_F(Tasks, ThePassesFirstTaskThanksAlsoHimWhoWasntGuidedToIt) {
-    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // the player knows the first story
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(INT64_MAX);  // he knows the game
     game.enterCity();
     ASSERT_FALSE(Player_BattlePass::m_pThis->GetBPInfo().isGuideDone);
     BPSubFrame::m_pThis->Show();

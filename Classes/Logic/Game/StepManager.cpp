@@ -54,17 +54,14 @@ void StepManager::SetGuide(const BigNumber& progress, int generation, int) {
     m_givenUp.clear();
     if (progress == Off || progress == Nothing) m_opening.clear(), m_delayed.clear();
     if (progress == Off) return;
-    const std::vector<E_Guide> opening = openingOf(generation);
-    const bool isNew = progress == Nothing;
-    // The player may have left during the opening stories, and one of them may have been given up.
-    if (isNew || std::ranges::any_of(opening, [this](E_Guide story) { return IsGuideFinish(story); }))
-        m_opening = opening;
-    if (isNew) return _stop();
+    if (progress == Nothing) {  // whoever knows a story already isn't new: only what he does opens others to him
+        m_opening = openingOf(generation);
+        return _stop();
+    }
     PlayerBase* player = GetMainPlayer();
     const Building* center = player->GetCityCenter();
     if ((center && center->level <= 1) || !player->GetBuildingByBaseId(Base_HeroSite))
         ResetGuideSubStep(Guide_HeroSite);
-    std::erase_if(m_opening, [this](E_Guide story) { return IsGuideFinish(story); });
     for (const auto& [id, building] : player->GetBuildingList())
         if (building->idle && building->level) BuildCompleted(building, true);
     UpdatePlayerPower();
@@ -157,8 +154,8 @@ bool StepManager::_begin(E_Guide story) {
     return true;
 }
 
-// A finished story leads on to the next by itself.
-bool StepManager::_beginFirst(const std::vector<E_Guide>& stories) {
+// A finished story leads on to the next by itself, and may add others to the list meanwhile.
+bool StepManager::_beginFirst(std::vector<E_Guide> stories) {
     return std::ranges::any_of(stories, [this](E_Guide story) { return IsGuide() || _begin(story); });
 }
 
@@ -169,7 +166,7 @@ void StepManager::checkStep(bool delayed) {
     const bool isAfterBattle = BattleReportFrame::m_pThis.Shown();  // only one story begins there
     const bool isBusy = FrameManager::m_pThis->IsShowPop() || FrameManager::m_pThis->IsFrameShow();
     if (IsGuide() || (isBusy && !isAfterBattle)) return;
-    if (_beginFirst(_due(m_opening))) return;
+    if (_beginFirst(m_opening)) return;
     if (delayed && GameLogic::m_pThis->GetState() == State_HomeCity && !m_delayed.empty()) DoCheckNotify(true);
 }
 

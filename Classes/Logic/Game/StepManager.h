@@ -46,8 +46,7 @@ class StepManager {
   private:
     bool _isOff() const;
     bool _begin(E_Guide story);
-    std::vector<E_Guide> _due(std::vector<E_Guide> stories) const;  // the stories that may begin now
-    bool _beginFirst(const std::vector<E_Guide>& stories);
+    bool _beginFirst(std::vector<E_Guide> stories);
     void _stop();
     void _offer(E_Guide story);
 

@@ -4,10 +4,8 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/CmdMgr.h"
-#include "Classes/Logic/Game/FirstSteps.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -21,7 +19,6 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
-#include "Classes/UI/Event/Emergency/EmergencyMain.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 
 static bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
@@ -39,26 +36,6 @@ constexpr std::pair<int, E_Guide> Features[] = {
 constexpr std::pair<int, E_Guide> Later[] = {
     {24, Guide_HolyRelic}, {26, Guide_GuildBorder}, {28, Guide_Pandora}, {11, Guide_BuildingCamp}};
 
-// Many features can open at once: after each tour the player has some time without a guide.
-static float s_rest;  // seconds until the next one
-static const AtLogin s_endRest([] { s_rest = 0; });
-static const EachSecond s_countRest([](float seconds) {
-    constexpr float Rest = 300;
-    s_rest = StepManager::m_pThis->IsGuide() ? Rest : std::max(s_rest - seconds, 0.f);
-});
-
-// Tours also wait while a night alarm's boss is there, because it only stays for minutes. The first steps and tasks
-// don't wait, nor do tours of places outside the city.
-std::vector<E_Guide> StepManager::_due(std::vector<E_Guide> stories) const {
-    const auto canWait = [](E_Guide story) {
-        return !IsFirstStep(story) && story != Guide_LeadTask && story != Guide_MainTaskTalk;
-    };
-    const bool isAtHome = GameLogic::m_pThis->GetState() == State_HomeCity;
-    if (isAtHome && (s_rest > 0 || EmergencyMain::m_pThis->GetEventCount())) std::erase_if(stories, canWait);
-    std::ranges::stable_partition(stories, std::not_fn(canWait));
-    return stories;
-}
-
 void StepManager::checkDelayStep() {
     constexpr std::array Cities{State_HomeCity, State_AllianceDomain, State_GuildWarWorld, State_NationsWorld,
                                 State_NewTowerDefence};
@@ -68,7 +45,7 @@ void StepManager::checkDelayStep() {
                         InterludeCloudFrame::m_pThis.Shown() || BattleReportFrame::m_pThis.Shown() ||
                         FrameManager::m_pThis->GetFrameIndex(ActivityExNewFrame::m_pThis) != -1;
     if (isBusy || !std::ranges::count(Cities, GameLogic::m_pThis->GetState())) return;
-    _beginFirst(_due(m_delayed));
+    _beginFirst(m_delayed);
 }
 
 void StepManager::UpdatePlayerPower() {

@@ -101,6 +101,14 @@ void GuideFrame::_leave() {
 
 void GuideFrame::Close(bool) {
     if (!IsShow()) return;
+    if (!m_tale || !m_tale->isDone || m_tale->isDone()) return _finish();
+    StepManager::m_pThis->GiveUp();
+    _leave();  // if it was shown without its turn
+    StepManager::m_pThis->checkStep(true);
+}
+
+void GuideFrame::_finish() {
+    if (!IsShow()) return;
     const E_Guide story = m_story;
     if (readRows(story)) keepRead(story, 0);
     _leave();
@@ -109,7 +117,7 @@ void GuideFrame::Close(bool) {
 
 void GuideFrame::Pause() {
     if (!IsShow()) return;
-    const bool finishes = m_tale && m_tale->pauseFinishes;
+    const bool finishes = m_tale && m_row >= m_tale->pauseFinishesFrom;
     const E_Guide story = m_story;
     _leave();
     if (finishes) StepManager::m_pThis->FinishGuide(story);
@@ -117,7 +125,7 @@ void GuideFrame::Pause() {
 
 void GuideFrame::_turn(GuideTurn turn) {
     if (!m_tale) return;
-    if (turn == Guide_End) return Close(false);
+    if (turn == Guide_End) return _finish();
     if (m_row >= m_read && isWord(m_rows[m_row])) keepRead(m_story, m_read = m_row + 1);
     ++m_row;
     m_hasBegun = false;
@@ -161,7 +169,7 @@ void GuideFrame::_begin() {
         const std::pair here(m_tale, m_row);
         const GuideTurn turn = begins();
         if (here != std::pair(m_tale, m_row)) return;  // the callback has ended this row
-        if (turn == Guide_End) return Close(false);
+        if (turn == Guide_End) return _finish();
         m_hasBegun = true;
     }
     Node* target = row.at.Find();
@@ -201,6 +209,17 @@ bool GuideFrame::_mayBeSkipped() const {
     return !IsFirstStep(m_story) || (m_row < m_rows.size() && m_rows[m_row].mayBeSkipped);
 }
 
+// A frame that fills its canvas has its place from the layout; any other grows with the text.
+static void fitFrame(D_Canvas& box) {
+    constexpr float Margins = 80, Middle = 60;
+    D_Control* frame = box.GetControl("FrameBkg");
+    if (!frame || (frame->_height() == box._height() && !frame->getPositionY())) return;
+    const float scale = D_UI::m_pThis->GetFixedScale(),
+                text = box.Get<D_Label>("TxtLabel")->getFontContentSize().height;
+    frame->setContentSize({float(frame->_width()), text + Margins * scale});
+    frame->setPositionY(Middle * scale - text / 2);
+}
+
 void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* target) {
     const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
     speaker.setVisible(true);
@@ -216,6 +235,7 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     box.setVisible(row.says);
     if (!row.says) return;
     box.TextId("TxtLabel", row.says);
+    fitFrame(box);
     if (target) {
         const float middle = MiddleOf(*target).y, reach = target->getContentSize().height * scale / 2;
         const float away = reach + GuideHand::Reach();  // the hand may stand between them

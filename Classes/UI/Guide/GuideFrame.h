@@ -14,7 +14,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     GuideFrame() : IGuideFrame("GuideFrame.xml") {}
     void Begin(E_Guide story) override;
     void Pause() override;
-    void Close(bool animated) override;  // the story counts as told to its end
+    void Close(bool animated) override;  // the story counts as told to its end, unless it misses its goal
     engine::Node* GetTarget() const;     // the node under the hand; null: any touch continues the story
     bool IsReady() const { return m_shown && m_isTold && m_delay <= 0; }  // ready for a touch
     int GetRow() const { return int(m_row); }
@@ -33,6 +33,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     void _hint(engine::Node& target);
     void _frame(engine::Node& target);
     void _clear();
+    void _finish();
     void _leave();
     bool _isHit(engine::Point at) const;
     bool _isStuck() const;

@@ -21,8 +21,8 @@ std::vector<Hero*> GuideFrameCampDungeon::GetHeroes() {
             hero->SetTalentID(row("TatentId"));
             hero->SetSoulArmsInCampDungeon(row("SoulArmsSkillID"));
             hero->SetFateLvl(row("FateLv"));
-            hero->SetProtectorLv(group("CampLvl"));
             hero->SetPosyInfo(0, std::array<u16, 4>{row("Posy")}.data());
+            hero->SetProtectorLv(1);  // whatever the table says of their camp, so that all fight alike
             GameLogic::m_pThis->PushNodeObjectCache(hero);
             heroes.push_back(hero);
         }

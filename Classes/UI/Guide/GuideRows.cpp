@@ -17,6 +17,7 @@
 #include "map/NormalMap.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/RowCells.h"
 
 using engine::Node;
 
@@ -129,7 +130,7 @@ std::vector<GuideRow> RaiseBuilding(u16 baseId) {
         if (const Building* building = FindBuilding(baseId)) RequestUpgradeBuilding(building->id, 1);
     };
     return {{.at = BuildingNode(baseId), .touch = PickBuilding(baseId)},
-            {.at = "GameFrame:#UpgradeCanvas", .touch = raise}};
+            {.at = BuildingButton(Btn_Upgrade), .touch = raise}};
 }
 
 static void hurry(int baseId) {
@@ -148,6 +149,17 @@ GuideRow FramedNote(int says, GuideTarget at) {
     return {.says = says, .at = std::move(at), .isShown = true, .isFramed = true};
 }
 
+// What a story calls "CanvasCell1" may have another name in the layout.
+static D_Control* inRow(D_Canvas& row, std::string_view control) {
+    constexpr std::string_view Cell = "CanvasCell";
+    D_Control* found = row.GetControl(control);
+    if (found || !control.starts_with(Cell)) return found;
+    const auto cells = CellsOf(&row);
+    const size_t place = size_t(control[Cell.size()] - '1'), dot = control.find('.');
+    if (place >= cells.size()) return nullptr;
+    return dot == control.npos ? cells[place] : cells[place]->GetControl(control.substr(dot + 1));
+}
+
 GuideTarget ListCell(const char* path, int row, const char* control) {
     const auto find = [=]() -> Node* {
         const std::string_view all = path;
@@ -155,7 +167,7 @@ GuideTarget ListCell(const char* path, int row, const char* control) {
         auto* list = screen && screen->IsShow()
                          ? dynamic_cast<D_ListBox*>(screen->GetControl(all.substr(all.find(':') + 1)))
                          : nullptr;
-        return list && row < list->Count() ? IfVisible(list->Data(row)->GetControl(control)) : nullptr;
+        return list && row < list->Count() ? IfVisible(inRow(*list->Data(row), control)) : nullptr;
     };
     return {find, path};
 }

@@ -96,7 +96,8 @@ struct GuideTale {
     std::vector<GuideRow> rows = {};
     std::vector<GuideRow> (*retells)() = nullptr;  // makes the rows anew, in place of fixed ones
     void (*ends)() = nullptr;                      // called when the story is finished, skipped or broken off
-    bool pauseFinishes = false;
+    bool (*isDone)() = nullptr;                    // the story's goal: whoever skips it before is led there again
+    size_t pauseFinishesFrom = SIZE_MAX;           // the first row in which a pause finishes the story
 };
 
 class GuideStory {

@@ -83,7 +83,7 @@ const GuideStory s_domainShop(
          },
      .rows = {{.says = 45344, .at = "CD_MainFrame:CanvasShop.ShopCanvs", .shape = GUIDE_FOCUS_CIRCLE},
               Note(45345, "CD_BuildingShopFrame:CanvasMain")},
-     .pauseFinishes = true});
+     .pauseFinishesFrom = 0});
 
 bool hasHeroHouse() { return GetConsortiaPlayer()->GetBuildingByBaseId(Base_AllianceHeroes); }
 
@@ -98,7 +98,7 @@ const GuideStory s_domainRecruits(
     {.begins = [] { return hasHeroHouse() ? inDomain() : Story_NotNow; },
      .rows = {{.begins = pickHeroHouse, .says = 45346, .at = "CD_MainFrame:ButtomCanvas.HeroGetBtn"},
               Note(45347, "CD_HeroRecruitFrame:MainCanvs")},
-     .pauseFinishes = true});
+     .pauseFinishesFrom = 0});
 
 const GuideStory s_domainHeroes(
     Guide_AllianceHero,
@@ -110,7 +110,7 @@ const GuideStory s_domainHeroes(
               {.at = "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.SkillInfoCanvs.UpgradeCanvs"},
               Note(45351, "CD_HeroFrame:HeroDonateCanvs.ChoiceCanvs"),
               Note(45352, "CD_HeroFrame:CanvasTab")},
-     .pauseFinishes = true});
+     .pauseFinishesFrom = 0});
 
 INode* gate() {
     NormalMap* map = SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)->GetMapLayer();
@@ -139,7 +139,7 @@ const GuideStory s_defenceOfAllianceCity(
                                     Note(45354, "CD_GuildDefendFrame:CanvsMain.GuideCanvas.FRewardCanvas"),
                                     Note(45355, "CD_GuildDefendFrame:CanvsMain.GuideCanvas"),
                                     {.says = 45356, .at = "CD_GuildDefendFrame:HelpCanvas"}},
-                           .pauseFinishes = true});
+                           .pauseFinishesFrom = 0});
 
 // ---- wars
 
@@ -163,14 +163,15 @@ const GuideStory s_enlist(Guide_GuildWarEntry,
                            .rows = Chapters({{{.says = 45383}},
                                              EnterMode(EntraceTab_Alliance, GuildWar, 45384, 45385),
                                              {{.until = isTurnedAway, .says = 45386}}}),
-                           .pauseFinishes = true}),
+                           .pauseFinishesFrom = 0}),
     s_march(Guide_GuildWar, {.begins = [] { return whenAtWar(GVG_Running); },
                              .rows = Chapters({{{.says = 45387}}, EnterMode(EntraceTab_Alliance, GuildWar)}),
-                             .pauseFinishes = true});
+                             .pauseFinishesFrom = 0});
 
 const GuideStory s_border(Guide_GuildBorder, {.begins = [] { return WhenShown("NGBBattlefieldFrame", false); },
                                               .rows = {{.says = 45513, .at = "NGBBattlefieldFrame:#EnemyCity.City3"},
                                                        {.says = 45514},
-                                                       {.says = 45515}}});
+                                                       {.says = 45515}},
+                                              .pauseFinishesFrom = 1});  // he is on his way to that city
 
 }  // namespace

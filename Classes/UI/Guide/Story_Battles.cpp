@@ -2,8 +2,10 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TowerDefenceScene.h"
+#include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "engine/Sprite.h"
@@ -38,20 +40,60 @@ std::vector<GuideRow> chooseThree(int says) {
         {.until = [] { return !ListCell(Heroes, 0, "CanvasCell3").Find(); }, .at = ListCell(Heroes, 0, "CanvasCell3")}};
 }
 
+// ---- the defenders' places in the arena
+
+constexpr int OwnSide = 1;
+constexpr const char* Defenders = "ArenaFrame:CanvasHero.ListBoxHero";
+
+ArenaScene* arena() {
+    constexpr int Map = 6;
+    return ArenaFrame::m_pThis.Shown() ? SceneManager::GetInstance()->GetArenaScene(Map) : nullptr;
+}
+
+engine::Node* marker(int place) {
+    const CellTypeInfo* ground = arena() ? arena()->GetCellTypeInfoByCamp(OwnSide, place) : nullptr;
+    return ground ? ground->marker : nullptr;
+}
+
+void sendTo(int place) {
+    if (!marker(place)) return;
+    const engine::Point at = marker(place)->getPosition();
+    ArenaFrame::m_pThis->SendHero(int(at.x), int(at.y), arena()->GetCellTypeInfoByCamp(OwnSide, place));
+}
+
+bool isSaved() {
+    const D_Control* button = ArenaFrame::m_pThis->GetControl("CanvasCheck");
+    return !button || button->IsGray();
+}
+
+// Empty places follow the last hero in the list.
+std::vector<GuideRow> setUp(int hero, int place) {
+    const auto isNobody = [=] { return !ListCell(Defenders, hero, "CanvasCell1.HeroNewCanvas").Find(); };
+    const auto cannot = [=] { return isNobody() || !marker(place); };
+    return {{.until = cannot, .at = ListCell(Defenders, hero, "CanvasCell1")},
+            {.until = cannot, .at = [=] { return marker(place); }, .touch = [=] { sendTo(place); }}};
+}
+
 const GuideStory s_racing(
     Guide_Racing, {.begins = whenLadderIsOpen,
                    .rows = Chapters({{{.says = 45278}},
                                      UseBuilding(Base_Arena, Btn_Open),
                                      {FramedNote(45279, "RacingNewFrame:CanvasMain.CanvasSelf"),
-                                      FramedNote(45285, "RacingNewFrame:#CanvasChallenge"),
-                                      FramedNote(45295, "RacingNewFrame:#CanvasTops"),
-                                      FramedNote(45286, "RacingNewFrame:ButtonReport"),
                                       {.at = "RacingNewFrame:#ButtonTeam"}},
                                      chooseThree(45280),
                                      {{.at = "RacingSettingNewFrame:CanvasTabs.Tab2"}},
                                      chooseThree(45282),
-                                     {{.says = 45283, .at = "RacingSettingNewFrame:#ButtonBattle"}, {.says = 45284}}}),
-                   .pauseFinishes = true});
+                                     {{.says = 45283, .at = "RacingSettingNewFrame:#ButtonBattle"},
+                                      {.waits = [] { return bool(ArenaFrame::m_pThis.Shown()); }, .says = 45284}},
+                                     setUp(0, 1),
+                                     setUp(1, 0),
+                                     setUp(2, 2),
+                                     {{.until = isSaved, .at = "ArenaFrame:CanvasCheck"},
+                                      {.at = "ArenaFrame:CloseImg"},
+                                      FramedNote(45285, "RacingNewFrame:#CanvasChallenge"),
+                                      FramedNote(45295, "RacingNewFrame:#CanvasTops"),
+                                      FramedNote(45286, "RacingNewFrame:ButtonReport")}}),
+                   .pauseFinishesFrom = 0});
 
 // ---- towers
 
@@ -68,7 +110,7 @@ const GuideStory s_towerBattle(Guide_TowerBattle,
                                {.begins = [] { return Story_Begins; },
                                 .rows = {{.says = 45382},
                                          {.at = middle, .shape = GUIDE_FOCUS_CIRCLE, .touch = sendHero}},
-                                .pauseFinishes = true});
+                                .pauseFinishesFrom = 0});
 
 constexpr const char* Journey = "TowerDefenseMainFrame:#ListGuideTip";
 

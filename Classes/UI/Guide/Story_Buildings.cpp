@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Event/FateDice/PandoraPrayFrame.h"
 #include "Classes/UI/Event/FateDice/PandoraPrayTipFrame.h"
+#include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "uitoolkit/D_Control.h"
@@ -46,7 +47,9 @@ const GuideStory s_camp(Guide_BuildingCamp,
                         {.begins = whenPossible<Base_HeroCamp>, .rows = raise<Base_HeroCamp>(117574)}),
     s_totem(Guide_BuildingTotem, {.begins = whenPossible<Base_Totem>, .rows = raise<Base_Totem>(45329)}),
     s_alliance(Guide_BuildingConsortia,
-               {.begins = whenPossible<Base_AllianceHall, 6>, .rows = raiseAtOnce<Base_AllianceHall>(45270)});
+               {.begins = whenPossible<Base_AllianceHall, 6>,
+                .rows = Chapters({raiseAtOnce<Base_AllianceHall>(45270), {{.waits = Stands<Base_AllianceHall>}}}),
+                .isDone = Stands<Base_AllianceHall>});
 
 const GuideStory s_pets(Guide_BuildingPet, {.begins =
                                                 [] {
@@ -60,12 +63,16 @@ const GuideStory s_pets(Guide_BuildingPet, {.begins =
 const GuideStory s_smithy(Guide_EquipBase,
                           {.begins =
                                [] {
+                                   if (IsBegun<Base_Smithy>() && !Stands<Base_Smithy>()) return Story_NotNow;
                                    const E_GuideStart start = whenPossible<Base_Smithy>();
                                    const bool isFirst = !IsWorkedOn<Base_AllianceHall>();
                                    return start == Story_Begins ? isFirst ? WhenFree(false) : Story_NotNow : start;
                                },
                            .rows = Chapters({raiseAtOnce<Base_Smithy>(45483, 45484),
-                                             {{.waits = Stands<Base_Smithy>, .says = 45485}}})});
+                                             {{.waits = Stands<Base_Smithy>, .says = 45485}}}),
+                           .isDone = Stands<Base_Smithy>});
+
+constexpr int ForgeButton = 4;  // the row that leads to it
 
 const GuideStory s_forge(
     Guide_EquipInfo,
@@ -76,7 +83,8 @@ const GuideStory s_forge(
                        {{.waits = [] { return EquipExtraFrame::m_pThis->IsShow(); },
                          .begins = [] { EquipExtraFrame::m_pThis->Get("#CanvasTabs.Tab1")->TriggerClick(); },
                          .says = 45488},
-                        {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.CanvasSilverButtons.OneOpenBtn"}}})});
+                        {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.CanvasSilverButtons.OneOpenBtn"}}}),
+     .isDone = [] { return GuideFrame::m_pThis->GetRow() >= ForgeButton; }});
 
 const GuideStory s_soulArms(Guide_SoulArms, {.begins =
                                                  [] {
@@ -106,7 +114,7 @@ const GuideStory s_well(Guide_Pandora, {.begins =
                                                 const E_GuideStart start = whenPossible<Base_Well>();
                                                 return start == Story_Begins ? WhenFree(false) : start;
                                             },
-                                        .rows = raise<Base_Well>(45523)});
+                                        .rows = Until(IsBegun<Base_Well>, BuyBuilding(Base_Well, 45523))});
 
 // The first prayer is only staged, so that it surely succeeds: the player has its die already.
 void choose(int die) { PandoraPrayFrame::m_pThis->_Sel(die); }

@@ -190,7 +190,9 @@ const GuideStory s_hall(
                           counted(6, {2, 3, 4},
                                   Chapters({Until(IsWorkedOn<Base_City>, RaiseBuilding(Base_City)),
                                             {{.waits = IsWorkedOn<Base_City>}, FinishBuilding(Base_City)}}))})),
-          {{.until = isLedToTasks, .says = 45463, .tells = {Track::GuideStep(6, 5)}}}})});
+          {{.waits = Stands<Base_City, 2>},
+           {.until = isLedToTasks, .says = 45463, .tells = {Track::GuideStep(6, 5)}}}}),
+     .isDone = Stands<Base_City, 2>});
 
 // ---- the house of heroes
 
@@ -220,7 +222,8 @@ const GuideStory s_altar(
             .tells = {Track::GuideMark(62)}},
            {.at = "HeroRecruitFrame:MainCanvas.CloseBtn",
             .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
-            .tells = {Track::GuideMark(63)}}}})});
+            .tells = {Track::GuideMark(63)}}}}),
+     .isDone = Stands<Base_Altar>});
 
 // ---- items that shorten work
 
@@ -231,6 +234,12 @@ bool hasHourglass() {
 
 int s_hurried = 0;  // the building's id, because its work goes on while the player reads
 Building* hurried() { return GetMainPlayer()->GetBuilding(s_hurried); }
+
+// The last minutes are free, and have a button of their own.
+engine::Node* hurryButton() {
+    engine::Node* items = BuildingButton(Btn_SpeedUp).Find();
+    return items ? items : BuildingButton(Btn_FinishNow).Find();
+}
 
 const GuideStory s_hurry(Guide_SpeedUp,
                          {.begins =
@@ -243,7 +252,7 @@ const GuideStory s_hurry(Guide_SpeedUp,
                                    {.at = [] { return LookAt(hurried()); },
                                     .touch = [] { GetMainPlayer()->PickUpGameObject(hurried(), false); }},
                                    {.says = 45480,
-                                    .at = BuildingButton(Btn_SpeedUp),
+                                    .at = hurryButton,
                                     .touch = [] { BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(hurried()); }},
                                    Note(45481, "BuildUpgradeAddTimeFrame:CanvasMain.BuildCanvs.GuideCanvas"),
                                    Note(45482, [] { return BuildUpgradeAddTimeFrame::m_pThis->GetListBox(); }),

@@ -16,7 +16,7 @@ const GuideStory s_nobility(Guide_Nobility, {.begins = [] { return WhenFree(fals
                                              .rows = {{.says = 45275, .at = "GameFrame:#ForceCanvs.CanvasNobility"},
                                                       Note(45276, "NobilityNewFrame:CanvasMain.CanvasGuide"),
                                                       Note(45277, "NobilityNewFrame:CanvasMain.CanvasTalents")},
-                                             .pauseFinishes = true});
+                                             .pauseFinishesFrom = 0});
 
 const GuideStory s_bounties(Guide_RewardTask, {.begins = [] { return WhenShown("TaskCollectionFrame", false); },
                                                .rows = {Note(40902, "TaskCollectionFrame:MainCanvas"),
@@ -52,7 +52,7 @@ const GuideStory s_pass(Guide_BattlePass,
                                   Note(45507, "BPRewardFrame:#BtnBuy"),
                                   Note(45508, "BPRewardFrame:#BtnAdv")},
                          .ends = [] { Player_BattlePass::m_pThis->EndGuide(); },
-                         .pauseFinishes = true});
+                         .pauseFinishesFrom = 0});
 
 const GuideStory s_passRank(Guide_BattlePassRank,
                             {.begins = [] { return WhenShown("TopCompetFrame", false); },
@@ -60,7 +60,7 @@ const GuideStory s_passRank(Guide_BattlePassRank,
                                       FramedNote(45426,
                                                  "TopCompetFrame:CanvasMain.CanvasTop.CanvasSeasonInfo.GuideCanvs"),
                                       FramedNote(45427, "TopCompetFrame:#CanvasGuide4")},
-                             .pauseFinishes = true});
+                             .pauseFinishesFrom = 0});
 
 E_GuideStart whenFestivalIsOpen() {
     constexpr GameFeatureUIType Festivals{4};
@@ -80,7 +80,6 @@ std::vector<GuideRow> wayToFestival() {
     return rows;
 }
 
-const GuideStory s_festival(Guide_Festival,
-                            {.begins = whenFestivalIsOpen, .retells = wayToFestival, .pauseFinishes = true});
+const GuideStory s_festival(Guide_Festival, {.begins = whenFestivalIsOpen, .retells = wayToFestival});
 
 }  // namespace

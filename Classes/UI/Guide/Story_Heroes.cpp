@@ -45,7 +45,8 @@ const GuideStory s_site(Guide_HeroSite,
                          .rows = Chapters({UseBuilding(Base_HeroSite, Btn_Open, 45460),
                                            {{.at = ListCell(SiteList, 0, "CanvasCell1")},
                                             {.waits = isAnyPosted},
-                                            {.begins = [] { HeroNewSiteFrame::m_pThis->Close(true); }}}})});
+                                            {.begins = [] { HeroNewSiteFrame::m_pThis->Close(true); }}}}),
+                         .isDone = isAnyPosted});
 
 std::vector<Building*> houses() {
     std::vector<Building*> houses;
@@ -189,6 +190,9 @@ E_GuideStart whenPeakIsNear() {
     return isKnown || my<Player_HeroGrowth>()->IsHeroCanPeakLevel() ? WhenFree(isKnown) : Story_NotNow;
 }
 
+// Only the page for the peak level itself has a place for what it takes.
+GuideTurn endWithoutCosts() { return onPeakPage("#CanvasSelectedItems").Find() ? Guide_NextRow : Guide_End; }
+
 const GuideStory s_peak(Guide_HeroTopLevel, {.begins = whenPeakIsNear,
                                              .rows = {{.says = 45288},
                                                       OpenHeroes,
@@ -196,10 +200,10 @@ const GuideStory s_peak(Guide_HeroTopLevel, {.begins = whenPeakIsNear,
                                                       {.at = RaiseButton},
                                                       {.says = 45289},
                                                       {.says = 45294, .at = onPeakPage("#ButtonSubmit")},
-                                                      {.waits = hasPeak},
+                                                      {.begins = endWithoutCosts},
                                                       Note(45342, onPeakPage("#CanvasSelectedItems")),
                                                       Note(45343, onPeakPage("CanvasMain.CanvasRight"))},
-                                             .pauseFinishes = true});
+                                             .pauseFinishesFrom = 0});
 
 // ---- a skill that grows with another hero
 
@@ -254,20 +258,23 @@ GuideTurn openFirstFate() {
     return Guide_NextRow;
 }
 
+bool knowsFates() { return Player_HeroFate::m_pThis->IsGuideFinish(); }
+
 const GuideStory s_fate(
     Guide_HeroFate,
-    {.begins = [] { return WhenFree(Player_HeroFate::m_pThis->IsGuideFinish()); },
+    {.begins = [] { return WhenFree(knowsFates()); },
      .rows = {{.says = 117570},
               OpenHeroes,
               {.at = heroTab(Entrance_Fate)},
               {.says = 117571, .at = ListCell("HeroNewFateListFrame:CanvasMain.ListBox", 0, "CanvasCell1")},
               {.says = 45255, .at = "HeroNewFateHeroesFrame:#CanvasHeroes.CanvasHero1", .touch = openFirstFate},
-              Note(45256, "HeroMainFateSubFrame:#CanvasOwn"),
+              Note(45256, "HeroMainFateSubFrame:#CanvasBody"),
               {.at = RaiseFate},
               Note(45257, "HeroMainFateSubFrame:#CanvasFate"),
               {.at = RaiseFate},
               {.at = "HeroMainFrame:#BtnClose", .shape = GUIDE_FOCUS_CIRCLE},
-              {.says = 45258}}});
+              {.says = 45258}},
+     .isDone = knowsFates});
 
 const GuideStory s_runes(
     Guide_HeroRunes,
@@ -276,14 +283,14 @@ const GuideStory s_runes(
               Note(45322, "HeroRuneSubFrame:CanvasMain.GuideCanvas0"),
               Note(45323, "HeroRuneSubFrame:CanvasMain.GuideCanvas1"),
               {.says = 45324, .at = "HeroRuneSubFrame:#ButtonSmithing"}},
-     .pauseFinishes = true});
+     .pauseFinishesFrom = 0});
 
 const GuideStory s_artifact(Guide_HeroArtifact,
                             {.begins = [] { return WhenShown("HeroArtifactSubFrame", false); },
                              .rows = {{.says = 45417},
                                       {.says = 45418, .at = "HeroArtifactSubFrame:#BtnCanvas.BtnUpGrade"},
                                       Note(45419, "HeroArtifactUpgradeFrame:#BtnUp")},
-                             .pauseFinishes = true});
+                             .pauseFinishesFrom = 0});
 
 const GuideStory s_helpers(Guide_HeroAid, {.begins = [] { return WhenShown("HeroAidFrame", false); },
                                            .rows = {{.says = 45413},
@@ -292,18 +299,16 @@ const GuideStory s_helpers(Guide_HeroAid, {.begins = [] { return WhenShown("Hero
                                                     {.at = "HeroAidFrame:#CanvasRightListBox.#ButtonReturn"},
                                                     Note(45415, "HeroAidFrame:#CanvasRightProperties"),
                                                     {.says = 45416}},
-                                           .pauseFinishes = true});
+                                           .pauseFinishesFrom = 0});
 
 const GuideStory s_relics(Guide_HolyRelic,
                           {.begins =  // after the first days in the city
-                           [] {
-                               return StepManager::m_pThis->IsGuideFinish(Guide_CityCenter) ? WhenFree(false)
-                                                                                            : Story_NotNow;
-                           },
+                           [] { return Stands<Base_City, 2>() ? WhenFree(false) : Story_NotNow; },
                            .rows = {{.says = 45501},
                                     OpenHeroes,
                                     {.begins = [] { RequestHoly(Holy_Welcome); }, .at = heroTab(Entrance_Relics)},
-                                    {.says = 45502}}});
+                                    {.says = 45502}},
+                           .pauseFinishesFrom = 1});
 
 // ---- training, cards and scraps of names
 

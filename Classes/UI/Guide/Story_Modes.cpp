@@ -54,14 +54,14 @@ E_GuideStart inRing(const char* screen) {
 const GuideStory s_best3Start(
     Guide_Best3Start, {.begins = [] { return IsFunctionOpen(Ring) ? inArena("Best3RacingFrame") : Story_NotNow; },
                        .rows = Chapters({{{.says = 45474}}, UseBuilding(Base_Arena, Btn_BestOfThree)}),
-                       .pauseFinishes = true}),
+                       .pauseFinishesFrom = 0}),
     s_best3(Guide_Best3, {.begins = [] { return inRing("Best3RacingFrame"); },
                           .rows = {Note(45476, "Best3RacingFrame:CanvasMain.CanvasEnemy"),
                                    Note(45477, "Best3RacingFrame:CanvasMain.CanvsTop.CanvasLeft"),
                                    Note(45478, "Best3RacingFrame:CanvasMain.CanvsTop.CanvasRight")},
-                          .pauseFinishes = true}),
+                          .pauseFinishesFrom = 0}),
     s_best3Team(Guide_Best3Team,
-                {.begins = [] { return inRing("Best3TeamFrame"); }, .rows = {{.says = 45475}}, .pauseFinishes = true});
+                {.begins = [] { return inRing("Best3TeamFrame"); }, .rows = {{.says = 45475}}, .pauseFinishesFrom = 0});
 
 bool knowsLeague() {
     const Player_League* league = Player_League::m_pThis;
@@ -79,7 +79,7 @@ const GuideStory s_league(
                                       Note(45302, "HeroTeamSettingForm:#ListBoxHeroes"),
                                       {.at = ListCell("HeroTeamSettingForm:#ListBoxHeroes", 0, "CanvasCell1")},
                                       Note(45303, "HeroTeamSettingForm:#ListBoxSelected")}}),
-                   .pauseFinishes = true});
+                   .pauseFinishesFrom = 0});
 
 E_GuideStart inChampionship() {
     const Player_HeroChampionship* championship = Player_HeroChampionship::m_pThis;
@@ -116,7 +116,7 @@ const GuideStory s_championship(
                          .at = firstMarker,
                          .touch = [] { HeroChampionshipEditFrame::m_pThis->SendHero(0, 0, firstPlace()); }},
                         {.says = 45432}}}),
-     .pauseFinishes = true});
+     .pauseFinishesFrom = 0});
 
 // ---- places around the city
 
@@ -193,11 +193,11 @@ const GuideStory s_towerDefence(
                     Note(45379, ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.MonsterCanvas")),
                     {.says = 45380, .at = ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.EnterBtn")},
                     Note(45381, "TowerDefenceFrame:CanvasSelect")}}),
-     .pauseFinishes = true}),
+     .pauseFinishesFrom = 0}),
     s_worldBoss(Guide_WorldBoss,
                 {.begins = [] { return whenRunning(WorldBoss, knowsBosses()); },
                  .rows = Chapters({EnterMode(EntraceTab_Together, WorldBoss, 45298), {{.says = 45299}}}),
-                 .pauseFinishes = true});
+                 .pauseFinishesFrom = 0});
 
 const GuideStory s_challenges(
     Guide_RandomDungeon, {.begins =
@@ -206,7 +206,7 @@ const GuideStory s_challenges(
                                   return isReady ? WhenShown("DungenMainNewFrame", false) : Story_NotNow;
                               },
                           .rows = {{.says = 45420}, {.at = "DungenMainNewFrame:CanvasMain.Tabs.Tab4"}, {.says = 45421}},
-                          .pauseFinishes = true});
+                          .pauseFinishesFrom = 0});
 
 // ---- the camps of heroes
 
@@ -280,7 +280,7 @@ const GuideStory s_stars(Guide_CampStar,
                           .rows = Chapters({{{.says = 45305}},
                                             UseBuilding(Base_HeroCamp, Btn_HeroCamp),
                                             {{.at = campWithStars},
-                                             {.says = 45306, .at = "HeroCampFrame:InfoCanvs.#CanvasTabs.CanvasTab_2"},
+                                             {.says = 45306, .at = "HeroCampFrame:#CanvasTabs.CanvasTab_2"},
                                              {.says = 45307, .at = darkStar},
                                              Note(45308, "HeroCampFrame:InfoCanvs.CampStarCanvs.InfoCanvas.CostCanvs"),
                                              Note(45309, "HeroCampFrame:InfoCanvs.CampStarCanvs.TopCanvs")}})});

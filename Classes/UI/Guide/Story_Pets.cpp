@@ -55,6 +55,11 @@ engine::Node* hatchButton() {
     return nullptr;
 }
 
+engine::Node* wayOut() {
+    engine::Node* close = GuideTarget("PetHatcheryFrame:CloseImg").Find();
+    return close ? close : GuideTarget("PetHatcheryFrame:FormBaseMain.ButtonClose").Find();
+}
+
 const GuideStory s_egg(
     Guide_PetEgg,
     {.begins = [] { return after(Guide_None, waitsForTomorrow() || !GetMainPlayer()->GetPetList().empty()); },
@@ -76,7 +81,7 @@ const GuideStory s_egg(
                                  Player_Pet::m_pThis->MyRequestPetOpenEgg(0, 0, PetOpen_Hatched);
                                  return Guide_End;
                              }},
-                        {.at = "PetHatcheryFrame:FormBaseMain.ButtonClose"}}})});
+                        {.at = wayOut}}})});
 
 const GuideStory s_companion(
     Guide_NewPet,
@@ -139,6 +144,6 @@ const GuideStory s_greatPet(
              callGreatPet();
              if (PetEvolutionFrame::m_pThis.Shown()) showEvolution<Evolution_Screen>();
          },
-     .pauseFinishes = true});
+     .pauseFinishesFrom = 0});
 
 }  // namespace

@@ -69,8 +69,7 @@ void HeroMainFateSubFrame::Refresh(bool) {
     m_map = info->Map;
     _fillHeroes();
     const SingleHeroFateInfo* fate = fateOf(shownMark());
-    Visible("#CanvasOwn", fate);
-    if (GetControl("#CanvasNone")) Visible("#CanvasNone", !fate);
+    if (GetControl("#CanvasNone")) Visible({{"#CanvasBody", fate}, {"#CanvasNone", !fate}});
     if (fate) _fillFate(*fate);
 }
 

@@ -145,9 +145,10 @@ void PlayerFestival::UpdateFestivalBuilding() {
 
 // The guide to festivals waits until the player has learnt to build.
 void PlayerFestival::CheckFestivalGuide() {
+    const Building* center = GetMainPlayer()->GetCityCenter();
     auto* steps = StepManager::m_pThis.get();
     const bool isInvited = steps->HasDelayStep(Guide_Festival) && !steps->IsGuideFinish(Guide_Festival);
-    if (!IsOpen() || isInvited || !steps->IsGuideFinish(Guide_CityCenter) || steps->IsGuide()) return;
+    if (!IsOpen() || isInvited || !center || center->level < 2 || steps->IsGuide()) return;
     auto* saved = UserLocalData::s_pInstance.get();
     saved->LoadUserLocalData(ULD_FESTIVAL);
     const auto endsSoon = [](const Festival& one) { return one.left < Soon; };
