@@ -7,6 +7,7 @@
 #include "Classes/UI/SeasonTournament/PvpHeroTeamFrame.h"
 #include "Classes/UI/SeasonTournament/PvpHistoryFrame.h"
 #include "Classes/UI/SeasonTournament/PvpMainFrame.h"
+#include "Classes/UI/SeasonTournament/PvpPrivilegeFrame.h"
 #include "Classes/UI/SeasonTournament/PvpQuizFrame.h"
 #include "Classes/UI/SeasonTournament/PvpQuizGiftBagFrame.h"
 #include "Classes/UI/SeasonTournament/PvpRankFrame.h"
@@ -117,6 +118,11 @@ static const Shot s_shots[] = {
          all.bets = 312;
          PvpQuizFrame::m_pThis->RefreshGroupInfo(all);
          shots::play(1);
+     }},
+    {"PvpPrivilegeFrame",
+     [] {
+         PvpPrivilegeFrame::m_pThis->Show(true);
+         shots::play(1.5f);
      }},
     {"PvpRankFrame",
      [] {
