@@ -182,9 +182,10 @@ void CHeroTeamMgr::UpdateTeam(EType_Team kind, const Team* teams, bool save) {
 void CHeroTeamMgr::SendHomeTeam(int number, EReqWay_UpdateTeam way) {
     MSG_REQUEST_SETHEROLINEUP message{};
     message.number = 1;
+    constexpr u8 MostHeroes = 6;
     std::set<u16> marks;
     const Team& team = *_team(Team_SandTableHome, number);
-    for (size_t place = 0; place < team.size(); ++place) {
+    for (size_t place = 0; place < team.size() && message.count < MostHeroes; ++place) {
         const Hero* hero = GetMainPlayer()->GetHeroById(team[place]);
         if (!hero) continue;
         if (!marks.insert(hero->info->Mark).second) return;

@@ -73,15 +73,14 @@ struct Panel {
 };
 
 void Panel::level() const {
-    constexpr int FirstStarLevel = 36;
-    const bool isStar = hero->isPet && hero->level >= FirstStarLevel, hasArms = hero->IsEquipSoulArms();
+    const T_PetStar* star = hero->isPet ? StaticDB::GetPetStarOfLevel(hero->level) : nullptr;
+    const bool hasArms = hero->IsEquipSoulArms();
     if (hero->isPet)
-        image(isStar ? "ui/res/pet_lvs_bkg.png" : "ui/res/pet_lvl_bkg.png", {180, 144}, {10, 5}, Tag_Badge);
+        image(star ? "ui/res/pet_lvs_bkg.png" : "ui/res/pet_lvl_bkg.png", {180, 144}, {10, 5}, Tag_Badge);
     else if (hasArms)
         image("ui/res/pro3/sa_lvl_bkg.png", {180, 200}, {-200, -5}, Tag_Badge);
     else
         image("ui/res/hero_lvl_bkg.png.pvr.ccz", {180, 150}, {-200, 5}, Tag_Badge);
-    const T_PetStar* star = isStar ? StaticDB::GetPetStarInfo(hero->level - FirstStarLevel + 1) : nullptr;
     const Point at(hero->isPet ? 15 : hasArms ? -200 : -185, g_FontFixed ? 7.5f : -5);
     const float size = g_FontFixed ? 100 + g_FontFixed : 80;
     text(std::to_string(star ? star->Lv : hero->level), size, {232, 225, 176}, at, Tag_Level);

@@ -48,6 +48,7 @@ void RacingSettingNewFrame::_refresh(bool keepOffset) {
     if (!IsShow()) return;
     Visible(Places, m_defends || _leadsToBattle());
     _setButtonBattleText(m_defends ? ToTheirPlaces : ToBattle);
+    _placeAuto();
 }
 
 // The window shows no protector, but the player's nobility, which strengthens all his heroes.

@@ -16,6 +16,7 @@ void CampDungeonNewTeamFrame::_initUI() {
     constexpr int Team = 122025;
     _bindTabClick(Tabs, &CampDungeonNewTeamFrame::_chooseTeam);
     for (int n = 1; n <= 3; ++n) TextId(FormatText("CanvasTabs.Tab%d.CanvasTabTitle.Label", {n}), Team, n);
+    Visible("#CanvasLeft.CanvasProtector");
     HideLeftovers({"#CanvasLeft.CanvasNobility"});
 }
 
@@ -24,6 +25,7 @@ void CampDungeonNewTeamFrame::_beginData() {
     _doActionAsTabUI(tabs, PartAt(tabs, CampTeams(m_tower).Index()), false, {});
     Visible("#ButtonBattle", false);
     HeroTeamSettingBaseForm::_beginData();
+    _placeAuto();
 }
 
 void CampDungeonNewTeamFrame::_prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) {

@@ -70,6 +70,7 @@ void CampRankNewFrame::_fillClimber(D_Canvas& row, const Ranked& climber) {
     const E_CampTower tower = m_ranking == CampRank_Forbidden ? CampTower_Forbidden : CampTower_Plain;
     const int floor = int(climber.secondValue), ms = climber.thirdValue;
     constexpr int Floors = 42, ForbiddenFloors = 137;
+    row.HideLeftovers({"BtnMore"});
     row.Get<D_ResImage>("ResImage1")->SetResID(tower == CampTower_Forbidden ? ForbiddenFloors : Floors);
     row.Text("LabelValue1", "%d", floor);
     row.Text("LabelValue2", "%02d:%02d.%d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);

@@ -69,6 +69,7 @@ void TeamDungeonFrame::_initUI() {
     Click("#BtnAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_looked); });
     Click("#BtnKickOut", [this] { RequestRoomKickPlayer(m_looked); });
     m_mapHeight = Get(Map)->getPositionY();
+    if (D_Control* grid = GetControl("LookPlayerCanvas.HeroTeamCanvas")) grid->setScale(1.2f);
     HideLeftovers({"#PlayerNameCanvas", "#HeroTeamCavas", "LookPlayerCanvas.BtnClose"});
 }
 
@@ -161,7 +162,7 @@ void TeamDungeonFrame::_membersChanged() {
         cell.Image("BkImg", free + (member ? "2.png" : ".png"));
         cell.Text("LabelName", member ? PlainText(member->name) : "");
         cell.Get<D_Label>("LabelName")->SetColor(member && member->user == GetUserId() ? Own : Others);
-        ShowHeroFigure(cell.Get("ImgHero"), u16(member ? member->hero : 0), 0);
+        ShowHeroFigure(cell.Get("ImgHero"), u16(member ? member->hero : 0), 0, 0.5f);
     });
 }
 

@@ -20,8 +20,7 @@ static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
     stage->addChild(figure);
 }
 
-void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet) {
-    constexpr float Size = 2.4f;
+void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size) {
     const int figures = int(u32(hero) << 16 | pet);
     holder->setVisible(hero);
     if (!hero || holder->getTag() == figures) return;
@@ -29,8 +28,8 @@ void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet) {
     auto* stage = engine::autorelease(new engine::Node);
     addFigure(stage, hero, {});
     if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
-        addFigure(stage, pet, {60 / Size, (info->Move_Type == 1 ? 14.f : 40.f) / Size});
-    ShowNode(holder, stage, Size);
+        addFigure(stage, pet, engine::Point(60, info->Move_Type == 1 ? 14 : 40) / (size * holder->getScaleX()));
+    ShowNode(holder, stage, size);
 }
 
 void ShowInCell(D_Canvas& cell, u16 hero, u16 pet) {

@@ -76,6 +76,7 @@ bool HeroTeamMode::CanSend(const Team& team, const Hero* guest) {
 
 void HeroTeamFrame::_initUI() {
     HideLeftovers({"#HeroTeamCanvas_1.Bkg"});
+    if (D_Control* stage = GetControl("#HeroTeamCanvas_1")) stage->setScale(1.2f);
     Get<D_Canvas>(Grid)->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [this](D_Canvas& cell, int place) {
         cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
         cell.Click(
@@ -152,6 +153,7 @@ void HeroTeamFrame::_initData() {
     });
     Visible("CanvasMenu", false);
     _playUIEffect(Glow, "Bkg");
+    CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();  // an answer that never came holds up no other line-up
     ChangeTab(m_tab);
     // The server still fights with somebody who has left the team, as another hero's helper.
     CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;

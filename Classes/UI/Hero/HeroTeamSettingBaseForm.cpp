@@ -146,6 +146,14 @@ void HeroTeamSettingBaseForm::_placeSelected() {
     many->setContentSize(room->getContentSize());
 }
 
+// In a layout that has both buttons side by side, each stands as far from its own edge; alone it stands in the middle.
+void HeroTeamSettingBaseForm::_placeAuto() {
+    D_Control *filling = Get("#CanvasLeft.ButtonAuto"), *battle = Get("#ButtonBattle");
+    if (filling->GetCanvas() != battle->GetCanvas()) return;
+    const float room = float(filling->GetCanvas()->_width() - filling->_width());
+    filling->setPositionX(battle->isVisible() ? room - battle->getPositionX() : room / 2);
+}
+
 void HeroTeamSettingBaseForm::_refreshCanvasProtector(const std::vector<Hero*>& heroes) {
     auto* canvas = Get<D_Canvas>("#CanvasLeft.CanvasProtector");
     const CampProtector protector =

@@ -27,6 +27,7 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     virtual bool _isValidHero(Hero*) { return true; }
     virtual bool _isFree(Hero*) { return true; }  // false: the hero is listed, but grey
     bool _isSelectedChanged();
+    void _placeAuto();
     virtual void _refreshCanvasProtector(const std::vector<Hero*>& heroes);  // shows the protector of the chosen heroes
 
     virtual void _fillSelected(D_Canvas& cell, Hero* hero);  // null: a free place

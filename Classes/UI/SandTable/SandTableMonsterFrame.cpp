@@ -24,6 +24,7 @@ void SandTableMonsterFrame::_initUI() {
     Click("BtnCanvas.BtnAttack", &SandTableMonsterFrame::_attack);
     Click("BtnCanvas.BtnCancel", [this] { Close(false); });
     HideLeftovers({"HeroTeamCanvas.Bkg"});
+    Get("HeroTeamCanvas")->setScale(1.3f);
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8, [](D_Canvas& cell, int) {
         cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack"});
     });
@@ -36,7 +37,7 @@ void SandTableMonsterFrame::_setText() {
 }
 
 void SandTableMonsterFrame::_initData() {
-    constexpr float Size = 1.8f;
+    constexpr float Size = 0.55f;
     StaticDB_ST::MonsterTeam monsters;
     StaticDB_ST::GetSTMonsterTeam(m_team, monsters);
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8, [&](D_Canvas& cell, int n) {
