@@ -109,7 +109,8 @@ void HeroExpUpgradeSubFrame::_refreshChosen() {
         if (D_Canvas* cell = m_list.GetCellByIndex(i)) _fillFood(*cell, m_foods[i], false);
     ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
         const bool isFilled = size_t(n) <= m_places.size();
-        for (D_Control* cell : place.GetControls()) cell->setVisible(isFilled);
+        for (D_Control* part : place.GetControls())
+            if (part->GetKind() == Kind_Custom) part->setVisible(isFilled);
         if (isFilled) _fillFood(place, m_foods[m_places[n - 1]], true);
     });
     _refreshExp();
@@ -224,9 +225,9 @@ void HeroExpUpgradeSubFrame::_onClickButtonSubmit() {
     if (_isBusy() || m_isEating || m_places.empty()) return;
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
     const bool asks = std::ranges::any_of(m_places, [this](size_t index) { return _isPrecious(m_foods[index]); });
-    if (!asks || question->IsIgnorCheck(m_question)) return _feed();
+    if (!asks || (m_question && question->IsIgnorCheck(m_question))) return _feed();
     question->Show(Phrase::Notice, m_questionText, [this] { _feed(); });
-    question->UseIgnorCheckBox(true, m_question);
+    if (m_question) question->UseIgnorCheckBox(true, m_question);
 }
 
 void HeroExpUpgradeSubFrame::_eatItems() {

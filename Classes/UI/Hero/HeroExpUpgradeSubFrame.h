@@ -62,7 +62,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     std::vector<size_t> m_places;     // places in m_foods, for the chosen food
     int m_purpose = ItemUse_HeroExp;
     const char* m_submit = "#ButtonSubmit";
-    E_AlertSimpleType m_question{2};
+    E_AlertSimpleType m_question{2};  // 0: asked each time
     int m_questionText = 34525, m_fullText = 40078;
     bool m_isEating = false;  // the server's answer will fill the page anew
 

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
@@ -29,15 +28,12 @@ void HeroNewPromotionSubFrame::_refresh(bool) {
 // The button stays usable without enough coins and honour, because the player may still make up for them.
 void HeroNewPromotionSubFrame::_refreshItems() {
     if (!IsShow()) return;
-    constexpr float Gap = 36;
     const auto costs = PromotionCosts(*m_hero->info);
     for (size_t i = 0; i < costs.size(); ++i) {
         auto* cell = Get<D_ItemNewCanvas>(FormatText("#CanvasSelectedItems.CanvasItem%d.ItemNewCanvas", {i + 1}));
-        cell->GetCanvas()->setVisible(costs[i].amount > 0);
         cell->SetRes(u16(costs[i].type));
         cell->Refresh(costs[i].amount, int(GetResNumByResType(u16(costs[i].type), false)), true);
     }
-    CentreRow(Get<D_Canvas>("#CanvasSelectedItems"), Gap);
     Enable("#ButtonSubmit", CanPay(costs.back()));
 }
 

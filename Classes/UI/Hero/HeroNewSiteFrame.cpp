@@ -89,6 +89,18 @@ void HeroNewSiteFrame::_beginData() {
     Visible({{"#CanvasButtons", GameLogic::m_pThis->GetState() == State_HomeCity},
              {"#CanvasTabs", HeroPostModes::Get().hasAllies}});
     if (HeroPostModes::Get().hasAllies) _triggerTabClick("#CanvasTabs", m_showsAllies);
+    _placeList();
+}
+
+// The tabs may stand over the list's upper end, partly on its frame.
+void HeroNewSiteFrame::_placeList() {
+    constexpr float Covered = 0.75f;
+    const D_Control* tabs = Get("#CanvasTabs");
+    D_Control* list = Get("#ListBoxHeroes");
+    if (tabs->GetCanvas() != list->GetCanvas()) return;
+    if (!m_listHeight) m_listHeight = list->_height();
+    const int covered = tabs->isVisible() ? int(Covered * float(tabs->_height())) : 0;
+    list->setContentSize({float(list->_width()), float(m_listHeight - covered)});
 }
 
 void HeroNewSiteFrame::_browse(int step) {
@@ -108,8 +120,7 @@ void HeroNewSiteFrame::_refreshPost() {
     Hero* hero = _postedHero();
     const T_HeroInfo* info = hero ? hero->info : nullptr;
     auto* card = Get<D_Canvas>("CanvasMain.CanvasHero");
-    card->Image("ImageQuality",
-                info ? FormatText("ui/res/common/hero_bk_%d.png", {info->Quality}) : "ui/res/common/hero_empty.png");
+    if (info) card->Image("ImageQuality", "ui/res/HeroNew/deco%d.png", info->Quality);
     card->Grey("ImageQuality", !hero);
     card->Visible({{"HeroNewCanvas", hero}, {"LabelName", hero}, {"ImageNameBg", hero}});
     SetHeroCamp(card->Get<D_Image>("ImageCamp"), info);

@@ -16,8 +16,10 @@ class HeroNewSiteFrame : public HeroPostFrame {
     bool _isListed(const Hero& hero) override;
     void _refreshPost() override;
     void _browse(int step) override;
+    void _placeList();
     void _fillItems(Hero& hero);
     void _fillRunes(Hero& hero);
 
     bool m_showsAllies = false;
+    int m_listHeight = 0;  // without the tabs
 };

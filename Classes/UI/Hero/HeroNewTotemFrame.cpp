@@ -6,6 +6,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
@@ -40,6 +41,7 @@ void HeroNewTotemFrame::_refreshPost() {
     cell->SetLevel(-1);
     Text("#LabelSkillLv", "%s/%d", LevelText(level), m_building->level);
     Text("#CanvasAttack.Label", "%d", hero ? hero->GetAttack() : 0);
+    PlaceRow(Get<D_Canvas>("#CanvasAttack"), 2);
     if (GetControl("#CanvasBuilding.ImageGem")) Grey("#CanvasBuilding.ImageGem", !hero);
 
     auto* place = Get<D_Canvas>("#CanvasHero");

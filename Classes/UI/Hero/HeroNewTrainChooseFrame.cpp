@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/CellsOf.h"
@@ -69,12 +70,10 @@ void HeroNewTrainChooseFrame::_makePlaces() {
     std::vector<D_Canvas*> rows;
     for (const D_Canvas* place : m_places)
         if (rows.empty() || rows.back() != place->GetCanvas()) rows.push_back(place->GetCanvas());
-    const float step = float(panel._height()) / float(rows.size());
-    float middle = float(panel._height()) + step / 2;
     for (D_Canvas* row : rows) {
         const float height = float(row->_height());
+        const float step = (float(panel._height()) - height) / float(rows.size() - 1);
         row->setScale(std::min(Filled * step / height, 1.f));  // about its middle
-        row->setPositionY((middle -= step) - height / 2);
     }
 }
 
@@ -171,10 +170,14 @@ void HeroNewTrainChooseFrame::_refresh() {
     m_heroes.BindItemDatas(std::vector(heroes), true);
     Visible({{"#ListBoxItems", !m_showsHeroes}, {"#ListBoxHeroes", m_showsHeroes}});
     if (GetControl("#LabelNone")) Visible("#LabelNone", (m_showsHeroes ? heroes : cards).empty());
+    for (const D_Canvas* place : m_places) place->GetCanvas()->setVisible(false);
     for (size_t i = 0; i < m_places.size(); ++i) {
-        m_places[i]->setVisible(int(i) < m_needed);
+        const bool isNeeded = int(i) < m_needed;
+        m_places[i]->setVisible(isNeeded);
+        if (isNeeded) m_places[i]->GetCanvas()->setVisible(true);
         _fillPlace(*m_places[i], i < m_chosen->size() ? (*m_chosen)[i] : 0);
     }
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasSelected"), Gaps_Between, {.column = true});
     Enable("#ButtonOk", int(m_chosen->size()) == m_needed);
     Enable("#ButtonOneClickFill", all >= m_needed);
 }

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -22,6 +23,7 @@
 #include "Classes/UI/Hero/HeroTrainTabs.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "engine/Action.h"
+#include "map/MaskNode.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/Lacking.h"
 
@@ -58,6 +60,23 @@ void HeroNewTrainFrame::Refresh(bool) {
 
 // ---- a place: heroes may go in, are there, or come out
 
+static bool fillsUpwards(const D_ProgressEx& bar) { return bar._height() > bar._width(); }
+
+// In a bar that fills upwards a light rises behind a mask, and a line marks its level.
+static void raiseLights(D_ProgressEx& bar) {
+    constexpr u16 Light = 473, Line = 475;
+    constexpr float Way = 380;
+    if (!fillsUpwards(bar) || !bar.GetMaximum()) return;
+    if (bar.getEffectTag(0) < 0 && bar.getEffectTag(1) < 0) bar.PlayUIEffect({Light, Line});
+    const float share = float(bar.GetCurrentValue()) / float(bar.GetMaximum());
+    auto* effects = UIEffectPlayer::GetInstance();
+    if (auto* light = dynamic_cast<MaskNode*>(effects->getChild(bar.getEffectTag(0)))) {
+        if (light->GetStencilNode()) light->GetStencilNode()->setContentSize(bar.getContentSize());
+        if (light->GetChildNode()) light->GetChildNode()->setPositionY(Way * share - Way / 2);
+    }
+    if (engine::Node* line = effects->getChild(bar.getEffectTag(1))) line->setPositionY(float(bar._height()) * share);
+}
+
 void HeroNewTrainFrame::_refreshItem(int place) {
     if (!IsShow() || place < 1) return;
     constexpr u16 Works = 471, Glow = 474;
@@ -65,7 +84,10 @@ void HeroNewTrainFrame::_refreshItem(int place) {
     const bool isIdle = training == trainings().end(), isDone = !isIdle && training->second <= 0;
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
     D_Canvas& canvas = _canvas(place);
-    canvas.Visible({{"CanvasAddHero", isIdle}, {"CanvasTraining", !isIdle && !isDone}, {"CanvasCompleted", isDone}});
+    canvas.Visible({{"CanvasAddHero", isIdle},
+                    {"CanvasTraining", !isIdle && !isDone},
+                    {"CanvasCompleted", isDone},
+                    {"CanvasHead", !isDone}});
     for (const char* part : {"#Progress%d", "#LabelCountdown%d"})
         Visible(FormatText(part, {place}), !isIdle && !isDone);
     D_Control* ground = canvas.Get("ImageBg");
@@ -84,7 +106,10 @@ void HeroNewTrainFrame::_refreshItem(int place) {
     if (isBright && !isDone) ground->PlayUIEffect(Glow);
     if (!needs) return;
     if (isIdle) _fillIdle(canvas, place, *needs);
-    Get<D_ProgressEx>(FormatText("#Progress%d", {place}))->SetMaximum(needs->TimeCondition);
+    auto* bar = Get<D_ProgressEx>(FormatText("#Progress%d", {place}));
+    bar->StopUIEffect();
+    if (fillsUpwards(*bar)) bar->SetDirection(Progress_Lower);
+    bar->SetMaximum(needs->TimeCondition);
     _updateSecond(0);
 }
 
@@ -111,6 +136,7 @@ void HeroNewTrainFrame::_updateSecond(float) {
         }
         auto* bar = Get<D_ProgressEx>(FormatText("#Progress%d", {place}));
         bar->SetContentValue(bar->GetMaximum() - seconds);
+        raiseLights(*bar);
         Text(FormatText("#LabelCountdown%d", {place}), FormatTimeWith2Unit(u32(seconds), false));
     }
 }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
@@ -111,6 +112,7 @@ void HeroNewTrainSoldierDetailFrame::_fillButtons(const T_SoldierInfo& soldier) 
     if (isUpgraded) return _updateSecond(0);
     const T_SoldierLvlInfo* now = StaticDB::GetSoldierLvlInfo(soldier.Id, u8(level));
     if (now) Price("#ButtonUpgrade.Canvas.Label", now->UpgradeMoney, GetMainPlayer()->GetMoney());
+    CentreRow(Get<D_Canvas>("#ButtonUpgrade.Canvas"), 4);
 }
 
 void HeroNewTrainSoldierDetailFrame::_updateSecond(float) {

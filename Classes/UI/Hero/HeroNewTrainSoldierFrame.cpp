@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
 #include "Classes/UI/Common/CellsOf.h"
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
@@ -61,11 +62,19 @@ void HeroNewTrainSoldierFrame::_placeSpeedUp() {
 
 void HeroNewTrainSoldierFrame::_fillSoldier(D_Canvas& cell, const T_SoldierInfo& soldier) {
     constexpr u16 Unlocked = 20;
+    constexpr int PerRow = 4;
+    constexpr const char* Needed = "CanvasArrow.CanvasNeeded";  // the soldiers who are missing
     const int level = GetMainPlayer()->GetSoldierLevel(soldier.Id);
     const bool isUpgraded = upgraded() == soldier.Id;
+    const bool isBelowButton = upgraded() >= 0 && upgraded() == soldier.Id - PerRow;
     const SoldierDepend* missing = my<Player_Soldier>()->CheckSoldierDepend(&soldier);
-    cell.Visible(
-        {{"Canvas.LabelLv", !missing && !isUpgraded}, {"Canvas.CanvasLevelUp", isUpgraded}, {"CanvasArrow", missing}});
+    cell.Visible({{"Canvas.LabelLv", !missing && !isUpgraded},
+                  {"Canvas.CanvasLevelUp", isUpgraded},
+                  {"LabelName", !isUpgraded},  // the button that speeds it up lies there
+                  {"CanvasArrow", missing ? !isBelowButton : !soldier.NeedLvl.empty()},
+                  {"CanvasArrow.Label", missing}});
+    if (cell.GetControl(Needed)) cell.Visible(Needed, missing);
+    if (IsArial() && cell.GetControl("Canvas.ImageBg")) cell.Visible("Canvas.ImageBg", !missing || isUpgraded);
     cell.TextId("Canvas.LabelLv", Phrase::ShortLevel, level);
     cell.TextId("Canvas.CanvasLevelUp.Label1", Phrase::ShortLevel, level);
     cell.TextId("Canvas.CanvasLevelUp.Label2", Phrase::ShortLevel, level + 1);
@@ -76,7 +85,7 @@ void HeroNewTrainSoldierFrame::_fillSoldier(D_Canvas& cell, const T_SoldierInfo&
     }
     m_locked.insert(soldier.Id);
     const T_SoldierInfo* needed = StaticDB::GetSoldierInfo(u16(missing->id));
-    if (needed && cell.GetControl("CanvasArrow.Image")) cell.Image("CanvasArrow.Image", SoldierPicture(*needed));
+    if (needed && cell.GetControl(Needed)) cell.Image("CanvasArrow.CanvasNeeded.Image", SoldierPicture(*needed));
     cell.TextId("CanvasArrow.Label", Phrase::ShortLevel, missing->level);
 }
 

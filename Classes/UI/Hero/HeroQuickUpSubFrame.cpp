@@ -79,7 +79,7 @@ void HeroQuickUpSubFrame::_refreshItems() {
         place.setVisible(paid > 0);
         place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRes(m_payable[n - 1], {.count = int(paid)});
     });
-    PlaceRow(stock, 6);
+    PlaceRow(stock, Gaps_Around);
     Grey("#ButtonSubmit", !m_plan.isEnough);
     std::vector<T_ItemCustomData> cells;
     for (const ItemInfo& item : m_plan.items) cells.push_back({.id = item.id, .count = item.count});

@@ -4,15 +4,19 @@
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Label.h"
 
 static int secondsLeft() { return std::max(int(my<Player_Soldier>()->GetUpgradeSoldierTime()), 0); }
 
 void ShowSoldierUpgrade(D_Paths& button, std::string_view time, std::string_view price) {
     const int seconds = secondsLeft(), credit = my<Player_Wealth>()->TimeExchange(seconds);
     button.Text(time, FormatTimeWith2Unit(u32(seconds), false));
-    credit ? button.Price(price, credit, GetMainPlayer()->GetCredit()) : button.TextId(price, Phrase::Free);
+    button.Price(price, credit, GetMainPlayer()->GetCredit());
+    if (!credit) button.TextId(price, Phrase::Free);
+    CentreRow(button.Get<D_Label>(price)->GetCanvas(), 4);
 }
 
 void FinishSoldierUpgrade(BaseFrame* caller) {
