@@ -282,7 +282,7 @@ const GuideStory s_stars(Guide_CampStar,
                                             {{.at = campWithStars},
                                              {.says = 45306, .at = "HeroCampFrame:#CanvasTabs.CanvasTab_2"},
                                              {.says = 45307, .at = darkStar},
-                                             Note(45308, "HeroCampFrame:InfoCanvs.CampStarCanvs.InfoCanvas.CostCanvs"),
+                                             Note(45308, "HeroCampFrame:#CostCanvs"),
                                              Note(45309, "HeroCampFrame:InfoCanvs.CampStarCanvs.TopCanvs")}})});
 
 }  // namespace

@@ -34,6 +34,7 @@ E_ArtifactType HeroArtifactUpgradeFrame::_type() const { return ArtifactTypeOf(m
 void HeroArtifactUpgradeFrame::_initUI() {
     Click("#BtnUp", &HeroArtifactUpgradeFrame::_upgrade);
     for (int i = 1; i <= 3; ++i) Get<D_ItemNewCanvas>(FormatText("#CostCanvs%d", {i}))->SetClickEnabled(true);
+    HideLeftovers({"#AscendStarCanvas.MaxCanvas.LabelMax"});
     Click("#ImgInfo", [this] {
         HeroArtifactTipFrame::m_pThis->Show(m_hero, m_view == ArtifactUp_Star ? ArtifactTip_Stars : ArtifactTip_Levels);
     });
@@ -137,23 +138,35 @@ static T_ItemCustomData costOf(const TypeResInfoBig& cost) {
     return data;
 }
 
+bool HeroArtifactUpgradeFrame::_hasNext() const {
+    const ArtifactData& artifact = *_artifact();
+    return m_view == ArtifactUp_Star ? bool(StaticDB::GetHerArtifactStarInfo(artifact.star + 1, _type()))
+                                     : bool(StaticDB::GetArtifactByLevel(_type(), artifact.level + 1));
+}
+
+// Besides its first cost a star takes an item, or shows whose artifact it is: it takes no heroes.
+static std::vector<T_ItemCustomData> costsOfStar(const T_ArtifactStar& star, const Hero& owner) {
+    std::vector<T_ItemCustomData> costs;
+    for (const TypeResInfoBig& cost : star.ItemCost1) {
+        const bool isPaid = costs.empty() || cost.kind == GoodsKind::Item;
+        costs.push_back(costOf(cost));
+        if (isPaid) continue;
+        costs.back() = {.id = owner.info->Id, .count = cost.amount, .ownedCount = cost.amount, .kind = ItemCell_Hero};
+    }
+    return costs;
+}
+
 std::vector<T_ItemCustomData> HeroArtifactUpgradeFrame::_costs() const {
     std::vector<T_ItemCustomData> costs;
+    if (!_hasNext()) return costs;
     const ArtifactData& artifact = *_artifact();
-    if (m_view == ArtifactUp_Star) {
-        if (const T_ArtifactStar* next = StaticDB::GetHerArtifactStarInfo(artifact.star + 1, _type()))
-            for (const TypeResInfoBig& cost : next->ItemCost1) costs.push_back(costOf(cost));
-        for (T_ItemCustomData& cost : costs) {
-            if (cost.kind != ItemCell_Hero) continue;
-            cost.id = m_hero->info->Id;  // whose artifact it is: a star takes no heroes
-            cost.ownedCount = cost.count;
-        }
-        return costs;
-    }
+    if (m_view == ArtifactUp_Star)
+        return costsOfStar(*StaticDB::GetHerArtifactStarInfo(artifact.star + 1, _type()), *m_hero);
     const T_Artifact* level = StaticDB::GetArtifactByLevel(_type(), artifact.level);
     const T_ArtifactHeroCost* owner = StaticDB::GetArtifactHeroCostByArtifactID(artifact.id);
-    if (!level || !owner || !StaticDB::GetArtifactByLevel(_type(), artifact.level + 1)) return costs;
+    if (!level) return costs;
     for (const TypeResInfoBig& cost : level->OrdinaryCost) costs.push_back(costOf(cost));
+    if (!owner) return costs;
     if (level->HeroCost)
         costs.push_back(
             {.id = u32(owner->HeroId), .count = level->HeroCost, .ownedCount = _chosen(), .kind = ItemCell_Hero});
@@ -170,7 +183,7 @@ void HeroArtifactUpgradeFrame::_refreshItemCanvas() {
     constexpr int HighestLevel = 2073, HighestStar = 2409;
     if (!IsShow() || !_artifact()) return;
     const std::vector<T_ItemCustomData> costs = _costs();
-    Visible({{"#CanvsItems", !costs.empty()}, {"#CanvasMaxTip", costs.empty()}});
+    Visible({{"#CanvsItems", _hasNext()}, {"#CanvasMaxTip", !_hasNext()}});
     TextId("#CanvasMaxTip.LabelTip", m_view == ArtifactUp_Star ? HighestStar : HighestLevel);
     const auto isCovered = [](const T_ItemCustomData& cost) { return cost.ownedCount >= cost.count; };
     const bool canPay = std::ranges::all_of(costs, isCovered);

@@ -26,8 +26,8 @@ class HeroArtifactUpgradeFrame : public FormBase {
     void _fillStar(const ArtifactData& artifact);
     void _fillStars(int star, bool isNextInReach);
     void _refreshItemCanvas();
-    // price of the next step; empty only when the artifact has its highest level and stars
-    std::vector<T_ItemCustomData> _costs() const;
+    bool _hasNext() const;
+    std::vector<T_ItemCustomData> _costs() const;  // of the next step; some are free
     int _chosen() const;
     void _choose();
     void _upgrade();

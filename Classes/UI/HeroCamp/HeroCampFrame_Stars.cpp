@@ -66,22 +66,22 @@ void HeroCampFrame::_fillStarCosts() {
         star.Grey("s", false);
     });
     const std::vector<TypeResInfoBig>* costs = _starCosts();
-    auto* cells = Get<D_Canvas>("InfoCanvs.CampStarCanvs.InfoCanvas.CostCanvs");
+    auto* cells = Get<D_Canvas>("#CostCanvs");
     cells->ForEach("Item_%d", 1, 4, [&](D_Canvas& cell, int n) {
         cell.setVisible(costs && n <= int(costs->size()));
         if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
     });
     CentreRow(cells, 24);
 
-    const std::string hint = "InfoCanvs.CampStarCanvs.InfoCanvas.Label";
+    D_Canvas& around = *cells->GetCanvas();
     const int needed = StaticDB::GetCampStarOpenLevel();
-    Visible(hint, !costs);
+    around.Visible("Label", !costs);
     if (!_nextStars())
-        TextId(hint, AllShine);
+        around.TextId("Label", AllShine);
     else if (_level() < needed)
-        TextId(hint, NeedsLevel, needed);
+        around.TextId("Label", NeedsLevel, needed);
     else
-        TextId(hint, IsLit);
+        around.TextId("Label", IsLit);
     Get(ActivateButton)->SetTouchEnable(costs || !_nextStars());  // at the highest level a tap tells so
     _enableBtn(ActivateButton, costs ? getUpgradeCostStatus(*costs) : CampCost_Short);
 }

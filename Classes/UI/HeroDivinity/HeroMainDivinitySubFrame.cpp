@@ -19,6 +19,7 @@
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HeroDivinity/HeroDivinityFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr int Tiers = 5;
 
@@ -62,6 +63,9 @@ void HeroMainDivinitySubFrame::_initUI() {
     for (int tier = 1; tier <= Tiers; ++tier)
         Click(FormatText("#A_%d", {tier}), [this, tier] { HeroDivinityFrame::m_pThis->Show(GetHero(), tier); });
     _initTabs();
+    auto* rows = Get<D_HeroPropertyListBox>("#PropertyNode");  // all are copies of the first
+    rows->Image("CanvasCell.ImageBg", "ui/res/Divinity/list_gary.png");
+    rows->Get<D_Label>("CanvasCell.LabelUp")->SetHorizontalAlignment(Text_Left);
 }
 
 // Some layouts repeat the hero screen's tabs above the page.
