@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -16,6 +17,12 @@ void ItemChooseFrame::_initUI() {
     m_list.Bind(this, "#ListBox", &ItemChooseFrame::_fill);
     m_list.SetIgnoreHighlightedClick(false);
     if (const D_ListBox* list = m_list.GetListBox()) m_left = list->getPositionX();
+}
+
+std::string T_ItemChooseData::GetIcon() const {
+    if (type == Resource) return GetResIco(id);
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
+    return item ? item->icon.data() : "";
 }
 
 void ItemChooseFrame::Show(std::vector<T_ItemChooseData>& candidates, bool animated) {

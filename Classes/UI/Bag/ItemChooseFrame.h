@@ -7,6 +7,7 @@ struct T_ItemChooseData {
     enum E_Type : i32 { Resource, Item, OwnHero, Hero };
     i32 type;
     u16 id, haveNum, needNum, selected;
+    std::string GetIcon() const;  // of a resource or an item
 };
 
 // Chooses a material. GetReturnValue() is its place in the list.

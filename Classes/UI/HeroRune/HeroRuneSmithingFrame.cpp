@@ -10,11 +10,13 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"
 #include "Classes/UI/HeroRune/FavoriteRunes.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr GameFeatureType Smithing{19};
 constexpr int HighestLevel = 10;
@@ -67,7 +69,14 @@ void HeroRuneSmithingFrame::_initMenus() {
             return;
         }
         place.Visible("Image", level);
-        level ? place.Text("Label", "%d", level) : place.TextId("Label", Phrase::All);
+        if (level) return place.Text("Label", "%d", level);
+        constexpr int Width = 100;  // the label is made for numbers
+        auto* label = place.Get<D_Label>("Label");
+        if (label->_width() < GetFixedPos(Width)) {
+            label->setContentSize({float(GetFixedPos(Width)), label->getContentSize().height});
+            label->SetHorizontalAlignment(Text_Left);
+        }
+        label->SetTextId(Phrase::All);
     };
     D_ListBox* list = m_items.GetListBox();
     m_levels.Bind(*this, {"#CanvasFilter", "#MenuLvl_1", "#MaskLvl_1"}, list, draw, [this](int level) {

@@ -56,7 +56,7 @@ class HeroRuneSmithingFrame : public FormBase2 {
     void _refreshLeftDecompose();
     void _onClickButtonDecompose();
     void _doDecomposePlaying();
-    void _play(const char* control, float seconds, std::function<void()> then);
+    void _play(const char* control, float seconds, std::function<void()> request);
 
     Mode m_mode = Mode_Forge;
     int m_type = 0;  // the type of runes in the list, which is a hero's place for runes

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/RuneHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
@@ -94,15 +95,20 @@ void HeroRuneSmithingFrame::_onClickButtonSmithing() {
     if (Refuse(item && CItemMgr::m_pThis->GetItemNumByID(m_target->id) >= item->StackNum, NoRoom)) return;
     _playUIEffect(Glow, "#CanvasLeftSmithing");
     // The player may choose another rune before the call, so the call keeps this one.
-    _play("#CanvasLeftSmithing", 1, [plan, source = m_source, target = m_target] { forge(plan, *source, *target); });
+    _play("#CanvasLeftSmithing", 1, [this, plan, source = m_source, target = m_target] {
+        const Awaited tap(GetControl("#ButtonSmithing"));
+        forge(plan, *source, *target);
+    });
 }
 
-// Blocks the window until the answer comes.
-void HeroRuneSmithingFrame::_play(const char* path, float seconds, std::function<void()> then) {
+// Blocks the window until half a second after the request. Then only its button waits for the answer.
+void HeroRuneSmithingFrame::_play(const char* path, float seconds, std::function<void()> request) {
+    using namespace engine::act;
     SetEffectPlaying(true);
     D_Control* control = Get(path);
     control->stopAllActions();
-    control->runAction(engine::act::sequence({engine::act::delay(seconds), engine::act::call(std::move(then))}));
+    control->runAction(
+        sequence({delay(seconds), call(std::move(request)), delay(0.5f), call([this] { SetEffectPlaying(false); })}));
 }
 
 // ---- melting
@@ -149,5 +155,8 @@ void HeroRuneSmithingFrame::_doDecomposePlaying() {
     _playUIEffect(Fire, "#CanvasLeftDecompose.Image");
     for (size_t i = 1; i <= m_melting.GetPlaces().size(); ++i)
         _playUIEffect(Spark, FormatText("#CanvasSelectedRunes.CanvasRune%d", {i}));
-    _play("#CanvasLeftDecompose", 0.1f, [this] { Player_HeroRune::m_pThis->DoChangeRunes(m_melting.GetRunes()); });
+    _play("#CanvasLeftDecompose", 0.1f, [this] {
+        const Awaited tap(GetControl("#ButtonDecompose"));
+        Player_HeroRune::m_pThis->DoChangeRunes(m_melting.GetRunes());
+    });
 }

@@ -16,7 +16,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/RuneHandler.h"
-#include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -35,7 +34,6 @@ static const PayTypes s_payments({
 });
 
 void HeroRuneUpgradeFrame::_initUI() {
-    HideLeftovers({"CanvasMain.CanvasItems1"});  // places for up to three costs: the list shows them all
     Get<D_PropertyCanvas>("CanvasMain.PropertyAttack")->SetPropertyTip(Attr_Attack);
     Get<D_PropertyCanvas>("CanvasMain.PropertyHP")->SetPropertyTip(Attr_HP);
     Click("#CanvasButtons.ButtonUpgrade", &HeroRuneUpgradeFrame::_onClickButtonUpgrade);
@@ -55,14 +53,9 @@ void HeroRuneUpgradeFrame::Show(Hero* hero, bool animated) {
 
 void HeroRuneUpgradeFrame::_initData() {
     SetButtonOKVisible(false);
-    m_isWaiting = false;
     _setCheckBoxSelected("#CanvasCheckBox.CheckBox", false);
     _refresh();
-    Listen({HeroChanged, SessionResumed}, [this] {  // the answer may have been lost
-        m_isWaiting = false;
-        _refresh();
-    });
-    Listen({ItemChanged, ResourceChanged}, &HeroRuneUpgradeFrame::_refresh);
+    Listen({HeroChanged, ItemChanged, ResourceChanged}, &HeroRuneUpgradeFrame::_refresh);
 }
 
 void HeroRuneUpgradeFrame::Close(bool animated) {
@@ -118,6 +111,12 @@ void HeroRuneUpgradeFrame::_prepareAutoFillItems() {
     for (const ItemInfo& item : items) m_costs.push_back({GoodsKind::Item, item.id, item.count});
 }
 
+static void show(D_ItemNewCanvas& cell, const TypeResInfoBig& cost) {
+    const ItemAmounts amounts{.count = cost.amount,
+                              .ownedCount = i32(std::min<i64>(Inscription::HeldOf(cost), INT32_MAX))};
+    cost.kind ? cell.SetItem(cost.id, amounts) : cell.SetRes(cost.id, amounts);
+}
+
 void HeroRuneUpgradeFrame::_refresh() {
     constexpr int FirstPhase = 44369, SecondPhase = 2081, AllDone = 125726, BreachHint = 2089;
     if (!IsShow() || !m_hero || !m_hero->info) return;
@@ -133,16 +132,33 @@ void HeroRuneUpgradeFrame::_refresh() {
              {"CanvasMain.LabelHPNext", rises},
              {"CanvasMain.CanvasLevels", rises},
              {"CanvasMain.LabelHint", !rises},
-             {"#CanvasItems", rises},
              {"#CanvasCheckBox", rises},
              {"#CanvasButtons.ButtonGet", !isFirst && inscription.phase != Inscription::Breach}});
     if (!rises) TextId("CanvasMain.LabelHint", inscription.next ? BreachHint : AllDone);
-    Enable("#CanvasButtons.ButtonUpgrade", inscription.next && !m_isWaiting);
+    Enable("#CanvasButtons.ButtonUpgrade", inscription.next);
     CentreRow(Get<D_Canvas>("#CanvasButtons"), 24);
     m_costs.clear();
     if (rises) _plan(inscription);
     _showGain(inscription);
+    _showCosts(rises);
+}
+
+// Some layouts have a row of places for a few costs beside the list.
+void HeroRuneUpgradeFrame::_showCosts(bool rises) {
+    constexpr size_t Places = 3;
+    constexpr const char* Row = "CanvasMain.CanvasItems1";
+    auto* row = dynamic_cast<D_Canvas*>(GetControl(Row));
+    const bool areFew = row && m_costs.size() <= Places;
+    Visible("#CanvasItems", rises && !areFew);
     m_list.BindItemDatas(std::vector<TypeResInfoBig>(m_costs));
+    if (row) row->setVisible(rises && areFew);
+    if (!areFew) return;
+    for (size_t i = 0; i < Places; ++i) {
+        auto* cell = row->Get<D_ItemNewCanvas>(FormatText("ItemNewCanvas%d", {i + 1}));
+        cell->setVisible(i < m_costs.size());
+        if (i < m_costs.size()) show(*cell, m_costs[i]);
+    }
+    PlaceRow(row, Gaps_Around);
 }
 
 void HeroRuneUpgradeFrame::_showGain(const Inscription& inscription) {
@@ -158,10 +174,7 @@ void HeroRuneUpgradeFrame::_showGain(const Inscription& inscription) {
 }
 
 void HeroRuneUpgradeFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost) {
-    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
-    const ItemAmounts amounts{.count = cost.amount,
-                              .ownedCount = i32(std::min<i64>(Inscription::HeldOf(cost), INT32_MAX))};
-    cost.kind ? item->SetItem(cost.id, amounts) : item->SetRes(cost.id, amounts);
+    show(*cell.Get<D_ItemNewCanvas>("ItemNewCanvas"), cost);
 }
 
 // ---- raising the inscription
@@ -198,20 +211,18 @@ bool HeroRuneUpgradeFrame::RequestNextLevel(const Hero& hero, BaseFrame* from) {
 void HeroRuneUpgradeFrame::_onClickButtonUpgrade() {
     constexpr u16 Glow = 424;
     const Inscription inscription(*m_hero);
-    if (m_isWaiting || !inscription.next) return;
+    if (!inscription.next) return;
     const bool all = _isMaxSelected() && inscription.phase != Inscription::Breach;
     if (!all) {
-        m_isWaiting = RequestNextLevel(*m_hero, this);
-    } else if (hasStars(*m_hero, *inscription.next)) {
+        if (!RequestNextLevel(*m_hero, this)) return;
+    } else {
+        if (!hasStars(*m_hero, *inscription.next)) return;
         if (!m_isCovered) {
             offerPack(*m_hero);
             return ShowMsg(TooLittle);
         }
         Player_HeroRune::m_pThis->DoRequestUpgradePosy(m_hero->id, true);
-        m_isWaiting = true;
     }
-    if (!m_isWaiting) return;
-    Enable("#CanvasButtons.ButtonUpgrade", false);
     _stopUIEffect("CanvasMain.ImageFire");
     _playUIEffect(Glow, "CanvasMain.ImageFire");
 }

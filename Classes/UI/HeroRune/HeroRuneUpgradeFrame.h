@@ -23,6 +23,7 @@ class HeroRuneUpgradeFrame : public AlertSimpleFrame {
     void _initUI() override;
     void _initData() override;
     void _refresh();
+    void _showCosts(bool rises);
     void _showGain(const Inscription& inscription);
     void _fillCost(D_Canvas& cell, const TypeResInfoBig& cost);
     void _onClickButtonUpgrade();
@@ -35,6 +36,6 @@ class HeroRuneUpgradeFrame : public AlertSimpleFrame {
     Hero* m_hero = nullptr;
     const T_InscriptionLvlInfo* m_goal = nullptr;
     std::vector<TypeResInfoBig> m_costs;
-    bool m_isCovered = false, m_isWaiting = false;  // m_isWaiting: for the server's answer
+    bool m_isCovered = false;
     D_ListBox_Binder<TypeResInfoBig> m_list;
 };

@@ -103,19 +103,16 @@ void HeroNewSoulArmsListFrame::_fillCell(D_Canvas& cell, u32 id) {
                                                                : Phrase::Activate);
     cell.Image("ButtonSubmit.Image", isOpen ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
     cell.Enable("ButtonSubmit", true);
-    cell.Click("ButtonSubmit", [this, id](D_Control* button) { _onClickItemButton(u16(id), button); });
+    cell.Click("ButtonSubmit", [this, id] { _onClickItemButton(u16(id)); });
     Tool_SetGray(&cell, state == State_NoHero);
 }
 
-void HeroNewSoulArmsListFrame::_onClickItemButton(u16 id, D_Control* button) {
+void HeroNewSoulArmsListFrame::_onClickItemButton(u16 id) {
     constexpr int NoHero = 117753;
     const SoulArmsBaseInfo* arms = StaticDB::GetSoulArmsBaseInfo(id);
     if (!arms || Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), Phrase::NoArmoury)) return;
     if (Refuse(!ownHeroOf(*arms), NoHero)) return;
-    if (!GetMainPlayer()->GetSoulArm(id)) {
-        Tool_SetButtonEnabled(button, false);  // until the server answers
-        return RequestActivateSoulArms(id);
-    }
+    if (!GetMainPlayer()->GetSoulArm(id)) return RequestActivateSoulArms(id);
     const auto carries = [id](const Hero& hero) { return hero.soulArms && hero.soulArms->id == id; };
     if (Hero* hero = ownHeroOf(*arms, carries)) HeroSoulArmsFrame::m_pThis->Show(hero, SoulArms_LevelTab, true);
 }

@@ -20,5 +20,5 @@ class HeroNewSoulArmsListFrame : public HeroNewFilterListBaseFrame {
     HeroNewListFilterFrame* _filterForm() const override;
     static State _calcSortOrder(const SoulArmsBaseInfo& arms);
     void _fillCell(D_Canvas& cell, u32 id);
-    void _onClickItemButton(u16 id, D_Control* button);
+    void _onClickItemButton(u16 id);
 };

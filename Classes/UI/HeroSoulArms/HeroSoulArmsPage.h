@@ -5,6 +5,9 @@
 // The attributes that a soul arm adds besides strength and attack, in the order of all lists.
 constexpr Hero_Attr SoulArmsAttributes[] = {Attr_Accuracy, Attr_HitDamage, Attr_Dodge, Attr_Tenacity, Attr_Critical};
 i32 SoulArmsValueOf(const Hero& hero, Hero_Attr attribute);
+// A layout may have the attributes and the skill in a view that scrolls over them.
+bool HasSoulArmsView(D_Paths& page);
+void FillSoulArmsView(D_Paths& page, const std::string& skillText);
 
 // Base of the pages of the soul arms window that show the hero's soul arm. The window refreshes them when it changes.
 class HeroSoulArmsPage : public BaseSubFrame {

@@ -79,7 +79,6 @@ void HeroSoulArmsRefineSubFrame::Refresh(bool animate) {
     constexpr u16 Lit = 403;
     const SoulArmsInfoNode* arms = IsShow() ? _arms() : nullptr;
     if (!arms) return;
-    SetEffectPlaying(false);
     Visible({{"CanvasMain.CanvasBody", arms->plus}, {"CanvasMain.CanvasEmpty", !arms->plus}});
     int level = 0;
     for (D_Control* button : Get<D_Canvas>("#CanvasButtonInfoes")->GetControls()) {
@@ -192,7 +191,6 @@ bool HeroSoulArmsRefineSubFrame::_isAttributeLocked(int position) {
 
 void HeroSoulArmsRefineSubFrame::_onClickButtonLock(D_Canvas& cell, int position) {
     constexpr int Locked = 117757, Unlocked = 117758;
-    if (IsEffectPlaying()) return;
     const bool unlocks = std::erase(_shownLocks(), position);
     if (!unlocks) _shownLocks().push_back(position);
     ShowMsg(unlocks ? Unlocked : Locked);
@@ -251,8 +249,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtonTopExchanges(const SoulArmsInfoNo
         auto& button = *Get<D_Canvas>("#ButtonTopExchange1");
         button.Visible("ImagePrivilege", !byItem);
         button.Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege));
-        auto* icon = button.Get<D_ResImage>("Canvas.ImageIcon");
-        byItem ? icon->SetItemID(payment.id) : icon->SetResID(payment.id);
+        button.Image("Canvas.ImageIcon", payment.GetIcon());
         button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
         ShowLacking(button, "Canvas.Label", !canPay);
         Enable("#ButtonTopExchange1", canPay);
@@ -305,7 +302,7 @@ void HeroSoulArmsRefineSubFrame::_ask(int kind, bool losesPrecious) {
     constexpr E_AlertSimpleType OverPrecious{13};
     constexpr int Question = 117768;
     constexpr double SoonAgain = 1000;  // milliseconds; the player shall see what he got before he draws again
-    if (IsEffectPlaying() || !HasPassed(SoonAgain, m_lastDraw)) return;
+    if (!HasPassed(SoonAgain, m_lastDraw)) return;
     m_lastDraw = engine::Director::instance()->now();
     PlayClickSound();
     if (!losesPrecious) return _requestRefreshAttributeByAlert(kind);
@@ -332,15 +329,13 @@ void HeroSoulArmsRefineSubFrame::_requestRefreshAttributeByAlert(int kind) {
 }
 
 void HeroSoulArmsRefineSubFrame::_refine(int kind) {
-    const SoulArmsInfoNode* arms = IsShow() && !IsEffectPlaying() ? _arms() : nullptr;
+    const SoulArmsInfoNode* arms = IsShow() ? _arms() : nullptr;
     if (!arms) return;
-    _wait();
     if (kind == SoulArmsRefresh_TopByItem) return RequestSoulArmsRefreshAttributeByItem(arms->id, RefineItem);
     RequestSoulArmsRefreshAttribute(arms->id, kind, int(_shownLocks().size()), _shownLocks());
 }
 
 void HeroSoulArmsRefineSubFrame::_openTopAttribute() {
-    if (IsEffectPlaying() || !_arms() || Refuse(!m_canOpen, TooLittleReputation)) return;
-    _wait();
+    if (!_arms() || Refuse(!m_canOpen, TooLittleReputation)) return;
     RequestSoularmsActiveTopAttribute(_arms()->id);
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/PartAt.h"
 
 void HeroSoulArmsRefineTipFrame::Show(u16 id, bool animated) {
@@ -19,6 +20,21 @@ void HeroSoulArmsRefineTipFrame::_initData() {
     std::vector<const SoulArmsAttributeAddInfo*> levels;
     for (const SoulArmsAttributeAddInfo& level : StaticDB::GetSoulArmsAttributeAdds()) levels.push_back(&level);
     m_levels.BindItemDatas(levels);
+    _spreadList();
+}
+
+// A layout may have a view that scrolls over the whole list.
+void HeroSoulArmsRefineTipFrame::_spreadList() {
+    auto* view = dynamic_cast<D_ScrollViewEx*>(GetControl("CanvasMain.ScrollView"));
+    if (!view) return;
+    D_ListBox* list = m_levels.GetListBox();
+    const engine::Size size = view->getViewSize();
+    const float rows = float(list->Count() * list->GetTemplate()->_height()), height = std::max(size.height, rows);
+    list->SetEnabled(false);
+    list->setContentSize({list->getContentSize().width, rows});
+    view->setContentSize({size.width, height});
+    Tool_forceDoLayout(view->GetContent(), 0, {.column = true});
+    view->AdjustViewOffset({0, size.height - height});
 }
 
 void HeroSoulArmsRefineTipFrame::_fillLevel(D_Canvas& row, const SoulArmsAttributeAddInfo* level, int index) {

@@ -15,6 +15,7 @@ class HeroSoulArmsRefineTipFrame : public FormBase2 {
     using FormBase2::Show;
     void _initUI() override;
     void _initData() override;
+    void _spreadList();
     void _fillLevel(D_Canvas& row, const SoulArmsAttributeAddInfo* level, int index);
 
     int m_reached = 0;

@@ -10,7 +10,7 @@ HeroSoulArmsResSubFrame::HeroSoulArmsResSubFrame() : HeroExpUpgradeSubFrame("Her
     constexpr int Full = 117760;
     m_purpose = ItemUse_SoulArms;
     m_submit = "#ButtonExchange";
-    m_question = E_AlertSimpleType{117};
+    m_question = {};
     m_fullText = Full;
 }
 

@@ -37,6 +37,22 @@ void HeroSoulArmsSkillFrame::Show(u16 arms, bool animated) {
     HeroRerollFrame::Show(animated);
 }
 
+// The layout leaves room for a hero, who is higher: the skill stands halfway between its text and the soul arm.
+void HeroSoulArmsSkillFrame::_initUI() {
+    HeroRerollFrame::_initUI();
+    auto& panel = *Get<D_Canvas>("#CanvasLeftHero");
+    const D_Control *arms = Get("#CanvasSoulArms"), *text = panel.Get("CanvasDesc");
+    if (arms->GetCanvas() != &panel) return;
+    D_Control* skill = panel.Get("TalentCanvas");
+    const float top = text->getPositionY() + float(text->_height());
+    skill->setPositionY((top + arms->getPositionY() - float(skill->_height())) / 2);
+}
+
+void HeroSoulArmsSkillFrame::_showDetails(u16 id) {
+    HeroRerollFrame::_showDetails(id);
+    Visible("#ButtonInfo", !id);
+}
+
 void HeroSoulArmsSkillFrame::_beginData() {
     constexpr int WishTip = 2099, BookTip = 2493, ChooseTip = 2496;
     m_all = SoulArmsWithSkills();

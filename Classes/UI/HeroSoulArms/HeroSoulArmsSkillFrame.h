@@ -14,7 +14,9 @@ class HeroSoulArmsSkillFrame : public HeroRerollFrame {
 
   private:
     using HeroRerollFrame::Show;
+    void _initUI() override;
     void _beginData() override;
+    void _showDetails(u16 id) override;
     void _onClickButtonInfo(D_Control* control) override;
     u16 _subject() const override { return m_arms; }
     u16 _held() const override;

@@ -93,7 +93,9 @@ void HeroSoulArmsSubFrame::_showArms(const Hero& hero) {
     Get<D_TalentCanvas>("#CanvasSkill.SoulArmsSkillCanvas")->SetSoulArmsSkill(hero.soulArms->id, true, false);
     Visible("#CanvasSkill.CanvasLabels.LabelSkillName", skill);
     if (skill) TextId("#CanvasSkill.CanvasLabels.LabelSkillName", skill->NameId);
-    ScrollText("#CanvasSkill.CanvasLabels.LabelSkillDesc", GetTextInfo(skill ? skill->TextId : NoSkill));
+    const char* text = GetTextInfo(skill ? skill->TextId : NoSkill);
+    if (HasSoulArmsView(*this)) return FillSoulArmsView(*this, text);
+    ScrollText("#CanvasSkill.CanvasLabels.LabelSkillDesc", text);
 }
 
 // ---- the soul arm that the hero could carry
@@ -120,7 +122,6 @@ void HeroSoulArmsSubFrame::_onClickButtonActivity(D_Control* button) {
     if (Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), Phrase::NoArmoury)) return;
     const SoulArmsStatus status = Player_SoulArms::m_pThis->GetSoulArmsStatus(arms);
     if (status != SoulArms_Free && status != SoulArms_CanActivate) return;
-    Enable("#ButtonActivity", false);  // until the answer refreshes the page
     if (status == SoulArms_Free)
         RequestEquipSoulArms(u16(GetHero()->info->Mark), arms->ID);
     else

@@ -211,7 +211,9 @@ void HeroSoulArmsUpgradeSubFrame::_showProperties(Step step, const SoulArmsInfoN
         if (step == Step_Advance) row.TextId(label, isNext ? Has : Lacks);
         if (step == Step_Breach) row.Text(label, "%d/%d", level, level + (isNext ? Rules::LevelsOfASoulStage : 0));
     });
-    list->SetDatas(rows, {.hideCurrent = step == Step_Highest, .showArrow = step != Step_Highest});
+    list->SetDatas(
+        rows,
+        {.hideCurrent = step == Step_Highest, .showArrow = step != Step_Highest, .resize = HasSoulArmsView(*this)});
 }
 
 void HeroSoulArmsUpgradeSubFrame::_showSkill(const SoulArmsInfoNode& arms) {
@@ -224,7 +226,9 @@ void HeroSoulArmsUpgradeSubFrame::_showSkill(const SoulArmsInfoNode& arms) {
              {"#ButtonNext", skill}});
     if (skill) Get("#ButtonBook")->setTag(skill->Id - skill->Lvl + 1);
     if (skill) TextId("#CanvasSkill.CanvasLabels.LabelSkillName", skill->NameId);
-    ScrollText("#CanvasSkill.CanvasLabels.LabelSkillDesc", GetTextInfo(skill ? skill->TextId : NoSkill));
+    const char* text = GetTextInfo(skill ? skill->TextId : NoSkill);
+    if (HasSoulArmsView(*this)) return FillSoulArmsView(*this, text);
+    ScrollText("#CanvasSkill.CanvasLabels.LabelSkillDesc", text);
 }
 
 // ---- the next soul arm

@@ -20,7 +20,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/Lacking.h"
 
@@ -217,8 +216,7 @@ void HeroRerollFrame::_refreshButton() {
     _showPrivilege(!isFree && !byItem);
     button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
     ShowLacking(button, "Canvas.Label", !affordable);
-    auto* icon = button.Get<D_ResImage>("Canvas.ImageIcon");
-    byItem ? icon->SetItemID(payment.id) : icon->SetResID(payment.id);
+    button.Image("Canvas.ImageIcon", payment.GetIcon());
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     Tool_SetButtonEnabled(&button, (isFree || affordable) && !m_isWaiting);
     if (m_repeat < 0) m_repeat = affordable;
@@ -450,7 +448,7 @@ void HeroRerollFrame::_refreshBookButton() {
     if (!m_book.item) return;
     auto& button = *Get<D_Canvas>("#BtnItem");
     button.Text("Canvas.Label", "1/%d", CItemMgr::m_pThis->GetItemNumByID(m_book.item));
-    button.Get<D_ResImage>("Canvas.ImageIcon")->SetItemID(m_book.item);
+    button.Image("Canvas.ImageIcon", T_ItemChooseData{T_ItemChooseData::Item, m_book.item}.GetIcon());
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }
 

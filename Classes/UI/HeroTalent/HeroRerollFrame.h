@@ -80,6 +80,7 @@ class HeroRerollFrame : public FormBase2 {
     virtual void _showPrivilege(bool) {}  // shows that the player's rank makes draws cheaper
     virtual void _onTick();               // once a second while the window is open
 
+    virtual void _showDetails(u16 id);  // 0: of the present result
     void _refreshAll();
     void _refreshButton();
     int m_repeat = -1;  // draws left in the run; -1: not chosen yet
@@ -90,7 +91,6 @@ class HeroRerollFrame : public FormBase2 {
     void _setTab(Tab tab);
     void _fill(const char* panel, u16 id, bool isHeld);
     void _refreshRightNormal();
-    void _showDetails(u16 id);  // 0: of the present result
     void _mark(D_Canvas& cell, u16 id);
 
     // ---- paying

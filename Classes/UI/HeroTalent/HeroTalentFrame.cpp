@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr E_PrivilegeCorrelation Privilege{1};
 
@@ -44,6 +45,13 @@ void HeroTalentFrame::Show(Hero* hero, bool animated) {
     if (IsShow() || !hero) return;
     m_hero = hero;
     HeroRerollFrame::Show(animated);
+}
+
+void HeroTalentFrame::_initUI() {
+    HeroRerollFrame::_initUI();
+    constexpr int Width = 200;  // for "1/1234"
+    auto* price = Get<D_Label>("#ButtonRefresh.Canvas.Label");
+    if (price->_width() < Width) price->setContentSize({float(Width), price->getContentSize().height});
 }
 
 void HeroTalentFrame::_beginData() {

@@ -14,6 +14,7 @@ class HeroTalentFrame : public HeroRerollFrame {
 
   private:
     using HeroRerollFrame::Show;
+    void _initUI() override;
     void _beginData() override;
     u16 _subject() const override;
     u16 _held() const override;
