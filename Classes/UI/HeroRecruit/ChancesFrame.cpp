@@ -39,7 +39,7 @@ void ChancesFrame::_addGroup(D_Canvas& list, const Group& group) {
     const int lines = (int(group.rewards.size()) + columns - 1) / columns;
     const float height = above + float(lines) * stepY, margin = (width - float(columns) * stepX + gap) / 2;
     D_Control* title = block->Get("Title");
-    title->setPositionY(title->getPositionY() + height - float(block->_height()));
+    title->setPositionY(height - GetFixedSize(21) - float(title->_height()));
     block->TextId("Title", Chance, group.percent);
     block->setContentSize({width, height});
     if (D_Control* ground = block->GetControl("BG")) {
@@ -66,6 +66,7 @@ void ChancesFrame::_fill(D_Control* cell, const Reward& reward) {
         if (!reward.amount.empty()) picture->SetBottomLabel(reward.amount.c_str());
     } else if (auto* entry = dynamic_cast<D_CommonRewardItemCanvas*>(cell)) {
         entry->SetItem(reward.reward, this);
+        entry->HideLeftovers({"CanvasItem.CanvasHoly.C1"});  // says that a relic is whole, as all are here
         entry->GetNumberLabel()->setVisible(true);
         entry->GetNumberLabel()->SetText(reward.amount);
     }

@@ -38,7 +38,7 @@ void HeroRecruitLimitPreviewFrame::_initData() {
     }
     std::vector<Group> sorted;  // the rarest first
     for (auto& [weight, group] : groups) {
-        group.percent *= total ? 100 / total : 0;
+        group.percent = total ? group.percent * 100 / total + 0.005 : 0;  // no chance reads as none
         sorted.push_back(std::move(group));
     }
     _showGroups(sorted);

@@ -185,6 +185,7 @@ void HolyLotteryFrame::_refreshGift() {
     const TypeResInfoBig reward{gift->kind, gift->id, gift->count};
     if (auto* place = dynamic_cast<D_CommonRewardItemCanvas*>(GetControl("#RewardCanvas"))) {
         place->SetItem(reward);
+        place->HideLeftovers({"CanvasItem.CanvasHoly.C1"});
     } else {
         auto* cell = Get<D_ItemNewCanvas>("#RewardCanvas.Item");
         cell->SetTypeResInfoBig(reward);

@@ -44,6 +44,7 @@ static std::vector<D_Canvas*> fillInPlace(BaseFrame& screen, const std::vector<T
         const std::string path = rewards.size() == 1 ? "#OneShowCanvas" : FormatText("#TenShowCanvas.Item%d", {i});
         auto* cell = screen.Get<D_CommonRewardItemCanvas>(path);
         cell->SetItem(rewards[i], &screen);
+        cell->HideLeftovers({"CanvasItem.CanvasHoly.C1"});
         cells.push_back(cell);
     }
     return cells;

@@ -13,6 +13,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
+#include "engine/Files.h"
 
 constexpr int Packs = 60;  // the kind of these packs in the shop for diamonds
 
@@ -55,7 +56,11 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, in
                  {"Btn.Icon", !isSold}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Text("Num", "%d/%d", left, gift->BuyNum);
-    row.Image("Btn.Icon", gift->Crystal ? GetResIco(ResourceType::Diamonds) : "ui/res/MiniGame/film.png");
+    constexpr const char* Film = "ui/res/MiniGame/film.png";
+    if (gift->Crystal)
+        row.Image("Btn.Icon", GetResIco(ResourceType::Diamonds));
+    else if (engine::Files::instance()->exists(Film))
+        row.Image("Btn.Icon", Film);
     gift->Crystal ? row.Text("Btn.Label", "%d", gift->Crystal) : row.TextId("Btn.Label", Phrase::Free);
     row.Enable("Btn", !isSold);
     row.Click("Btn", [this, gift] { _onClickItemButton(*gift); });
