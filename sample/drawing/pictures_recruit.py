@@ -116,9 +116,14 @@ def heap(s, draw, *arguments):
 FLOCK = [(58, 62, 1.2), (108, 44, 1.5), (170, 56, 1.1), (44, 112, 1.5), (96, 104, 2.2), (156, 108, 1.9), (196, 128, 1.2), (70, 168, 1.6), (126, 176, 1.3), (172, 180, 1.7)]
 CARDS = {
     'once': ('3', sky, [(118, 118, 4.4)]), 'mul': ('3', sky, FLOCK),
-    'limit_one': ('2', sky, [(118, 118, 4.4)]), 'limit_ten': ('2', sky, FLOCK),
     'clip': ('1_1', heap, i.page), 'card': ('5', heap, i.scroll), 'honor': ('4', heap, i.medal, GOLD, BLUE)
 }
+
+
+def plate(color):
+    s = Picture(216, 56)
+    s.rect(3, 3, 210, 50, 14, s.gradient(light(color, 0.3), dark(color, 0.15)), stroke=outline(color), stroke_width=3)
+    return s
 
 
 def draw_card(look, draw, *arguments, as_cards):
@@ -135,10 +140,15 @@ def draw_card(look, draw, *arguments, as_cards):
 
 add('ui/res/heroRecurit', {
     name: lambda card=card: draw_card(*card, as_cards=False)
-    for name, card in {'a': ('1_1', heap, i.people), 'b': ('5_2', heap, i.trophy)}.items()})
+    for name, card in {'a': ('1_1', heap, i.people), 'b': ('5_2', heap, i.trophy), 'c': ('5', heap, i.gift, PURPLE)}.items()})
 add('ui/res/hero', {
     'hero_%s_%d' % (name, form): lambda card=card, form=form: draw_card(*card, as_cards=form)
     for name, card in CARDS.items() for form in (0, 1)})
+add('ui/res/hero', {  # ten lanterns, then one
+    'hero_limit_%d_%d' % (form, one): lambda lanterns=lanterns, form=form: draw_card('2', sky, lanterns, as_cards=form)
+    for one, lanterns in enumerate((FLOCK, [(118, 118, 4.4)])) for form in (0, 1)})
+add('ui/res/heroRecurit', {'btn_a': lambda: plate(BLUE), 'btn_b': lambda: plate(GOLD)})
+icons('ui/res/hero', 72, {'hero_RecuritLimit': penny})
 for name, look in EVENINGS.items():
     WIDE['ui/res/HeroExtract/bg_%s.jpg' % name] = (lambda look=look: evening(*look)), 1, 1
 WIDE['ui/res/heroRecurit/stage.jpg'] = stage, 1, 1

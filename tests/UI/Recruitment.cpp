@@ -27,7 +27,7 @@ namespace {
 
 constexpr int Ticket = 3326, HeroCoin = 2234;
 constexpr const char *Hall = "HeroRecruitNewFrame", *Exhibit = "HeroRecruitExhibitFrame",
-                     *Extraction = "HeroRecruitNew2Frame";
+                     *Extraction = "HeroRecruitNew2Frame", *OlderHall = "HeroRecruitNew2";
 constexpr const char *FirstPool = "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas1",
                      *SecondPool = "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas2";
 constexpr const char *One = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1",
@@ -506,13 +506,37 @@ TEST_F(Recruitment, TheFirstHeroIsShownToANewPlayer) {
     game.sent();
     hall->GuideRecruitHero();
     game.run(1);
-    ASSERT_TRUE(isShown(Exhibit));
-    EXPECT_EQ(game.text(Exhibit, "#RecruitRoot.CanvasCell1.LabelName"),
+    EXPECT_EQ(game.text(OlderHall, "DisplayInterface.RecruitRoot.RecruitInfo2.LabelName"),
               GetTextInfo(StaticDB::GetHeroInfo(FirstHero)->NameID));
     EXPECT_EQ(draws(), 0) << "he has joined already";
     hall->GuideClose();
-    EXPECT_FALSE(isShown(Exhibit));
+    EXPECT_FALSE(hall->ShowsHeroes());
     EXPECT_TRUE(hall->IsShow());
     hall->GuideClose();
     EXPECT_FALSE(hall->IsShow());
+}
+
+// Who is led to the older hall sees there who has come, and can draw again.
+TEST_F(Recruitment, TheOlderHallShowsItsHeroesItself) {
+    enter();
+    HeroRecruitFrame* hall = HeroRecruitFrame::m_pThis;
+    ASSERT_TRUE(hall->Show(RecruitTab_Credit, false));
+    game.run(1);
+    const int before = heroes();
+    tap(OlderHall, "CenterNodes.RecruitListBox[0].ItemCanvas");
+    EXPECT_EQ(heroes(), before + 1) << "the first one is free";
+    EXPECT_TRUE(hall->ShowsHeroes());
+    EXPECT_FALSE(isShown(Exhibit));
+
+    earn(sample::Credit, 100'000);
+    g_ScreenMarks.heroSkip = false;
+    tap(OlderHall, "DisplayInterface.TwoCanvas.Btn2");
+    confirm();
+    EXPECT_EQ(heroes(), before + 11);
+    hall->GuideClose();
+    EXPECT_TRUE(hall->ShowsHeroes()) << "they are still coming";
+    tap(OlderHall, "SkipBtn");
+    tap(OlderHall, "CloseBtn");
+    EXPECT_FALSE(hall->ShowsHeroes());
+    EXPECT_TRUE(hall->IsShow());
 }

@@ -120,7 +120,7 @@ void Player_HeroInfinite::Server_RespHeroInfiniteGetReward(MSG_RESP_HEROINFINITE
         HeroRecruitExhibitFrame::m_pThis->Close(false);
         return tellAll();
     }
-    if (HaveJoined(message->heroes())) return;
+    if (!message->asCards && HaveJoined(message->heroes())) return;
     goOn(*message);
     if (!message->asCards)
         for (const MSG_RESP_HEROINFO_TEMPEX& hero : message->heroes()) my<Player_Hero>()->SetHeroListData(hero);

@@ -28,6 +28,7 @@
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/BattleMode.h"
 #include "localdata/PushConfig.h"
@@ -125,7 +126,10 @@ void Player_HeroRecruit::Server_RespCreateHeroEx(MSG_RESP_CREATEHEROEX* message)
 void Player_HeroRecruit::_reveal(const Recruits& recruits) {
     // The player has begun a battle since the request.
     const bool fights = BattleMode::IsBattle(GameLogic::m_pThis->GetState());
-    if (!fights) HeroRecruitExhibitFrame::m_pThis->RespRecruitHero(recruits);
+    if (auto* hall = HeroRecruitFrame::m_pThis.Shown())
+        hall->RespRecruitHero(recruits);
+    else if (!fights)
+        HeroRecruitExhibitFrame::m_pThis->RespRecruitHero(recruits);
     GetSelfScene()->UpdateHeroAltar();
     AudioManager::m_pThis->PlayEffect(HeroesArrive);
 }

@@ -11,7 +11,6 @@
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/Guide/StagedRaid.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
@@ -200,29 +199,34 @@ bool hasRaisedHero() {
     return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [](const auto& hero) { return hero.second->level > 1; });
 }
 
-bool hasLeftExhibit() { return !HeroRecruitExhibitFrame::m_pThis.Shown(); }
+bool hasLeftHeroes() {
+    const HeroRecruitFrame* hall = HeroRecruitFrame::m_pThis.Shown();
+    return !hall || !hall->ShowsHeroes();
+}
 
 const GuideStory s_altar(
     Guide_HeroAltar,
     {.begins = [] { return WhenFree(Stands<Base_Altar>() && hasRaisedHero()); },
-     .rows = Chapters(
-         {build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39, 45458),
-          {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {Track::GuideMark(59)}},
-           {.at = BuildingNode(Base_Altar), .touch = PickBuilding(Base_Altar)},
-           {.at = BuildingButton(Btn_RecruitHero),
-            .touch = [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
-           {.at = "HeroRecruitFrame:#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1",
-            .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
-            .tells = {Track::GuideMark(61)}},
-           {.until = hasLeftExhibit, .says = 45459, .at = "HeroRecruitExhibitFrame:#RecruitRoot", .isShown = true},
-           {.until = hasLeftExhibit,
-            .at = "HeroRecruitExhibitFrame:CloseBtn",
-            .isDusk = true,
-            .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
-            .tells = {Track::GuideMark(62)}},
-           {.at = "HeroRecruitFrame:MainCanvas.CloseBtn",
-            .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
-            .tells = {Track::GuideMark(63)}}}}),
+     .rows = Chapters({build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39, 45458),
+                       {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {Track::GuideMark(59)}},
+                        {.at = BuildingNode(Base_Altar), .touch = PickBuilding(Base_Altar)},
+                        {.at = BuildingButton(Btn_RecruitHero),
+                         .touch = [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
+                        {.at = [] { return IfVisible(HeroRecruitFrame::m_pThis->GetFirstCard()); },
+                         .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
+                         .tells = {Track::GuideMark(61)}},
+                        {.until = hasLeftHeroes,
+                         .says = 45459,
+                         .at = "HeroRecruitFrame:DisplayInterface.RecruitRoot",
+                         .isShown = true},
+                        {.until = hasLeftHeroes,
+                         .at = "HeroRecruitFrame:CloseBtn",
+                         .isDusk = true,
+                         .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
+                         .tells = {Track::GuideMark(62)}},
+                        {.at = "HeroRecruitFrame:CloseBtn",
+                         .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
+                         .tells = {Track::GuideMark(63)}}}}),
      .isDone = Stands<Base_Altar>});
 
 // ---- items that shorten work

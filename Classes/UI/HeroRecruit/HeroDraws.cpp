@@ -15,7 +15,6 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Event/Offers/NpActivityFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/Shop/TellLack.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
@@ -47,7 +46,7 @@ std::string HeroDraws::IconOf(E_DrawCurrency currency) {
         case Draw_Reputation:
             return "ui/res/giftbag/type_17.png";
         case Draw_Diamonds:
-            return "ui/res/diamond.png";
+            return GetResIco(ResourceType::Diamonds);
         case Draw_HeroCoins:
             return "ui/res/hero_money.png";
         case Draw_Tickets:
@@ -103,8 +102,7 @@ void HeroDraws::ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool) {
         {Recruit_Limited, {Draw_HeroCoins}},
         {Recruit_Credit, {Draw_Credit, Draw_Reputation, Draw_Tickets}},
         {Recruit_Honour, {Draw_Honour}},
-        {Recruit_Extraction, {ExtractionCurrency()}},
-        {Recruit_Clips, {Draw_HeroClips}}};
+        {Recruit_Extraction, {ExtractionCurrency()}}};
     const auto found = currencies.find(pool);
     boxes.ForEach("Resources%d", 1, Boxes, [&](D_Canvas& box, int place) {
         const bool isUsed = found != currencies.end() && place <= int(found->second.size());
@@ -237,7 +235,7 @@ static bool canDraw(E_HeroFrameRecruitNewTab pool, int heroes, float time, BaseF
     if (Refuse(time <= 0, Phrase::HasEnded)) return false;
     const DrawPrice price = HeroDraws::PriceOf(pool, heroes);
     if (price.CanPay()) return HeroDraws::HasRoom(pool, heroes, screen);
-    pool == Recruit_Limited ? ShowMsg(NoCoins) : TellLack(price.currency);
+    ShowMsg(pool == Recruit_Limited ? NoCoins : Phrase::SomethingIsMissing);
     return false;
 }
 

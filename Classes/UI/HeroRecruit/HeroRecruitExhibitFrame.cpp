@@ -8,7 +8,6 @@
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/RevealLights.h"
@@ -37,15 +36,17 @@ void HeroRecruitExhibitFrame::_initUI() {
     Click("CanvasBase.BtnSkip", &HeroRecruitExhibitFrame::_skip);
     Click("CanvasBase.TwoCanvas.Btn0", [this] { _recruitEvt(1); });
     Click("CanvasBase.TwoCanvas.Btn1", [this] { _recruitEvt(10); });
+    Click("CanvasBase.TenCanvas.Btn", [this] { _recruitEvt(m_isTen ? 10 : 1); });
+    Click("CanvasBase.OneCanvas.Btn", [this] { _recruitEvt(1); });
     Click("CanvasBase.ThreeCanvas.Btn0", &HeroRecruitExhibitFrame::_drawInfinite);
     Click("CanvasBase.ThreeCanvas.Btn1", &HeroRecruitExhibitFrame::_takeInfinite);
     Click("CanvasBase.ThreeCanvas.Btn2", &HeroRecruitExhibitFrame::_saveInfinite);
     Click("CanvasBase.BtnRom", &HeroRecruitExhibitFrame::_showSaved);
     Click("TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(m_pool, this); });
     HeroRecruitHall::BindSkipCheck(*this);
-    HideLeftovers({"CanvasBase.TenCanvas", "CanvasBase.OneCanvas"});  // TwoCanvas serves all pools
+    HideLeftovers({"#LabelTip"});
     auto* rows = Get<D_ListBox>("#HeroList");
-    rows->GetTableView()->setClipping(false);  // the lanterns fall from above
+    rows->GetTableView()->setClipping(false);  // the lanterns hang above their places
     rows->SetScrollEnabled(false);
     for (int row = 0; row < Rows; ++row) rows->Append();
     for (int i = 0; i < MostInRows; ++i) m_cells[&_cellInRows(i)];
@@ -164,17 +165,10 @@ void HeroRecruitExhibitFrame::_playRecruitLogic() {
 }
 
 void HeroRecruitExhibitFrame::_sendLantern(const Place& place) {
-    constexpr int Fall = 460;
-    constexpr float Seconds = 0.8f;
     if (place.quality >= int(std::size(RevealLights))) return;
     const RevealLight& light = RevealLights[place.quality];
     m_lanterns.push_back(PlayInPlaceOf(*place.cell, light.lantern, GetFixedSize(light.height)));
-    engine::Node* lantern = UIEffectPlayer::GetInstance()->getChild(m_lanterns.back());
-    if (!lantern) return;
-    const Point goal = lantern->getPosition();
-    lantern->setPosition(goal + Point(0, GetFixedSize(Fall)));
-    lantern->runAction(act::easeOut(act::moveTo(Seconds, goal), 2));
-    _after(Seconds, [=, this, cell = place.cell] { m_lanterns.push_back(PlayInPlaceOf(*cell, light.flash, 0)); });
+    m_lanterns.push_back(PlayInPlaceOf(*place.cell, light.flash, 0));
 }
 
 void HeroRecruitExhibitFrame::SpecialPlayAdvancedHeroes() {
@@ -234,34 +228,37 @@ void HeroRecruitExhibitFrame::_endReveal() {
 // ---- buttons after the reveal
 
 void HeroRecruitExhibitFrame::_hidePanels() {
-    for (const char* panel : {"TwoCanvas", "ThreeCanvas", "BtnSkip", "BtnRom"})
+    for (const char* panel : {"OneCanvas", "TwoCanvas", "ThreeCanvas", "TenCanvas", "BtnSkip", "BtnRom"})
         Visible(std::string("CanvasBase.") + panel, false);
-    Visible({{"#CanvasTime", false},
-             {"#CheckCanvas", false},
-             {"CloseBtn", false},
-             {"TopNodes", false},
-             {"#LabelTip", false}});
+    Visible({{"#CanvasTime", false}, {"#CheckCanvas", false}, {"CloseBtn", false}, {"TopNodes", false}});
+}
+
+static const char* panelOf(E_HeroFrameRecruitNewTab pool) {
+    return pool == Recruit_Limited  ? "CanvasBase.TenCanvas"
+           : pool == Recruit_Honour ? "CanvasBase.OneCanvas"
+                                    : "CanvasBase.TwoCanvas";
 }
 
 void HeroRecruitExhibitFrame::_showPanel() {
     _hidePanels();
     Visible({{"#CheckCanvas", true}, {"CloseBtn", true}});
     if (m_pool == Recruit_Infinite) return _showInfinite();
-    Visible({{"CanvasBase.TwoCanvas", true}, {"TopNodes", true}, {"#LabelTip", m_pool == Recruit_Honour}});
-    TextId("#LabelTip", 36541, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(),
-           StaticDB::GetHeroDrawMaxHonorCount());
+    Visible({{panelOf(m_pool), true}, {"TopNodes", true}});
     _updateAllResources();
 }
 
 void HeroRecruitExhibitFrame::_updateAllResources() {
-    const bool offersBoth = m_pool == Recruit_Credit || m_pool == Recruit_Extraction;
-    const bool offersTen = m_pool == Recruit_Limited && m_isTen;
+    constexpr int DrawsOfTheDay = 36541;
     HeroDraws::ShowHeld(*Get<D_Canvas>("TopNodes"), m_pool);
-    auto& buttons = *Get<D_Canvas>("CanvasBase.TwoCanvas");
-    buttons.Visible({{"Btn0", !offersTen}, {"Btn1", offersBoth || offersTen}});
-    HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn0"), m_pool, 1);
-    HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn1"), m_pool, 10);
-    CentreRow(&buttons, 60);
+    auto& panel = *Get<D_Canvas>(panelOf(m_pool));
+    if (m_pool == Recruit_Limited) return HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn"), m_pool, m_isTen ? 10 : 1);
+    if (m_pool == Recruit_Honour) {
+        panel.TextId("LabelTip", DrawsOfTheDay, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(),
+                     StaticDB::GetHeroDrawMaxHonorCount());
+        return HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn"), m_pool, 1);
+    }
+    HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn0"), m_pool, 1);
+    HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn1"), m_pool, 10);
 }
 
 void HeroRecruitExhibitFrame::_refresh() {

@@ -72,11 +72,10 @@ void HeroRecruitExhibitFrame::_reflashSaveBtn() {
     Grey(Save, !isFresh && TenHeroes(offer().drawn) == TenHeroes(offer().saved));
 }
 
-// When the offer ends, the ten heroes can't be taken any more; the hall below tells so.
+// Whether the ten heroes can still be taken when the time is over the server decides.
 void HeroRecruitExhibitFrame::Update(float) {
     if (m_pool != Recruit_Infinite || m_revealing) return;
     const float left = my<Player_HeroInfinite>()->GetHeroInfiniteTime();
-    if (left <= 0 && Get("#CanvasTime")->isVisible()) return _isTop() ? Close(false) : void();
     Visible("#CanvasTime", left > 0);
     if (left > 0) TextId("#CanvasTime.LabelTime", 34976, FormatTimeLeft(u32(left)));
 }

@@ -1,5 +1,9 @@
 #pragma once
-#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/Logic/Hero/Recruits.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/HeroRecruit/HeroDraws.h"
+
+struct T_HeroInfo;
 
 enum E_HeroFrameRecruitTab : int {
     RecruitTab_None,
@@ -11,20 +15,79 @@ enum E_HeroFrameRecruitTab : int {
     RecruitTab_Honour,
 };
 
-// The simple Hall of Names for new players: it shows its draws as large cards, and exchanges Name Fragments, too.
-class HeroRecruitFrame : public HeroRecruitNewFrame {
+// The older Hall of Names, to which the guide may lead new players. Each pool shows its draws as large cards, and those
+// who came appear in the hall itself.
+class HeroRecruitFrame : public BaseFrame {
   public:
     static inline Single<HeroRecruitFrame> m_pThis;
-    HeroRecruitFrame() : HeroRecruitNewFrame(_layoutFile(), Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+    HeroRecruitFrame() : BaseFrame("HeroRecruitNew2.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
 
     using BaseFrame::Show;
-    bool Show(E_HeroFrameRecruitTab tab, bool direct);  // direct: the draws alone, without the hall
-    void GuideRecruitHero();                            // shows the first hero, who has joined already
-    void GuideClose();                                  // closes the hall as if the player had left
+    bool Show(E_HeroFrameRecruitTab tab, bool direct);  // direct: without the pools; false: the city has no altar
+    void Close(bool animated) override;                 // does nothing while heroes appear
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void RespRecruitHero(const Recruits& recruits);
+    bool ShowsHeroes() const { return m_showsHeroes; }
+    D_Control* GetFirstCard();
+
+    // ---- called by the guide
+    void GuideRecruitHero();  // shows the first hero, who has joined already
+    void GuideClose();        // presses the button that leads back
 
   private:
-    static std::string _layoutFile();
-    std::vector<E_HeroFrameRecruitNewTab> _pools() const override;
-    void _updateTabSub() override;
-    void _recruitEvt(int heroes) override;
+    struct Newcomer {
+        D_Canvas* cell;
+        Recruit recruit;
+        const T_HeroInfo* info;
+    };
+
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _goBack();
+    void _showPools();
+
+    // ---- the pools
+    std::vector<E_HeroFrameRecruitNewTab> _pools() const;
+    void _initTabAndMenu();
+    void _updateTab();
+    void _changeTab(E_HeroFrameRecruitNewTab pool);
+    void _updateTabSub();
+    void _fillCard(D_Canvas& card, int place);
+    void _updateInfiniteList();
+    void _updateAllResources();
+    void _updateResources(int box, E_DrawCurrency currency);
+    static const char* _heldIcon(E_DrawCurrency currency);
+    void _explain(int box);
+    void _updateStorageMode();
+    void _chooseMethod(u8 method);
+    void _preview();
+    void _refreshAdsState();
+    void _adsBtnFunc();
+    void _recruitEvt(int heroes);
+    void Update(float seconds);
+
+    // ---- the heroes who came
+    void _bindDisplay();
+    void _take(const Recruits& recruits);
+    void _clear();
+    void _playRecruitHero();
+    void _showHeroGetItem(const Newcomer& newcomer);
+    void _showHeroItemEffect(const Newcomer& newcomer);
+    void _chkRecruitHero();
+    void _showRecruitHero(const T_HeroInfo& hero);
+    void _leaveHero();
+    void _skip();
+    void _endReveal();
+    void _hidePanels();
+    void _showPanel();
+    void _fillOffer(const std::string& panel, const std::string& button, const std::string& place, int heroes);
+
+    E_HeroFrameRecruitNewTab m_pool = Recruit_None;
+    std::vector<E_HeroFrameRecruitNewTab> m_tabs;
+    std::vector<Newcomer> m_newcomers;
+    size_t m_revealed = 0;
+    bool m_showsHeroes = false, m_isRevealing = false, m_isTen = false;
+    bool m_isHeroEntering = false;  // a hero of rank fills the screen, and can't be sent away yet
+    float m_middleHeight = 0;       // of the place for a single hero
 };

@@ -42,11 +42,10 @@ static const PoolTab Tabs[] = {
     {Recruit_Extraction, [] { return !my<Player_HeroPools>()->GetHeroExtraAtion().closed; },
      [] { return HeroDraws::IconOf(HeroDraws::ExtractionCurrency()); }, 0,
      [] { return my<Player_HeroPools>()->GetHeroExtraAtion().title(); }},
-    {Recruit_Clips, [] { return true; }, [] { return std::string("icon/Assemble/HeroStone.png"); }, 34660},
 };
 
-std::vector<E_HeroFrameRecruitNewTab> HeroRecruitHall::_pools() const {
-    return {Recruit_Infinite, Recruit_Limited, Recruit_Credit, Recruit_Honour, Recruit_Extraction};
+bool HeroRecruitHall::IsOpen(E_HeroFrameRecruitNewTab pool) {
+    return std::ranges::find(Tabs, pool, &PoolTab::pool)->isOpen();
 }
 
 bool HeroRecruitHall::HasAltar() {
@@ -101,10 +100,8 @@ void HeroRecruitHall::_updateTab() {
     auto* list = Get<D_ListBox>("#TabListBox");
     if (!list) return;
     std::vector<const PoolTab*> open;
-    for (E_HeroFrameRecruitNewTab pool : _pools()) {
-        const PoolTab& tab = *std::ranges::find(Tabs, pool, &PoolTab::pool);
+    for (const PoolTab& tab : Tabs)
         if (tab.isOpen()) open.push_back(&tab);
-    }
     if (open != m_tabs || list->Count() != int(open.size())) {
         list->Build(int(open.size()));
         for (size_t row = 0; row < open.size(); ++row) _bindTab(*list, int(row), open[row]->pool);

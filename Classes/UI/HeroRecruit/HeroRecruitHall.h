@@ -12,6 +12,7 @@ class HeroRecruitHall : public BaseFrame {
     using BaseFrame::BaseFrame;
     static E_HeroFrameRecruitNewTab GetTab() { return s_tab; }  // the pool that was chosen last
     static bool HasAltar();                                     // if the altar is missing, the player is told
+    static bool IsOpen(E_HeroFrameRecruitNewTab pool);
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
@@ -22,7 +23,6 @@ class HeroRecruitHall : public BaseFrame {
   protected:
     void _beginUI() override;
     void _beginData() override;
-    virtual std::vector<E_HeroFrameRecruitNewTab> _pools() const;  // pools that have a tab while they are open
     virtual void _changeTab(E_HeroFrameRecruitNewTab tab) = 0;
     virtual void _updateTabSub() {}  // shows the offers of the chosen pool
     virtual void _preview() = 0;     // opens the list of the pool's content

@@ -13,14 +13,12 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
-#include "Classes/UI/Common/FormationAlertFrame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecuritInfinitePreviewFrame.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
-#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -30,8 +28,9 @@ constexpr int Gap = 80, HeroVideo = 5;
 void HeroRecruitNewFrame::_initUI() {
     HideLeftovers({"#CanvasAllBoxs", "#CenterNodes.CanvasDrawAdvancedHero"});  // the extraction's
     for (int button : {1, 2}) {
-        Click(FormatText("%s.BtnCanvas%d", {Buttons, button}), [=, this] { _recruitEvt(button == 1 ? 1 : 10); });
-        Click(FormatText("%s.BtnCanvas%d", {Pools, button}), [=, this] { _choosePool(size_t(button - 1)); });
+        Click(FormatText("%s.BtnCanvas%d", {Buttons, button}),
+              [=, this] { HeroDraws::Request(s_tab, button == 1 ? 1 : 10, this, m_confirmed); });
+        Click(FormatText("%s.BtnCanvas%d", {Pools, button}), [=, this] { ChoosePool(size_t(button - 1), this); });
     }
     Click("#CenterNodes.CanvasAds.BtnAds", &HeroRecruitNewFrame::_adsBtnFunc);
     Click("MainCanvas.TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(s_tab, this); });
@@ -87,7 +86,7 @@ void HeroRecruitNewFrame::_changeTab(E_HeroFrameRecruitNewTab tab) {
         return HeroRecruitNew2Frame::m_pThis->Show(tab);
     }
     _updateTab();
-    const bool hasPreview = tab != Recruit_Honour && tab != Recruit_Clips;
+    const bool hasPreview = tab != Recruit_Honour;
     Visible("#BtnRewrd", hasPreview);
     if (D_Control* preview = GetControl("#CanvasReward")) preview->setVisible(hasPreview);
     _changeBg();
@@ -100,8 +99,7 @@ void HeroRecruitNewFrame::_changeBg() {
         {Recruit_Infinite, {"1_1", {677}}},
         {Recruit_Limited, {"2", {679}}},
         {Recruit_Credit, {"3", {680}}},
-        {Recruit_Honour, {"4", {}}},
-        {Recruit_Clips, {"4", {}}}};
+        {Recruit_Honour, {"4", {}}}};
     const auto ground = Grounds.find(s_tab);
     if (ground == Grounds.end()) return;
     Image("#bk", "ui/res/HeroExtract/bg_%s.jpg", ground->second.first);
@@ -154,8 +152,6 @@ void HeroRecruitNewFrame::_updateTabSub() {
     CentreRow(&list, Gap);
 }
 
-void HeroRecruitNewFrame::_recruitEvt(int heroes) { HeroDraws::Request(s_tab, heroes, this, m_confirmed); }
-
 // ---- the infinite recruitment
 
 void HeroRecruitNewFrame::_updateInfiniteList() {
@@ -177,29 +173,6 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
                : HeroDraws::SetPrice(button, Draw_Diamonds, pool.diamondPrice, GetMainPlayer()->GetDiamond());
     });
     CentreRow(&list, Gap);
-}
-
-void HeroRecruitNewFrame::_choosePool(size_t place) {
-    constexpr int InfinitePool = 22;
-    if (Refuse(my<Player_HeroInfinite>()->GetHeroInfiniteTime() <= 0, Phrase::HasEnded)) return;
-    const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
-    if (offer.chosen) return HeroRecruitExhibitFrame::m_pThis->ShowInfinite();
-    const HeroInfinitePool wanted = offer.pools[place];
-    if (wanted.kind == InfinitePool_Gift) return _buyGift(wanted.id, int(wanted.creditPrice));
-    FormationAlertFrame* alert = FormationAlertFrame::m_pThis;
-    alert->Show(Formation_Recruit, true);
-    alert->setAlertCallBack([alert, pool = wanted](int) {
-        if (pool.kind == InfinitePool_Free) return ChooseInfinite(pool.id, Infinite_Draw);
-        alert->Close(false);
-        const int price = int(pool.diamondPrice);
-        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, InfinitePool, pool.id, -1},
-                                      nullptr, true);
-    });
-}
-
-void HeroRecruitNewFrame::_buyGift(int pool, int price) {
-    if (Refuse(GetMainPlayer()->GetCredit() < price, Phrase::TooLittleCredit)) return;
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_BuyInfiniteGift, {pool}, this, true);
 }
 
 // ---- draws for a video

@@ -22,8 +22,7 @@ enum E_ConfirmedDraw : int {
 class HeroRecruitNewFrame : public HeroRecruitHall {
   public:
     static inline Single<HeroRecruitNewFrame> m_pThis;
-    explicit HeroRecruitNewFrame(std::string layout = "HeroRecruitNewFrame.xml", int traits = Frame_Centred)
-        : HeroRecruitHall(std::move(layout), traits) {}
+    HeroRecruitNewFrame() : HeroRecruitHall("HeroRecruitNewFrame.xml", Frame_Centred) {}
 
     using BaseFrame::Show;
     void Show(E_HeroFrameRecruitNewTab tab);                                // opens only if the city has an altar
@@ -33,19 +32,14 @@ class HeroRecruitNewFrame : public HeroRecruitHall {
     void InitTabAndMenu();  // after other pools have opened
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-  protected:
+  private:
     void _changeTab(E_HeroFrameRecruitNewTab tab) override;
     void _updateTabSub() override;
-    virtual void _recruitEvt(int heroes);
-
-  private:
     void _initUI() override;
     void _beginData() override;
     void _preview() override;
     void _changeBg();
     void _updateInfiniteList();
-    void _choosePool(size_t pool);
-    void _buyGift(int pool, int price);
     void _refreshAdsState();
     void _adsBtnFunc();
 

@@ -1,9 +1,16 @@
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FormationAlertFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 
 static std::vector<u16> valuesOf(const HeroInfinitePool& pool) {
     const auto values = std::array<u16, 100>(pool.values);
@@ -42,6 +49,29 @@ void ChooseInfinite(int pool, E_InfiniteOperation operation) {
     if (recruit->IsRecruiting()) return;
     recruit->_setRecruiting(true);
     RequestHeroInfiniteChoose(pool, operation);
+}
+
+static void buyGift(int pool, int price, BaseFrame* screen) {
+    if (Refuse(GetMainPlayer()->GetCredit() < price, Phrase::TooLittleCredit)) return;
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_BuyInfiniteGift, {pool}, screen, true);
+}
+
+void ChoosePool(size_t place, BaseFrame* screen) {
+    constexpr int InfinitePool = 22;
+    if (Refuse(my<Player_HeroInfinite>()->GetHeroInfiniteTime() <= 0, Phrase::HasEnded)) return;
+    const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
+    if (offer.chosen) return HeroRecruitExhibitFrame::m_pThis->ShowInfinite();
+    const HeroInfinitePool wanted = offer.pools[place];
+    if (wanted.kind == InfinitePool_Gift) return buyGift(wanted.id, int(wanted.creditPrice), screen);
+    FormationAlertFrame* alert = FormationAlertFrame::m_pThis;
+    alert->Show(Formation_Recruit, true);
+    alert->setAlertCallBack([alert, pool = wanted](int) {
+        if (pool.kind == InfinitePool_Free) return ChooseInfinite(pool.id, Infinite_Draw);
+        alert->Close(false);
+        const int price = int(pool.diamondPrice);
+        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, InfinitePool, pool.id, -1},
+                                      nullptr, true);
+    });
 }
 
 std::string TitleOf(const HeroInfinitePool& pool) { return TextOf(pool.title); }

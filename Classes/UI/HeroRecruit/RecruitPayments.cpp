@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
@@ -28,7 +29,7 @@ static T_PayType::Message SaySummons(int text) {
 static auto Draw(E_ConfirmedDraw draw) {
     return [=](const T_PayOrder& order) {
         HeroRecruitNewFrame::m_pThis->CreateHeroByCredit(draw);
-        if (order.credit < 1 && !HeroRecruitExhibitFrame::m_pThis.Shown())
+        if (order.credit < 1 && !HeroRecruitExhibitFrame::m_pThis.Shown() && !HeroRecruitFrame::m_pThis.Shown())
             HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
     };
 }

@@ -1,0 +1,269 @@
+// Those who came to the older hall: one card after the other, and new heroes of rank alone on the screen.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroHonor.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
+#include "Classes/Logic/Hero/Player_HeroCamps.h"
+#include "Classes/Logic/Hero/Player_HeroRecruit.h"
+#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Privilege.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
+#include "engine/Action.h"
+#include "localdata/UserSettings.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+namespace act = engine::act;
+
+constexpr const char *Rows = "DisplayInterface.HeroLotteryListBox",
+                     *Middle = "DisplayInterface.RecruitRoot.RecruitInfo2";
+constexpr int PerRow = 2, MostInRows = 10, MostAlone = 3;
+#define HERO "DisplayHero.DisplayCanvas."
+
+void HeroRecruitFrame::_bindDisplay() {
+    Click("SkipBtn", &HeroRecruitFrame::_skip);
+    Click("DisplayHero", &HeroRecruitFrame::_leaveHero);
+    Click("DisplayInterface.OneCanvas.Btn", [this] { _recruitEvt(1); });
+    Click("DisplayInterface.TwoCanvas.Btn1", [this] { _recruitEvt(1); });
+    Click("DisplayInterface.TwoCanvas.Btn2", [this] { _recruitEvt(10); });
+    Click("DisplayInterface.TenCanvas.Btn", [this] { _recruitEvt(m_isTen ? 10 : 1); });
+    // The table of the infinite recruitment has a screen of its own.
+    HideLeftovers({"DisplayInterface.ThreeCanvas", "DisplayInterface.RomBtn", "DisplayInterface.Img1",
+                   "DisplayInterface.Img2", "DisplayInterface.ImgBG"});
+    for (int row = 0; row < MostInRows / PerRow; ++row) Get<D_ListBox>(Rows)->Append();
+    m_middleHeight = Get(Middle)->getPositionY();
+}
+
+void HeroRecruitFrame::_clear() {
+    for (const Newcomer& newcomer : m_newcomers) {
+        newcomer.cell->StopUIEffect();
+        newcomer.cell->stopAllActions();
+    }
+    m_newcomers.clear();
+    m_revealed = 0;
+    m_isRevealing = m_isHeroEntering = false;
+    _stopUIEffect(HERO "HeroIcon");
+    for (int i = 1; i <= MostAlone; ++i) Visible(FormatText("DisplayInterface.RecruitRoot.RecruitInfo%d", {i}), false);
+    for (int row = 0; row < Get<D_ListBox>(Rows)->Count(); ++row)
+        Get<D_ListBox>(Rows)->Data(row)->Visible({{"HeroCanvs_1", false}, {"HeroCanvs_2", false}});
+}
+
+void HeroRecruitFrame::_take(const Recruits& recruits) {
+    constexpr float AboveTheHint = 80;
+    _clear();
+    m_isTen = recruits.isTen;
+    const bool inRows = recruits.isTen && recruits.size() > 1;
+    const int count = std::min(int(recruits.size()), inRows ? MostInRows : MostAlone);
+    for (int i = 0; i < count; ++i) {
+        const Recruit& recruit = recruits.all()[size_t(i)];
+        auto* cell =
+            inRows ? Get<D_ListBox>(Rows)->Data(i / PerRow)->Get<D_Canvas>(FormatText("HeroCanvs_%d", {i % PerRow + 1}))
+                   : Get<D_Canvas>(FormatText("DisplayInterface.RecruitRoot.RecruitInfo%d", {count == 1 ? 2 : i + 1}));
+        m_newcomers.push_back({cell, recruit, StaticDB::GetHeroInfo(recruit.hero)});
+    }
+    Get(Middle)->setPositionY(m_middleHeight + (recruits.isForHonour ? AboveTheHint : 0));
+    m_showsHeroes = true;
+    _hidePanels();
+    Visible({{Rows, inRows},
+             {"DisplayBG", true},
+             {"DisplayInterface", true},
+             {"CenterNodes.RecruitListBox", false},
+             {"CenterNodes.InfiniteCanvs", false},
+             {"CenterNodes.CanvasTips", false},
+             {"CanvasTips", false},
+             {"#CanvasHints", false},
+             {"TabCanvs", false},
+             {"OptImg1", false},
+             {"OptImg2", false},
+             {"HeroRecruiTjBtn", false}});
+    _refreshAdsState();
+}
+
+void HeroRecruitFrame::RespRecruitHero(const Recruits& recruits) {
+    _take(recruits);
+    m_isRevealing = true;
+    if (g_ScreenMarks.heroSkip) return _skip();
+    Visible({{"SkipBtn", m_newcomers.size() != 1},
+             {"CloseBtn", false},
+             {"RightBottomNodes.CheckBtn", false},
+             {"RightBottomNodes.Tips", false}});
+    _playRecruitHero();
+}
+
+void HeroRecruitFrame::GuideRecruitHero() {
+    constexpr u16 FirstHero = 201, HeroesArrive = 8;
+    const auto& heroes = GetMainPlayer()->GetHeroList();
+    if (!IsShow() || std::ranges::none_of(heroes, [](const auto& hero) { return hero.second->info->Id == FirstHero; }))
+        return;
+    Recruits recruits;
+    recruits.add(FirstHero);
+    _take(recruits);
+    _skip();
+    AudioManager::m_pThis->PlayEffect(HeroesArrive);
+}
+
+// ---- one after the other
+
+void HeroRecruitFrame::_playRecruitHero() {
+    if (!m_isRevealing) return;
+    if (m_revealed == m_newcomers.size()) return _endReveal();
+    const Newcomer& newcomer = m_newcomers[m_revealed];
+    _showHeroGetItem(newcomer);
+    newcomer.cell->setOpacity(0);
+    newcomer.cell->runAction(act::sequence(
+        {act::delay(0.1f), act::fadeIn(0.1f), act::delay(0.1f), act::call([this] { _chkRecruitHero(); })}));
+}
+
+void HeroRecruitFrame::_showHeroGetItem(const Newcomer& newcomer) {
+    const auto& [cell, recruit, info] = newcomer;
+    cell->setVisible(true);
+    cell->HideLeftovers({"Sel"});
+    cell->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(info);
+    cell->TextId("LabelName", info->NameID);
+    cell->Visible("SoulStoneCanvs", recruit.souls);
+    cell->Text("SoulStoneCanvs.Label", "%d", recruit.souls);
+    cell->SetRecursiveCascadeOpacityEnabled(true);
+    cell->stopAllActions();
+    cell->setOpacity(255);
+}
+
+void HeroRecruitFrame::_showHeroItemEffect(const Newcomer& newcomer) {
+    constexpr int First = 237, OfTheBest = 298;
+    const int quality = newcomer.info->Quality;
+    newcomer.cell->PlayUIEffect(quality == Quality_Red ? OfTheBest : First + quality);
+    newcomer.cell->setEffectTag(Tool_setEquipEffectPlayEX(newcomer.cell, quality + 2), 1);
+}
+
+void HeroRecruitFrame::_chkRecruitHero() {
+    constexpr u8 OfNoCamp = 8;
+    if (!m_isRevealing || m_revealed == m_newcomers.size()) return;
+    const Newcomer& newcomer = m_newcomers[m_revealed++];
+    _showHeroItemEffect(newcomer);
+    const auto& [cell, recruit, info] = newcomer;
+    const bool hasRank = info->Quality == Quality_Purple || info->Quality == Quality_Red;
+    const bool isAnnounced = hasRank && recruit.isNew && !recruit.souls && info->Race != OfNoCamp;
+    isAnnounced ? _showRecruitHero(*info) : _playRecruitHero();
+}
+
+void HeroRecruitFrame::_skip() {
+    m_isRevealing = false;
+    _stopUIEffect(HERO "HeroIcon");
+    for (; m_revealed < m_newcomers.size(); ++m_revealed) {
+        _showHeroGetItem(m_newcomers[m_revealed]);
+        _showHeroItemEffect(m_newcomers[m_revealed]);
+    }
+    _endReveal();
+}
+
+void HeroRecruitFrame::_endReveal() {
+    m_isRevealing = m_isHeroEntering = false;
+    Visible({{"DisplayHero", false},
+             {"SkipBtn", false},
+             {"CloseBtn", true},
+             {"RightBottomNodes.CheckBtn", true},
+             {"RightBottomNodes.Tips", true}});
+    _showPanel();
+    _updateAllResources();
+}
+
+// ---- a new hero of rank
+
+static void enter(D_Control* control, float after, engine::act::List way) {
+    control->stopAllActions();
+    control->runAction(act::sequence({act::delay(after), act::together(way)}));
+}
+
+static void fadeIn(D_Control* control, float after, float seconds) {
+    control->setOpacity(0);
+    enter(control, after, {act::fadeIn(seconds)});
+}
+
+static void popIn(D_Control* control, float after, float seconds) {
+    control->setScale(0);
+    enter(control, after, {act::scaleTo(seconds, 1)});
+}
+
+void HeroRecruitFrame::_showRecruitHero(const T_HeroInfo& hero) {
+    constexpr u16 OfPurple = 345, OfRed = 346;
+    constexpr float AllIsThere = 0.4f;
+    m_isHeroEntering = true;
+    auto& stage = *Get<D_Canvas>("DisplayHero.DisplayCanvas");
+    Visible("DisplayHero");
+    fadeIn(stage.Get("Bkg"), 0, 0.1f);
+    stage.Image("HeroIcon", GetHeroPicture(hero));
+    fadeIn(stage.Get("HeroIcon"), 0.1f, 0.1f);
+    stage.Get("HeroIcon")->PlayUIEffect(hero.Quality == Quality_Red ? OfRed : OfPurple);
+    stage.TextId("Name", hero.NameID);
+    popIn(stage.Get("Name"), 0.2f, 0.2f);
+    fadeIn(stage.Get("NameBG"), 0.2f, 0.2f);
+
+    const bool hasCamp = my<Player_HeroCamps>()->GetProtectorLvl(hero.Race);
+    stage.Visible("CampBkg", hasCamp);
+    if (hasCamp) stage.Image("CampBkg", "ui/res/heroRecurit/bg%d.png", hero.Race);
+    fadeIn(stage.Get("CampBkg"), 0, 0.1f);
+
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(hero.Skill1), 1);
+    stage.Visible("SkillName", skill);
+    if (skill) stage.TextId("SkillName", skill->NameId);
+    popIn(stage.Get("SkillName"), 0.3f, 0.3f);
+    ScrollText(HERO "SkillInfo", skill ? GetTextInfo(int(skill->TextId)) : "");
+    stage.runAction(act::sequence({act::delay(AllIsThere), act::call([this] { m_isHeroEntering = false; })}));
+}
+
+void HeroRecruitFrame::_leaveHero() {
+    if (m_isHeroEntering) return;
+    Visible("DisplayHero", false);
+    _stopUIEffect(HERO "HeroIcon");
+    _playRecruitHero();
+}
+
+// ---- the next draw
+
+void HeroRecruitFrame::_hidePanels() {
+    for (const char* panel : {"OneCanvas", "TwoCanvas", "TenCanvas", "TipsCanvas"})
+        Visible(std::string("DisplayInterface.") + panel, false);
+}
+
+void HeroRecruitFrame::_showPanel() {
+    constexpr int DrawsOfTheDay = 36541;
+    _hidePanels();
+    if (m_pool == Recruit_Limited) _fillOffer("TenCanvas", "Btn", "", m_isTen ? 10 : 1);
+    if (m_pool == Recruit_Credit) {
+        _fillOffer("TwoCanvas", "Btn1", "1", 1);
+        _fillOffer("TwoCanvas", "Btn2", "2", 10);
+    }
+    if (m_pool != Recruit_Honour) return;
+    _fillOffer("OneCanvas", "Btn", "", 1);
+    Visible("DisplayInterface.TipsCanvas");
+    TextId("DisplayInterface.OneCanvas.Tips", DrawsOfTheDay, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(),
+           StaticDB::GetHeroDrawMaxHonorCount());
+}
+
+// The price stands beside the button.
+void HeroRecruitFrame::_fillOffer(const std::string& panel, const std::string& button, const std::string& place,
+                                  int heroes) {
+    constexpr u16 CheaperHeroes = 4;
+    auto* privileges = my<Player_Privilege>();
+    const DrawPrice price = HeroDraws::PriceOf(m_pool, heroes);
+    auto& offer = *Get<D_Canvas>("DisplayInterface." + panel);
+    auto& pressed = *offer.Get<D_Canvas>(button);
+    offer.setVisible(true);
+    offer.Get("Icon" + place)->setVisible(!price.isFree);
+    offer.Get("Label" + place)->setVisible(!price.isFree);
+    offer.Image("Icon" + place, _heldIcon(price.currency));
+    offer.Price("Label" + place, price.amount, price.held);
+    price.isFree ? pressed.TextId("Label", Phrase::Free) : pressed.Text("Label", "X%d", heroes);
+    pressed.SetTouchEnable(price.CanPay());
+    pressed.Grey("Bkg", !price.CanPay());
+    if (m_pool != Recruit_Credit) return;
+    const bool isCheaper = !price.isFree && price.currency == Draw_Credit && privileges->ChkPrivilegeIsOpen();
+    pressed.Visible("PrivilegeImg", isCheaper);
+    pressed.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(CheaperHeroes));
+}
