@@ -429,15 +429,16 @@ TEST_F(Recruitment, ATableThatWasPaidForIsFullAtOnce) {
     EXPECT_TRUE(game.control(Exhibit, "#HeroList[1].CanvasCell5")->IsVisibleEx());
 }
 
-TEST_F(Recruitment, NobodySitsThereAfterTheLastDay) {
+TEST_F(Recruitment, TheLastTableWaitsForTheServersWord) {
     enter();
     open(Recruit_Infinite);
     tap(Hall, FirstPool);
     tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(isShown(Exhibit));
     game.receive(Message(6169, 588));
-    EXPECT_TRUE(game.runUntil([&] { return !isShown(Exhibit); }));
-    EXPECT_TRUE(isShown(Hall));
+    game.run(2);
+    EXPECT_TRUE(isShown(Exhibit)) << "the server may still let him take it";
+    EXPECT_FALSE(game.control(Exhibit, "#CanvasTime")->isVisible());
 }
 
 TEST_F(Recruitment, ABasketIsBoughtForDiamonds) {

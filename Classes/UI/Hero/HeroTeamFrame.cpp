@@ -153,7 +153,6 @@ void HeroTeamFrame::_initData() {
     });
     Visible("CanvasMenu", false);
     _playUIEffect(Glow, "Bkg");
-    CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();  // an answer that never came holds up no other line-up
     ChangeTab(m_tab);
     // The server still fights with somebody who has left the team, as another hero's helper.
     CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
