@@ -54,9 +54,11 @@ static void table() {
 
 // The older hall with those who came.
 static void came(std::initializer_list<u16> heroes, float seconds) {
+    g_ScreenMarks.heroSkip = heroes.size() > 1;
     HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false);
     HeroRecruitFrame::m_pThis->RespRecruitHero(recruits(heroes));
     shots::play(seconds);
+    g_ScreenMarks.heroSkip = false;
 }
 
 static constexpr std::initializer_list<u16> Ten = {11, 61, 21, 181, 31, 91, 101, 41, 231, 81};
@@ -65,7 +67,7 @@ static const Shot s_shots[] = {
     {"HeroRecruitFrame", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
     {"HeroRecruitFrame.clips", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Clips, false); }},
     {"HeroRecruitFrame.infinite", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Infinite, false); }},
-    {"HeroRecruitFrame.came", [] { came(Ten, 4), HeroRecruitFrame::m_pThis->GuideClose(); }},
+    {"HeroRecruitFrame.came", [] { came(Ten, 1); }},
     {"HeroRecruitFrame.hero", [] { came({231}, 1); }},
     {"HeroRecruitNewFrame", hall<Recruit_Credit>},
     {"HeroRecruitNewFrame.infinite", hall<Recruit_Infinite>},
