@@ -25,6 +25,7 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -422,6 +423,7 @@ void BattleFrame::CreateHandAction() {
         m_hand->PlayWithoutMap();
         Get<D_Canvas>("GuideHandCanvs")->addChild(m_hand);
         TextId("GuideHandCanvs.ContentCanvs.TxtLabel", TouchHere);
+        GuideFrame::FitFrame(*Get<D_Canvas>("GuideHandCanvs.ContentCanvs"));
     }
     std::vector<IntervalAction*> tour;
     for (int place = 1; place <= Places; ++place) {

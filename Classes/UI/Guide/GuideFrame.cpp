@@ -210,7 +210,7 @@ bool GuideFrame::_mayBeSkipped() const {
 }
 
 // A frame that fills its canvas has its place from the layout; any other grows with the text.
-static void fitFrame(D_Canvas& box) {
+void GuideFrame::FitFrame(D_Canvas& box) {
     constexpr float Margins = 80, Middle = 60;
     D_Control* frame = box.GetControl("FrameBkg");
     if (!frame || (frame->_height() == box._height() && !frame->getPositionY())) return;
@@ -235,7 +235,7 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     box.setVisible(row.says);
     if (!row.says) return;
     box.TextId("TxtLabel", row.says);
-    fitFrame(box);
+    FitFrame(box);
     if (target) {
         const float middle = MiddleOf(*target).y, reach = target->getContentSize().height * scale / 2;
         const float away = reach + GuideHand::Reach();  // the hand may stand between them

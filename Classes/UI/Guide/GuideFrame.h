@@ -14,6 +14,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     GuideFrame() : IGuideFrame("GuideFrame.xml") {}
     void Begin(E_Guide story) override;
     void Pause() override;
+    static void FitFrame(D_Canvas& box);  // the picture behind a speech, in the canvas that holds both
     void Close(bool animated) override;  // the story counts as told to its end, unless it misses its goal
     engine::Node* GetTarget() const;     // the node under the hand; null: any touch continues the story
     bool IsReady() const { return m_shown && m_isTold && m_delay <= 0; }  // ready for a touch
