@@ -215,10 +215,6 @@ bool CItemMgr::CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards
         ShowMsg(text);
         return false;
     };
-    const auto isOther = [](int kind) {
-        return kind == GoodsKind::HeroSoul || kind == GoodsKind::Equipment || kind == GoodsKind::RelicChip ||
-               kind == GoodsKind::Relic;
-    };
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : rewards)
         if (reward.kind == GoodsKind::Item) items.push_back({reward.id, static_cast<u16>(reward.amount)});
@@ -227,10 +223,8 @@ bool CItemMgr::CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards
     if (error == AddItem_RunesFull) return refuse(128059);
     if ((error == AddItem_NoSlot || error == AddItem_OverCapacity) && !GetEmptyItemGridNum()) return refuse(38007);
     if (error == AddItem_StackFull) return refuse(34840);
-    for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == GoodsKind::Item || isOther(reward.kind)) continue;
-        if (IsPlayerResFull(RewardTypeChangeResType(reward.kind), reward.amount)) return refuse(Phrase::StoresFull);
-    }
+    for (const TypeResInfoBig& reward : rewards)
+        if (IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount))) return refuse(Phrase::StoresFull);
     return true;
 }
 

@@ -22,9 +22,7 @@ E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
         if (reward.kind == GoodsKind::FateDie &&
             i64{reward.amount} + Player_Pandora::m_pThis->GetDicNum(reward.id) > Rules::MostFateDice)
             return RewardRoom_LosesItems;
-        if (reward.kind != GoodsKind::FateDie &&
-            IsPlayerResFull(RewardTypeChangeResType(reward.kind), u32(reward.amount)))
-            return RewardRoom_LosesResources;
+        if (IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount))) return RewardRoom_LosesResources;
     }
     return RewardRoom_Enough;
 }

@@ -29,8 +29,7 @@ void VazeriVizuruvirBPBuyFrame::_buy() {
     const auto pay = [amount = int(price)] {
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, amount, PayAlert_BuyDragonPass, {amount, PaidFor});
     };
-    const bool isFull = std::ranges::any_of(gift, [](const TypeResInfoBig& one) {
-        return IsPlayerResFull(RewardTypeChangeResType(one.kind), u32(one.amount));
-    });
+    const bool isFull = std::ranges::any_of(
+        gift, [](const TypeResInfoBig& one) { return IsPlayerRewardTypeResFull(u8(one.kind), u32(one.amount)); });
     isFull ? AlertSimpleFrame::m_pThis->Show(Phrase::Notice, TooFull, pay) : pay();
 }
