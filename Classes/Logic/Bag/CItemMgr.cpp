@@ -206,7 +206,9 @@ void CItemMgr::GetDBItemsByType(enumITEM_LOGICTYPE type, std::vector<const T_Ite
 
 std::string CItemMgr::GetItemDesc(u16 id, int count) {
     const T_ItemInfo* row = GetItemDBInfo(id);
-    return row ? FormatText(GetTextInfo(row->TextId), {i64{row->Data} * count}) : "";
+    const std::string text = row ? GetTextInfo(row->TextId) : "";
+    // other percent signs belong to the text, as in German "15%ige"
+    return text.find("%d") == text.npos ? text : FormatText(text, {i64{row->Data} * count});
 }
 
 // ---- two shops whose purchases are forgotten after a time

@@ -113,8 +113,9 @@ bool hasTable() { return GetPuzzlePlayer()->GetSP() || GetPuzzlePlayer()->GetExp
 }  // namespace
 
 u16 WithoutMark(int id) {
-    constexpr int Mark = 10000;
-    return u16(id > Mark && !CItemMgr::GetItemDBInfo(u16(id)) ? id % Mark : id);
+    constexpr int Mark = 10000, Offers[] = {10056, 10057, 20056};
+    const bool isMarked = std::ranges::count(Offers, id) || (id > Mark && !CItemMgr::GetItemDBInfo(u16(id)));
+    return u16(isMarked ? id % Mark : id);
 }
 
 // ---- can the item be used?
@@ -398,8 +399,7 @@ void CItemMgr::SellItem(u16 id, int count) {
 
 void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
     enum { Used = 0, Sold = 1, UsedToo = 3 };
-    constexpr int NotNow = 930015, Worked = 9601, Silent[] = {ItemId_DungenTicket, 2222, 3376},
-                  SilentTypes[] = {28, 87};
+    constexpr int Worked = 9601, Silent[] = {ItemId_DungenTicket, 2222, 3376}, SilentTypes[] = {28, 87};
     BagFrameNew::m_pThis->SetBtnIsAble(true);
     ItemInfoAlertFrame* alert = ItemInfoAlertFrame::m_pThis;
     if (message->result == Sold) return alert->RespUseItemInfo(message);
@@ -412,7 +412,7 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
         if (const auto held = m_bag.find(u16(message->item)); wasTaken && held != m_bag.end()) ++held->second.count;
         my<Player_HeroTalent>()->SetRefreshHeroTalent(true);
         NC::Notify(HeroAnswered);
-        return ShowMsg(NotNow);
+        return ShowMsg(Phrase::CantBeDone);
     }
     const u16 id = message->item;
     const T_ItemInfo* row = GetItemDBInfo(id);
