@@ -66,7 +66,7 @@ void Player_SevenDay::Server_RespUpdateTargetTask(MSG_RESP_UPDATETARGETTASK* mes
 
 void Player_SevenDay::Server_RespGainTargetTaskAward(MSG_RESP_GAINTARGETTASKAWARD* message) {
     enum { Done = 0, Refused = 2 };
-    const int why = message->isOpen == 1 ? Phrase::BagFull : Phrase::HasEnded;
+    const int why = s_event.isOpen ? Phrase::BagFull : Phrase::HasEnded;
     if (Refuse(message->result == Refused, why) || message->result != Done) return;
     ShowMsg(34822);
     s_event.day = message->day;

@@ -240,9 +240,7 @@ void SevenDayFrame::Update(float seconds) {
     constexpr float Gap = 10;
     if (!IsShow()) return;
     const float left = Player_SevenDay::m_pThis->GetSevenDayTime();
-    // only this day's time: that is why the day stands before it
-    Text(PAGE "SurpleTimeCanvas.SurpleTimeTip", "%s: %s",
-         FormatText(GetTextInfo(Phrase::Day), {Player_SevenDay::m_pThis->GetSevenDay()}), GetTextInfo(TimeLeft));
+    TextId(PAGE "SurpleTimeCanvas.SurpleTimeTip", TimeLeft);
     Text(PAGE "SurpleTimeCanvas.SurpleTimeLabel", FormatTimeLeft(u32(std::ceil(left))));
     PlaceAfter(Get(PAGE "SurpleTimeCanvas.SurpleTimeTip"), Get(PAGE "SurpleTimeCanvas.SurpleTimeLabel"), Gap);
     if (CountDown(m_askAgain, seconds)) RequestTargetTaskInfo();
