@@ -303,23 +303,19 @@ TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
     EXPECT_EQ(game.text("ItemShopVictorBadgeSub", "#ListBox[0].CanvasCell3.LabelNum"), std::to_string(shelf[3]->Value));
 }
 
-// Diamonds cost money: whoever wants no question about merit is still asked about them.
-TEST_F(TheBag, ShopsAskForDiamondsOnTheirOwn) {
+TEST_F(TheBag, ATickSilencesTheQuestionsOfAllShops) {
     game.enterCity();
     int bought = 0;
     const auto order = [&](PROPS_SHOP_TYPE shop, i64 diamonds) {
         ItemBatchSecondFrame::m_pThis->ComfireAllanceBuy(shop, 5, diamonds, [&] { ++bought; });
         game.run(0.3f);
     };
-    for (const auto& [shop, diamonds] : {std::pair{PropsShop_Merit, 0}, {PropsShop_BattlePass, 5}}) {
-        bought = 0;
-        order(shop, diamonds);
-        EXPECT_EQ(bought, 0) << "he is asked";
-        tap("ItemBatchSecondFrame", "BasePanelCanvs.CanvasCheckBox.CheckBox");
-        tap("ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs");
-        order(shop, diamonds);
-        EXPECT_EQ(bought, 2);
-    }
+    order(PropsShop_Merit, 0);
+    EXPECT_EQ(bought, 0) << "he is asked";
+    tap("ItemBatchSecondFrame", "BasePanelCanvs.CanvasCheckBox.CheckBox");
+    tap("ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs");
+    order(PropsShop_BattlePass, 5);
+    EXPECT_EQ(bought, 2);
 }
 
 TEST_F(TheBag, TheShopOffersAsMuchAsIsMissing) {

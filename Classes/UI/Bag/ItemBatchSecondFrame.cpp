@@ -35,14 +35,10 @@ void ItemBatchSecondFrame::ComfireAllanceBuy(PROPS_SHOP_TYPE shop, i64 cost, i64
     _ask({.shop = shop, .goods = 0, .count = 0, .cost = cost, .cost2 = cost2, .buy = std::move(buy)});
 }
 
-bool ItemBatchSecondFrame::Order::TakesDiamonds() const {
-    return price.kind == GoodsKind::Diamonds || (shop == PropsShop_BattlePass && cost2);
-}
-
 void ItemBatchSecondFrame::_ask(Order order) {
     if (IsShow()) return;
     m_order = std::move(order);
-    if (m_isSilent[m_order.TakesDiamonds()]) return _buy();
+    if (m_isSilent) return _buy();
     Show();
     if (!GetRoot()) return;
     const int title =
@@ -71,7 +67,7 @@ void ItemBatchSecondFrame::_buy() {
     const Order order = m_order;  // a purchase may lead to the next question
     if (!order.buy && !BuyShopItem(order.shop, order.goods, order.count, order.cost)) return;
     if (IsShow()) {
-        m_isSilent[order.TakesDiamonds()] = _isCheckBoxSelected(CheckBox);  // the tick counts with a purchase alone
+        m_isSilent = _isCheckBoxSelected(CheckBox);  // the tick counts with a purchase alone
         Close(false);
     }
     if (order.buy) order.buy();

@@ -3,12 +3,12 @@
 #include "Classes/UI/Bag/ItemPopFrame.h"
 
 // Asks the player again before he pays in a currency shop, until he has ticked "don't ask again". Then he buys at once,
-// but is still asked about diamonds, which cost money, until he has ticked that, too.
+// in all of these shops.
 class ItemBatchSecondFrame : public ItemPopFrame {
   public:
     static inline Single<ItemBatchSecondFrame> m_pThis;
     ItemBatchSecondFrame() : ItemPopFrame("ItemBatchSecondTipsNew.xml") {}
-    void ResetForLogin() { m_isSilent = {}; }
+    void ResetForLogin() { m_isSilent = false; }
 
     // Goods are named as in BuyShopItem.
     void secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 goods, int count);
@@ -23,8 +23,6 @@ class ItemBatchSecondFrame : public ItemPopFrame {
         i64 cost, cost2 = 0;
         TypeResInfoBig price{};       // price of a single one, in any currency; kind 0: in the shop's own
         std::function<void()> buy{};  // empty: BuyShopItem
-
-        bool TakesDiamonds() const;
     };
     void _initUI() override;
     void _setText() override;
@@ -32,6 +30,6 @@ class ItemBatchSecondFrame : public ItemPopFrame {
     std::string _priceLine() const;
     void _buy();
 
-    std::array<bool, 2> m_isSilent{};  // for diamonds: the second
+    bool m_isSilent = false;
     Order m_order{};
 };
