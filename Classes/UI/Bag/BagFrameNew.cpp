@@ -58,12 +58,17 @@ std::string lowered(std::string text) {
 
 }  // namespace
 
-// On a row of the menu, or on its button.
-static void drawSort(D_Canvas& place, int sort) {
-    const bool isAll = sort >= Shelves[0].all;
-    const char* title = place.GetControl("Canvas.TitleLabel") ? "Canvas.TitleLabel" : "Canvas.Label";
-    place.Visible({{"Canvas.ImgType", !isAll}, {title, isAll}});
+// On a row of the menu, or on its button, which also tells how many items there are.
+void BagFrameNew::_drawSort(D_Canvas& place, int sort) {
+    const bool isAll = sort >= Shelves[0].all, isRow = place.GetControl("Canvas.TitleLabel");
+    const bool tellsCount = !isRow && !place.GetControl("LabelFilterItemCount");
+    const char* title = isRow ? "Canvas.TitleLabel" : "Canvas.Label";
+    place.Visible({{"Canvas.ImgType", !isAll}, {title, isAll || tellsCount}});
     isAll ? place.TextId(title, Phrase::All) : place.Image("Canvas.ImgType", "ui/res/bag/%d.png", sort);
+    if (!tellsCount) return;
+    const std::string count = FormatText("(%d)", {m_items.size()});
+    place.Text(title, isAll ? GetTextInfo(Phrase::All) + (" " + count) : count);
+    PlaceRow(place.Get<D_Canvas>("Canvas"), 3);
 }
 
 void BagFrameNew::_initUI() {
@@ -77,7 +82,9 @@ void BagFrameNew::_initUI() {
         _showSort(sort, false);
         return true;
     };
-    m_sorts.Bind(*this, {"#CanvasSel", "#CanvasSelList", "#closeBg", "ImgSel"}, m_list.GetListBox(), drawSort, choose);
+    m_sorts.Bind(
+        *this, {"#CanvasSel", "#CanvasSelList", "#closeBg", "ImgSel"}, m_list.GetListBox(),
+        [this](D_Canvas& place, int sort) { _drawSort(place, sort); }, choose);
 
     for (int i = 0; i < BagTab_Heroes; ++i)
         Click(FormatText("#BtnList.Btn%d", {i}), [this](D_Control* button) { SetSubType(button->getTag()); });

@@ -35,6 +35,7 @@ class BagFrameNew : public BaseSubFrame {
     // ---- the grid
     static std::vector<SortItemInfo> _collect(int tab, int sort);
     void _showSort(int sort, bool keepOffset);
+    void _drawSort(D_Canvas& place, int sort);
     void _bind(std::vector<SortItemInfo> items, bool keepOffset);
     void _fillCell(D_Canvas& cell, const SortItemInfo& item);
     bool _clickCell(D_Canvas& cell, const SortItemInfo& item, int index);

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Bag/SellCurrency.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"
 #include "Classes/UI/HeroRune/FavoriteRunes.h"
@@ -114,6 +115,15 @@ void BagSparFrame::_fillRune(D_Canvas& cell, u16 rune) {
     if (auto* node = cell.Get<D_RuneCanvas>("RuneCanvas"))
         node->SetRune(rune, CItemMgr::m_pThis->GetRunesNumByID(rune));
     cell.Visible("C", IsFavoriteRune(rune));
+    D_Control* frame = cell.GetControl("CanvasSelected.ImageSelected");
+    if (!frame) return;
+    const bool isFirst = m_tabType == 0;
+    const int size = GetFixedPos(isFirst ? 160 : 147);
+    cell.Image("CanvasSelected.ImageSelected",
+               isFirst ? "ui/res/hero/Talent_runes_sel.png" : "ui/res/hero/runesselect.png");
+    frame->setContentSize({float(size), float(size)});
+    const D_Canvas* place = frame->GetCanvas();
+    frame->setPosition(float(place->_width() - size) / 2, float(place->_height() - size) / 2);
 }
 
 bool BagSparFrame::_chooseRune(u16 rune) {

@@ -118,5 +118,8 @@ void FilterMenu::Set(int value) {
 
 void FilterMenu::ShowCount(size_t count) {
     const std::string label = std::string(m_names.button) + ".LabelFilterItemCount";
-    if (m_screen->GetControl(label)) m_screen->Text(label, "(%d)", count);
+    if (m_screen->GetControl(label))
+        m_screen->Text(label, "(%d)", count);
+    else if (!m_rows.empty())  // the button's own words may tell it
+        m_draw(*m_screen->Get<D_Canvas>(m_names.button), m_value);
 }

@@ -11,7 +11,6 @@
 
 constexpr const char* Panel = "Pop.CanvasMain";
 constexpr int MostGifts = 10;
-constexpr float HeldGap = 10;
 
 // The resource that items of a type give; 0: they give something else.
 static u16 gainOf(int itemType) {
@@ -49,7 +48,8 @@ void ItemBatchUsePopFrame::Close(bool animated) {
 }
 
 void ItemBatchUsePopFrame::_initData() {
-    Visible({{"Pop", m_tab != BatchUse_OpenGift}, {"CanvasPop", m_tab == BatchUse_OpenGift}});
+    const bool isGift = m_tab == BatchUse_OpenGift;
+    Visible({{"Pop", !isGift}, {Panel, !isGift}, {"CanvasPop", isGift}, {"CanvasPop.CanvasOpenGift", isGift}});
     if (CItemMgr::m_pThis->GetItemNumByID(m_itemId)) m_tab == BatchUse_OpenGift ? _showGift() : _showItem();
 }
 
@@ -57,6 +57,12 @@ static void showItem(D_ItemNewCanvas* cell, u16 id) {
     if (!cell) return;
     cell->SetItem(id);
     cell->ShowCountDown();
+}
+
+// The caption's length depends on the language.
+void ItemBatchUsePopFrame::_showHeldIn(const char* label, const std::string& amount) {
+    Text(label, amount);
+    PlaceRow(Get(label)->GetCanvas(), 4);
 }
 
 // ---- gifts
@@ -68,8 +74,7 @@ void ItemBatchUsePopFrame::_showGift() {
     showItem(Get<D_ItemNewCanvas>("#ItemNewCanvas"), m_itemId);
     TextId("CanvasPop.FrameBkgCanvs.TitleLabel", Phrase::Use);
     TextId("#LabelName", row->NameId);
-    Text("#LabelAmount", "%d/%d", held, row->StackNum);
-    if (GetControl("CanvasPop.CanvasOpenGift.Held")) PlaceRow(Get<D_Canvas>("CanvasPop.CanvasOpenGift.Held"), HeldGap);
+    _showHeldIn("#LabelAmount", FormatText("%d/%d", {held, row->StackNum}));
     ScrollText("#LabelContent", CItemMgr::GetItemDesc(m_itemId, 1));
 }
 
@@ -97,8 +102,7 @@ void ItemBatchUsePopFrame::_showItem() {
     panel->TextId("ComfirmBtn.Label", sells ? Sell : Phrase::Ok);
     panel->TextId("NameLabel", row->NameId);
     panel->TextId("CanvasGetInfo.GetLabel", YouGet, "");
-    Text("#LabelAmountMain", "%d", CItemMgr::m_pThis->GetItemNumByID(m_itemId));
-    if (panel->GetControl("Held")) PlaceRow(panel->Get<D_Canvas>("Held"), HeldGap);
+    _showHeldIn("#LabelAmountMain", std::to_string(CItemMgr::m_pThis->GetItemNumByID(m_itemId)));
 
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     const u16 resource = sells ? currency ? currency->resource : u16(0) : gainOf(row->ItemType);

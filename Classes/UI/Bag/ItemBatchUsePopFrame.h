@@ -16,6 +16,7 @@ class ItemBatchUsePopFrame : public ItemPopFrame {
   private:
     void _initUI() override;
     void _initData() override;
+    void _showHeldIn(const char* label, const std::string& amount);
     void _showGift();
     void _showItem();
     void _showGain();

@@ -38,8 +38,10 @@ void ItemChooseFrame::Show(std::vector<T_ItemChooseData>& candidates, bool anima
     }
     const int count = int(pointers.size()), columns = list->CellsPerRow();
     const float column = float(list->GetTemplate()->_width()) / float(columns);
-    const float shift = count <= Centred ? column * float(columns - count) / 2 : 0;
-    list->setPositionX(m_left + (IsArial() ? -shift : shift));
+    const bool runsAcross = columns == 1;  // then each candidate is a row, and the rows stand side by side
+    const float room = runsAcross ? float(list->GetCanvas()->_width()) : column * float(columns);
+    const float shift = count <= Centred ? (room - column * float(count)) / 2 : 0;
+    list->setPositionX(runsAcross ? shift : m_left + (IsArial() ? -shift : shift));
     m_list.BindItemDatas(pointers);
     _mark(m_chosen);
 }

@@ -19,6 +19,7 @@
 #include "Classes/UI/Reward/RewardViewFrame.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char *PriceButton = "CanvasCommon.ComfirmBtn", *SignInButton = "CanvasCommon.ComfirmBtn_1";
 constexpr u16 NoCount = UINT16_MAX;
@@ -61,6 +62,29 @@ void ItemInfoPopFrame::Show(E_ItemInfoPopFrame mode, u16 itemId, int count, cons
     const bool isPlain =
         std::ranges::count(Details, mode) || (mode == ItemInfoPop_Gift && !(gift && gift->IsViewable()));
     isPlain ? _showDetails(*row) : _showGift(row->GiftId);
+    _placeHint(price.has_value());
+}
+
+// Some layouts have a place of its own for the hint, others leave it below what is shown.
+void ItemInfoPopFrame::_placeHint(bool isForSale) {
+    if (GetControl("TipGround")) return;
+    D_Control* hint = Get("TipLabel");
+    const float above = Get(isForSale ? PriceButton : "CanvasInfo")->getPositionY();
+    hint->setPositionY(above - float(hint->_height() + GetFixedPos(isForSale ? 10 : 13)));
+}
+
+// A price leaves less room for the description. A layout that has it once, and not on each ground, has drawn it for the
+// larger one.
+void ItemInfoPopFrame::_fitStory(bool isForSale) {
+    const D_Control *large = Get("CanvasInfo.ContentBkg"), *small = Get("CanvasInfo.ContentBkgS");
+    auto* story = dynamic_cast<D_Label*>(GetControl("CanvasInfo.ContentLabel"));
+    if (story && large->isVisible() == isForSale) {
+        const float less = std::abs(large->getPositionY() - small->getPositionY()) * (isForSale ? 1 : -1);
+        story->RemoveScrollLabel();
+        story->setPositionY(story->getPositionY() + less);
+        story->setContentSize({float(story->_width()), float(story->_height()) - less});
+    }
+    Visible({{"CanvasInfo.ContentBkg", !isForSale}, {"CanvasInfo.ContentBkgS", isForSale}});
 }
 
 void ItemInfoPopFrame::_showDetails(const T_ItemInfo& row) {
@@ -75,8 +99,8 @@ void ItemInfoPopFrame::_showDetails(const T_ItemInfo& row) {
     TextId("CanvasInfo.NameLabel", row.NameId);
     const int held = CItemMgr::m_pThis->GetItemNumByID(row.Id);
     _showHeld("CanvasInfo", CItemMgr::IsSkin(row) ? std::to_string(held) : FormatText("%d/%d", {held, row.StackNum}));
-    const bool isForSale = Get(PriceButton)->isVisible();  // the price leaves less room for the description
-    Visible({{"CanvasInfo.ContentBkg", !isForSale}, {"CanvasInfo.ContentBkgS", isForSale}});
+    const bool isForSale = Get(PriceButton)->isVisible();
+    _fitStory(isForSale);
     const std::string onGround =
         isForSale ? "CanvasInfo.ContentBkgS.ContentLabel" : "CanvasInfo.ContentBkg.ContentLabel";
     ScrollText(GetControl(onGround) ? onGround : "CanvasInfo.ContentLabel", CItemMgr::GetItemDesc(row.Id, 1));

@@ -43,6 +43,8 @@ class ItemInfoPopFrame : public ItemPopFrame {
     std::optional<Price> _mallPrice() const;
     void _showPrice(const std::optional<Price>& price);
     void _showDetails(const T_ItemInfo& row);
+    void _fitStory(bool isForSale);
+    void _placeHint(bool isForSale);
     void _showGift(u16 gift);
     void _placeList();
     void _beginList(int caption, bool canSignIn);
