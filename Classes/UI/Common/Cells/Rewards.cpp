@@ -20,9 +20,17 @@ static D_ItemNewCanvas* makeItem(int side) {
     return static_cast<D_ItemNewCanvas*>(LayoutReader::ReadCell(folder, "ItemNewCanvas.xml", side, side));
 }
 
+// In the row of a list a canvas also answers to its own name, which may be one of these.
+static D_Control* partOf(D_Canvas& place, const char* name) { return place.D_Canvas::GetControl(name); }
+
+static void hideParts(D_Canvas& place, std::initializer_list<const char*> names) {
+    for (const char* name : names)
+        if (D_Control* part = partOf(place, name)) part->setVisible(false);
+}
+
 static D_ItemNewCanvas* coverDrawing(D_Canvas& place) {
-    const auto picture = std::ranges::find_if(Pictures, [&](const char* name) { return place.GetControl(name); });
-    const D_Control* part = picture == Pictures.end() ? nullptr : place.GetControl(*picture);
+    const auto picture = std::ranges::find_if(Pictures, [&](const char* name) { return partOf(place, name); });
+    const D_Control* part = picture == Pictures.end() ? nullptr : partOf(place, *picture);
     const Rect drawn = part ? Rect(part->GetPosition(), part->getContentSize()) : Rect({}, place.getContentSize());
     const float side = std::min(drawn.size.width, drawn.size.height);
     D_ItemNewCanvas* item = makeItem(int(side));
@@ -40,8 +48,8 @@ D_ItemNewCanvas& ItemIn(D_Canvas& place, bool explains) {
         item = coverDrawing(place);
         item->SetTouchEnable(explains);
     }
-    place.HideLeftovers(Pictures);  // each time, since lists show the parts of their rows again
-    place.HideLeftovers({"Num", "NumPlus", "Count", "LabelNum", "NumLabel"});
+    hideParts(place, Pictures);  // each time, since lists show the parts of their rows again
+    hideParts(place, {"Num", "NumPlus", "Count", "LabelNum", "NumLabel"});
     return *item;
 }
 
