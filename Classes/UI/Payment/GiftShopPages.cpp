@@ -39,6 +39,7 @@ void PackPage::_draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus
     cell.Text(m_cell.bonus, "+%d", amount);
     cell.Visible({{m_cell.bonus, hasBonus}, {m_cell.first, hasBonus}, {m_cell.price, true}});
     cell.HideLeftovers({m_cell.otherPrice});
+    if (*m_cell.currency && cell.GetControl("ItemImg")) cell.Image("ItemImg", m_cell.currency);
 }
 
 // ---- starlight for diamonds

@@ -7,6 +7,7 @@
 struct PackCell {
     const char *picture = "TopCanvas.Img", *amount = "TopCanvas.Left.PriceLab", *bonus = "TopCanvas.Left.PriceLab2",
                *first = "TopCanvas.Right", *price = "ButtomCanvas", *otherPrice = "";  // the latter is hidden
+    const char* currency = "";  // what a pack brings, for layouts that show it in "ItemImg"
 };
 
 // Base of the pages that sell packs, three in a row. The first purchase of a pack brings twice as much.

@@ -17,6 +17,7 @@
 #include "uitoolkit/D_Image.h"
 
 constexpr const char* Content = "CanvasMain.CanvasContent";
+constexpr int CashShopTitle = 1677, DiamondShopTitle = 160275;
 
 // The kinds of marks: a single great offer, offers for diamonds, offers for starlight, or gifts for something that the
 // player did.
@@ -79,8 +80,8 @@ void NpActivityFrame::_initMarkList() {
     std::vector<Tab> tabs;
     for (const NP_MarkInfo& mark : m_marks) tabs.push_back({mark.id, mark.Title(), mark.isHot == 1});
     if (g_bShowGemBuy) {
-        tabs.push_back({CashShop, GetTextInfo(1677)});
-        tabs.push_back({DiamondShop, GetTextInfo(160275)});
+        tabs.push_back({CashShop, GetTextInfo(CashShopTitle)});
+        tabs.push_back({DiamondShop, GetTextInfo(DiamondShopTitle)});
     }
     if (tabs.empty()) _initGiftInfo();  // the last offers are over
     const auto chosen = std::ranges::find(tabs, m_tab, &Tab::id);
@@ -113,10 +114,11 @@ void NpActivityFrame::_initGiftInfo() {
     const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
     const bool isKnown = mark && !gifts.empty(), isShop = m_tab == CashShop || m_tab == DiamondShop;
     const E_NpKind kind = kindOf(m_tab);
-    Visible("CanvasMain.ContentLoading", !isKnown && !isShop);
+    Visible({{"CanvasMain.ContentLoading", !isKnown && !isShop}, {Content, isKnown || isShop}});
     auto& content = *Get<D_Canvas>(Content);
-    content.Visible({{"Title", mark}, {"InfoImg", mark}, {"ShopCanvas", isShop}});
+    content.Visible({{"Title", true}, {"InfoImg", mark}, {"ShopCanvas", isShop}});
     for (int page = Np_Single; page <= Np_Given; ++page) content.Visible(Pages[page], isKnown && page == kind);
+    if (isShop) content.TextId("Title.Label", m_tab == CashShop ? CashShopTitle : DiamondShopTitle);
     if (!isKnown) return;
     content.Text("Title.Label", mark->Title());
     if (kind == Np_Single) {
@@ -155,7 +157,8 @@ void NpActivityFrame::_fillSold(D_Canvas& row, const NP_GiftInfo& gift) {
     const int left = gift.limit - gift.bought;
     row.Text("Title.Label", gift.Title());
     row.Text("Title.CanvasTime.Time", _timeOf(gift.id));
-    row.Visible({{"Bkg", !gift.Url().empty()}, {"Btn", !gift.limit || left > 0}, {"Tip", gift.limit}});
+    const bool hasLimit = isForCredit || gift.limit;  // without one, an offer for starlight has ended
+    row.Visible({{"Bkg", !gift.Url().empty()}, {"Btn", !hasLimit || left > 0}, {"Tip", hasLimit}});
     m_pictures->Show(row.Get<D_Image>("Bkg"), gift.Url());
     row.TextId("Tip", MayBeBought, left);
     row.Text("Btn.Label", "%d", int(isForCredit ? gift.goal : gift.diamonds));

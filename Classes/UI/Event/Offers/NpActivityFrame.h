@@ -55,8 +55,11 @@ class NpActivityFrame : public FormBase {
     D_ListBox_Binder<Tab> m_tabs;
     std::map<int, D_ListBox_Binder<int>> m_rows;  // gifts, by the kind of their mark
     GiftCashPage m_cash{
-        "ShopCanvas", "ShopList", {"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "DiamondCanvas", "CashCanvas"}};
-    GiftDiamondPage m_diamonds{{"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "CashCanvas", "DiamondCanvas"}};
+        "ShopCanvas",
+        "ShopList",
+        {"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "DiamondCanvas", "CashCanvas", "icon/Assemble/credit.png"}};
+    GiftDiamondPage m_diamonds{{"ItemIcon", "ItemPrice", "ItemPriceEtr", "Right", "CashCanvas", "DiamondCanvas",
+                                "icon/Assemble/crystal_2.png"}};
     engine::Ptr<WebPictures> m_pictures = engine::Ptr<WebPictures>::take(new WebPictures("NpActivity"));
     int m_tab = AnyTab;
 };
