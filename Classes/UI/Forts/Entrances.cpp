@@ -38,8 +38,11 @@ static void enterWar() {
     TerritoryEnrollFrame::m_pThis->Show(nullptr);
 }
 
+// The main screen only tells that the war runs. The way there is its card in the hall.
+static bool isNoWay() { return true; }
+
 static const Entrance s_forts(Forts, {.screen = "TerritoryFrame",
                                       .enter = enterWar,
                                       .ranking = ScreenOf("TerritoryRankNewFrame"),
                                       .help = [] { TerritoryHelpFrame::m_pThis->Show(nullptr); },
-                                      .main = {.runs = isTerritoryWar, .left = territoryTime, .leadsToHall = true}});
+                                      .main = {.runs = isTerritoryWar, .left = territoryTime, .isBarred = isNoWay}});
