@@ -9,7 +9,7 @@
 void PaySignAlertFrame::Show(int day, int price, const SignItemInfo& reward) {
     m_day = day;
     Show(true);
-    Price("CanvasMain.Retroactive.NumLabel", price, GetMainPlayer()->GetCredit());
+    Price("#Retroactive.NumLabel", price, GetMainPlayer()->GetCredit());
     const std::vector<TypeResInfoBig> rewards = reward.Rewards();
     Rewards("#RewardList", rewards);
     auto* row = Get<D_Canvas>("#RewardList");
@@ -22,7 +22,8 @@ void PaySignAlertFrame::Show(int day, int price, const SignItemInfo& reward) {
 }
 
 void PaySignAlertFrame::_initUI() {
-    Click("CanvasMain.Retroactive", [this] {
+    if (GetControl("ImgBkg")) Click("ImgBkg", [this] { Close(false); });
+    Click("#Retroactive", [this] {
         RequestSignUp(m_day, Sign_Missed);
         Close(false);
         CashRewardFrame::m_pThis->DealReqSign();
@@ -32,5 +33,5 @@ void PaySignAlertFrame::_initUI() {
 void PaySignAlertFrame::_setText() {
     constexpr int Title = 127096, Question = 1836;
     SetTitle(GetTextInfo(Title));
-    TextId("CanvasMain.TipLabel", Question);
+    TextId("#TipLabel", Question);
 }

@@ -9,6 +9,10 @@ void SignRewardInfoFrame::Show(int day) {
     Show(true);
 }
 
+void SignRewardInfoFrame::_initUI() {
+    if (GetControl("ImgBkg")) Click("ImgBkg", [this] { Close(false); });
+}
+
 void SignRewardInfoFrame::_setText() { TextId("#TitleLabel", Phrase::WhatItIs); }
 
 void SignRewardInfoFrame::_initData() {

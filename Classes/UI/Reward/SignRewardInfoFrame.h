@@ -10,6 +10,7 @@ class SignRewardInfoFrame : public FormBase {
     void Show(int day);
 
   private:
+    void _initUI() override;
     void _setText() override;
     void _initData() override;
     int m_day = 0;

@@ -20,7 +20,10 @@ void StackOverrunTipsFrame::ShowTips(std::vector<T_ItemCustomData> goods, BaseFr
     IsShow() ? _fillAnew() : Show(true);
 }
 
-void StackOverrunTipsFrame::_initUI() { Click("#DetermineCanvas", &StackOverrunTipsFrame::_confirm); }
+void StackOverrunTipsFrame::_initUI() {
+    Click("#DetermineCanvas", &StackOverrunTipsFrame::_confirm);
+    if (GetControl("ImgBkg")) Click("ImgBkg", [this] { Close(false); });
+}
 
 void StackOverrunTipsFrame::_setText() {
     constexpr int NoRoom = 42790;
