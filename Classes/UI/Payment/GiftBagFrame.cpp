@@ -22,6 +22,7 @@
 #include "platform/OfferWall.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char* Content = "#CanvasMain.CanvasContent";
 
@@ -66,6 +67,15 @@ void GiftBagFrame::_initUI() {
     });
 }
 
+// A tab of the second row: what it shows lies in its "Item", if it has one.
+static D_Canvas& itemOf(D_Canvas& tab) { return tab.GetControl("Item") ? *tab.Get<D_Canvas>("Item") : tab; }
+
+static void drawTab(D_Canvas& tab, bool isChosen) {
+    D_Canvas& item = itemOf(tab);
+    item.Image("Bk", isChosen ? "ui/res/SevenDay/tipbk_select.png" : "ui/res/SevenDay/tipbk.png");
+    item.Get<D_Label>("Label")->SetColor(isChosen ? engine::Color{255, 235, 187} : engine::Color{92, 54, 23});
+}
+
 void GiftBagFrame::_bindPage(GiftPage& page) {
     page.Bind(*this, Content);
     page.SetVisible(false);  // until its tab is chosen, a frame after the window is shown
@@ -74,9 +84,7 @@ void GiftBagFrame::_bindPage(GiftPage& page) {
     page.Click("Info", [this] { _info(); });
     if (!page.GetControl("MarkList")) return;
     const auto draw = [](bool isChosen) {
-        return [isChosen](GiftPage*, D_Canvas& cell, int) {
-            cell.Image("#Bk", isChosen ? "ui/res/SevenDay/tipbk_select.png" : "ui/res/SevenDay/tipbk.png");
-        };
+        return [isChosen](GiftPage*, D_Canvas& cell, int) { drawTab(cell, isChosen); };
     };
     menu.OnHighlight(&page, draw(true), draw(false));
     menu.OnClick(this, &GiftBagFrame::_selTopMenu);
@@ -89,6 +97,9 @@ void GiftBagFrame::_setText() {
     TextId("#CanvsLoading.Label", Phrase::Loading);
     TextId("#CanvasMain.MvpCanvas.Label", OtherStore);
     TextId("#CanvasMain.ChatCanvas.Label", Support);
+    const bool hasOwnPicture = g_Lang == 1 || g_Lang == 2;
+    if (!hasOwnPicture && GetControl("#CanvasMain.ChatCanvas.Image"))
+        Image("#CanvasMain.ChatCanvas.Image", "ui/res/chat_de.png");
     TextId("#CanvasMain.FreeGift.Label", Phrase::Free);
     TextId("#FreeGemImg.effLab", Phrase::Free);
 }
@@ -213,9 +224,10 @@ void GiftBagFrame::_selMark(const Tab& tab) {
 
 void GiftBagFrame::_fillOffer(D_Canvas& cell, int mark) {
     const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(mark);
-    cell.Image("#Bk", "ui/res/SevenDay/tipbk.png");
-    cell.Text("#Label", offer ? offer->offer.Title() : "");
-    cell.Visible("#Hot", offer && offer->offer.isHot == 1);
+    D_Canvas& item = itemOf(cell);
+    drawTab(cell, false);
+    item.Text("Label", offer ? offer->offer.Title() : "");
+    (item.GetControl("Hot") ? item : cell).Visible("Hot", offer && offer->offer.isHot == 1);
 }
 
 void GiftBagFrame::_selTopMenu(int mark) {

@@ -26,8 +26,8 @@ void GiftDailyPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     TextId("T_2", ForLess);
     auto* title = Get<D_Label>("T_1");
     Get("T_2")->setPositionY(title->getPositionY() - std::floor(title->getFontContentSize().height));
-    const auto bundle = std::ranges::find(offer.gifts, 1, &Gift::isBundle);
-    const GiftTask* task = bundle == offer.gifts.end() ? nullptr : my<Player_GiftTask>()->GetGiftTask(bundle->task);
+    const auto bundle = std::ranges::find(offer.gifts.rbegin(), offer.gifts.rend(), 1, &Gift::isBundle);
+    const GiftTask* task = bundle == offer.gifts.rend() ? nullptr : my<Player_GiftTask>()->GetGiftTask(bundle->task);
     Visible("Btn", task);
     if (!task) return;
     auto* button = Get<D_Canvas>("Btn");
@@ -40,7 +40,7 @@ void GiftDailyPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
 void GiftDailyPage::_fillGift(D_Canvas& row, const Gift& gift) {
     const bool isBought = my<Player_GiftTask>()->GetGiftTask(gift.task)->isDone == 1;
     _fillTitle(row, gift);
-    row.Visible({{"ImgOk", isBought}, {"Btn", !isBought}});
+    row.Visible({{"ImgOk", isBought}, {"Btn", !isBought}, {"Btn.Label", !isBought}});
     _sell(row, "Btn", gift.diamonds, gift);
 }
 

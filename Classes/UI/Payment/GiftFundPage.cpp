@@ -80,13 +80,19 @@ void GiftFundPage::_select(int fund) {
     RefrshReward();
 }
 
+// Stages are reached in their order.
+bool GiftFundPage::_isReached(const Fund& fund, const T_FundRewardInfo& stage) const {
+    return stage.Lv <= m_target && isFinished(fund, stage);
+}
+
 void GiftFundPage::RefrshReward() {
     const T_FundInfo* info = StaticDB::GetFundeInfo(m_fund);
     const std::optional<Fund> fund = my<Player_Fund>()->GetSingleFundData(m_fund);
     if (!IsShown() || !info || !fund || info->levels.empty()) return;
     const auto next = std::ranges::find_if(info->levels, [&](const auto& stage) { return !isFinished(*fund, stage); });
     const T_FundRewardInfo& target = next == info->levels.end() ? info->levels.back() : *next;
-    Text("CanvasInfo.Label", "%d", int(target.Lv));
+    m_target = int(target.Lv);
+    Text("CanvasInfo.Label", "%d", m_target);
     Text("CanvasInfo.LabelTip", goalOf(*info, target));
     Image("CanvasBottom.Bkg", "ui/res/GrowthFund/%s.png", info->Img);
     auto* button = Get<D_Canvas>("CanvasBottom.BtnGoldBuy");
@@ -107,7 +113,7 @@ void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
     const std::optional<Fund> fund = my<Player_Fund>()->GetSingleFundData(m_fund);
     if (!fund) return;
     const int number = stage->Lv;
-    const bool isDone = isFinished(*fund, *stage), hasFree = fund->claimed >= number;
+    const bool isDone = _isReached(*fund, *stage), hasFree = fund->claimed >= number;
     const bool hasPaid = fund->isBought && fund->claimedPaid >= number;
     const bool canTake = isDone && (!hasFree || !hasPaid);
     for (const char* level : {"LabelLv1", "LabelLv2"}) row.Text(level, "%d", number);
@@ -148,8 +154,8 @@ void GiftFundPage::_drawWay(D_Canvas& row, const T_FundRewardInfo& stage) {
     const bool isFirst = !place, isLast = place + 1 == info->levels.size();
     for (const auto& [name, isShown] : {std::pair("I2", !isFirst),
                                         {"I3", !isLast},
-                                        {"ImgLine1", !isFirst && isFinished(*fund, stage)},
-                                        {"ImgLine2", !isLast && isFinished(*fund, info->levels[place + !isLast])}})
+                                        {"ImgLine1", !isFirst && _isReached(*fund, stage)},
+                                        {"ImgLine2", !isLast && _isReached(*fund, info->levels[place + !isLast])}})
         if (D_Control* line = row.GetControl(name)) line->setVisible(isShown);
 }
 

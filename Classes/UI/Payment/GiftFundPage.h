@@ -2,6 +2,7 @@
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
+struct Fund;
 struct T_FundInfo;
 struct T_FundRewardInfo;
 
@@ -17,6 +18,7 @@ class GiftFundPage : public GiftPage {
     void Fill() override;
     void _fillFund(D_Canvas& cell, int fund);
     void _select(int fund);
+    bool _isReached(const Fund& fund, const T_FundRewardInfo& stage) const;
     void _fillStage(D_Canvas& row, const T_FundRewardInfo* stage);
     void _drawWay(D_Canvas& row, const T_FundRewardInfo& stage);
     void _claimPaid(int stage);
@@ -24,5 +26,5 @@ class GiftFundPage : public GiftPage {
 
     D_ListBox_Binder<int> m_funds;
     D_ListBox_Binder<const T_FundRewardInfo*> m_stages;
-    int m_fund = 0;
+    int m_fund = 0, m_target = 0;  // the stage to reach next, or the last one
 };

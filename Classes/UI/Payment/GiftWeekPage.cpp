@@ -5,6 +5,8 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
 
 namespace {
 
@@ -36,6 +38,14 @@ void GiftWeekPage::Fill() {
     Update();
 }
 
+// The line through the old price, as long as its text.
+static void strikeOut(D_Label& price, D_Control& line) {
+    const float text = price.getFontContentSize().width;
+    line.setAnchor({0, 0});
+    line.setScaleX((text + 5 * D_UI::m_pThis->GetFixedScale()) / float(std::max(line._width(), 1)));
+    line.setPositionX(price.getPositionX() + (float(price._width()) - text) / 2 - 1);
+}
+
 void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& offer) {
     enum { EveryDay = 34813, AtOnce = 34814 };
     constexpr float Least = 0.01f;
@@ -55,6 +65,7 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.Rewards("Item_%d", atOnce);
     card.Rewards("ExItem_%d", gift.MoreRewards());
     card.Text("PriceLabel", "%d", int(gift.price));
+    strikeOut(*card.Get<D_Label>("PriceLabel"), *card.Get("LineImage"));
     card.Text("Btn.DiamondCanvas.Label", "%d", int(gift.diamonds));
     CentrePrice(*card.Get<D_Canvas>("Btn.DiamondCanvas"));
     card.HideLeftovers({"Btn.PcIdCash"});
