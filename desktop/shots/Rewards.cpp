@@ -21,7 +21,14 @@ static const Shot s_fallen("ReviveHeroFrame", [] {
     ReviveHeroFrame::CheckRevive(GameFrame::m_pThis, {});
     std::tie(hero.siteType, hero.siteId, hero.reviveTime) = before;
 });
-static const Shot s_chest("GetRewardFrame", [] {
+static void openChest() {
     GetRewardFrame::m_pThis->ShowRewards(s_rewards);
     shots::play(4);
+}
+static const Shot s_chest("GetRewardFrame", openChest);
+static const Shot s_details("GetRewardFrame.details", [] {  // who the hero is
+    openChest();
+    const char* hero = "CanvasFrame.AllItemNew.CanvasItem_6.ItemNewCanvas";
+    shots::need(GetRewardFrame::m_pThis->GetControl(hero))->TriggerClick();
+    shots::play(0.5f);
 });

@@ -36,8 +36,8 @@ void GetRewardFrame::_initUI() {
     auto* grid = GetRoot() ? Get<D_Canvas>("CanvasFrame.AllItemNew") : nullptr;
     if (!grid) return;
     GetRoot()->SetEvtPriority(-3);
-    HideLeftovers(
-        {"CanvasItemInfo", "CanvasFrame.ItemInfoAlert", "CanvasFrame.AllItem", "CanvasFrame.OptionalExitCas.BackBtn"});
+    HideLeftovers({"CanvasFrame.ItemInfoAlert", "CanvasFrame.AllItem", "CanvasFrame.OptionalExitCas.BackBtn"});
+    _initDetails();
     for (const char* exit : {"CanvasFrame.ExitBtn", "CanvasFrame.CloseCanvas", "CanvasFrame.UseExitCa.ExitBtn",
                              "CanvasFrame.MultGiftExitCa.ExitBtn", "CanvasFrame.ShopExitCa.ExitBtn"})
         Click(exit, [this] { _exit(true); });
@@ -52,7 +52,11 @@ void GetRewardFrame::_initUI() {
         if (!slot) continue;
         m_slots.push_back({slot, slot->getPosition(), slot->getPosition()});
         const size_t index = m_slots.size() - 1;
-        slot->Click("Ex", [this, index] { m_slots[index].node->Get<D_ItemNewCanvas>("ItemNewCanvas")->ShowInfo(); });
+        slot->Click("Ex", [this, index] {
+            const T_ItemCustomData& item = m_batch.items[index];
+            const bool isBeing = item.kind == ItemCell_Hero || item.kind == ItemCell_Pet;
+            if (!isBeing || !_showDetails(item)) m_slots[index].node->Get<D_ItemNewCanvas>("ItemNewCanvas")->ShowInfo();
+        });
     }
     if (auto* box = Get("CanvasFrame.BoxCa")) m_boxHome = box->getPosition();
 }
@@ -145,7 +149,7 @@ void GetRewardFrame::_initBox() {
     _clearAllEffect();
     Director::instance()->scheduler().schedule(this, {this, &GetRewardFrame::_updateItemTimer}, Tick);
     _showBar(nullptr);
-    Visible({{"CanvasFrame.AllItemNew", false}, {"CanvasFrame.CloseCanvas", false}});
+    Visible({{"CanvasFrame.AllItemNew", false}, {"CanvasFrame.CloseCanvas", false}, {"CanvasItemInfo", false}});
     for (const GiftItemUI& slot : m_slots) {
         slot.node->stopAllActions();
         slot.node->setVisible(false);
@@ -222,20 +226,21 @@ size_t GetRewardFrame::_count() const { return m_slots.size() == Slots ? std::mi
 void GetRewardFrame::_showNextItem(size_t index) {
     const auto& [slot, layout, home] = m_slots[index];
     const bool isChoice = m_batch.source == Source_ChoiceOfGift;
+    for (D_Control* part : slot->GetControls()) part->setVisible(false);  // a layout may have more there
     slot->Visible("Ex", isChoice);
     const auto* grid = Get("CanvasFrame.AllItemNew");
     auto* cell = slot->Get<D_ItemNewCanvas>("ItemNewCanvas");
     if (cell) {
+        cell->setVisible(true);
         cell->SetMatchItem(m_batch.items[index]);
         cell->SetClickEnabled(false);  // until the reward has landed
-        cell->SetCallback(nullptr, false);
-        if (isChoice)
-            cell->SetCallback(
-                [this, index](D_Control*) {
-                    _choose(index);
-                    return true;
-                },
-                true);
+        cell->SetCallback(
+            [this, index, isChoice](D_Control*) {
+                if (!isChoice) return _showDetails(m_batch.items[index]);
+                _choose(index);
+                return true;
+            },
+            true);
         cell->SetRecursiveCascadeOpacityEnabled(true);
         cell->stopAllActions();
         cell->runAction(act::fadeIn(0.2f));

@@ -56,7 +56,7 @@ class GetRewardFrame : public BaseFrame {
     void Show() override;
     void Close(bool animated) override;
     bool KeyBackClick() override;
-    // The screen is hidden while the player looks at a hero from the batch, and comes back unchanged.
+    // The screen is hidden while another covers it, and comes back unchanged.
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override { return _hideBelow(above, pushed); }
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override { return _showAgain(above, popped, true); }
 
@@ -97,6 +97,8 @@ class GetRewardFrame : public BaseFrame {
     void _continueOpenGift();
     void _choose(size_t item);
     void _goShowOpAdd();
+    void _initDetails();
+    bool _showDetails(const T_ItemCustomData& reward);  // false: it has a window of its own
 
     std::deque<RewardItems> m_store;
     RewardItems m_batch;  // the visible batch

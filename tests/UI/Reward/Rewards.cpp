@@ -121,8 +121,7 @@ TEST(Rewards, AreSkippedWithATapAndNoneIsLostWhileTheScreenCloses) {
     EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_2"));
 }
 
-// The player looks at the hero among the rewards, and comes back. Then the screen's button and the back key close it at
-// once.
+// The player reads who the hero among the rewards is. Then the screen's button and the back key close it at once.
 TEST(Rewards, AreStillThereAfterALookAtTheHeroAmongThem) {
     constexpr u16 Gift = 2506, Candle = 111, OtherCandle = 112;
     constexpr const char *Chest = "GetRewardFrame", *Hero = "CanvasFrame.AllItemNew.CanvasItem_2.ItemNewCanvas";
@@ -135,12 +134,12 @@ TEST(Rewards, AreStillThereAfterALookAtTheHeroAmongThem) {
     game.receive(gift(Candle).set<u16>(10, 1).set<u16>(70, hero).set<u8>(78, 240));
     game.receive(gift(OtherCandle));
     game.run(4);
-    game.tap(Chest, Hero);
-    game.run(1);
-    ASSERT_NE(game.screens().back(), Chest);
-    engine::Director::instance()->keys().back();
-    game.run(1);
-    EXPECT_TRUE(isShown(game, Chest, Hero));
+    for (const bool isOpen : {true, false}) {
+        game.tap(Chest, Hero);
+        game.run(1);
+        EXPECT_EQ(isShown(game, Chest, "CanvasItemInfo.ItemInfoAlertNew.CanvasFrame"), isOpen);
+        EXPECT_TRUE(isShown(game, Chest, Hero));
+    }
     game.tap(Chest, "CanvasFrame.ExitBtn");
     engine::Director::instance()->keys().back();
     game.run(4);
