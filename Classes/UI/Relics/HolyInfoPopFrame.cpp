@@ -19,6 +19,10 @@ void HolyInfoPopFrame::Show(const TypeResInfoBig& relic, bool) {
 void HolyInfoPopFrame::_initUI() {
     for (const char* closes : {"Bkg", "#Close"})
         if (GetControl(closes)) Click(closes, [this] { Close(false); });
+    if (D_Control* ground = GetControl("Bkg")) {
+        ground->SetTouchEnable(true);
+        ground->SetZoomEnable(false);
+    }
 }
 
 void HolyInfoPopFrame::_setText() { WriteTexts(*this, {{"#Title", Phrase::WhatItIs}, {"#A2.Sum", Phrase::YouHave}}); }

@@ -8,7 +8,7 @@ struct T_HeroHolyInfo;
 class HolyInfoPopFrame : public BaseFrame {
   public:
     static inline Single<HolyInfoPopFrame> m_pThis;
-    HolyInfoPopFrame() : BaseFrame("HolyInfoPop.xml", Frame_Centred | Frame_Mutex) {}
+    HolyInfoPopFrame() : BaseFrame("HolyInfoPop.xml", Frame_Centred | Frame_Mutex | Frame_Form) {}
     void Show(const TypeResInfoBig& relic, bool inItemCell);
 
   private:

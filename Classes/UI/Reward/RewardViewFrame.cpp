@@ -6,6 +6,8 @@
 
 void RewardViewFrame::_initUI() {
     for (const char* closes : {"Bkg", "#Close"}) Click(closes, [this] { Close(false); });
+    Get("Bkg")->SetTouchEnable(true);
+    Get("Bkg")->SetZoomEnable(false);
     if (const auto* list = Get("#List")) m_listHeight = list->getContentSize().height;
 }
 

@@ -6,7 +6,7 @@
 class RewardViewFrame : public BaseFrame {
   public:
     static inline Single<RewardViewFrame> m_pThis;
-    RewardViewFrame() : BaseFrame("RewardView.xml", Frame_Centred) {}
+    RewardViewFrame() : BaseFrame("RewardView.xml", Frame_Centred | Frame_Form) {}
     using BaseFrame::Show;
     void Show(const std::vector<TypeResInfoBig>& rewards, const std::string& title, const std::string& tip);
     void ShowAcReward(const std::vector<AC_Reward_Info>& rewards, const std::string& title, const std::string& tip);

@@ -42,10 +42,10 @@ void TipPopFrame::_initUI() {
 void TipPopFrame::_initData() {
     constexpr int Soul = 41298, Pet = 34758, Chips = 42226;
     const bool isText = m_kind == TipPop_Text;
-    Visible({{"CanvasMain.CanvasInfo", isText}, {"CanvasMain.CanvasBody", !isText}});
+    Visible({{"CanvasMain.CanvasInfo", isText}, {"#CanvasBody", !isText}});
     if (isText) return;
     TextId("CanvasMain.TitleLabel", Titles[m_kind]);
-    auto* cell = Get<D_ItemNewCanvas>("CanvasMain.CanvasBody.ItemNewCanvas");
+    auto* cell = Get<D_ItemNewCanvas>("#CanvasBody.ItemNewCanvas");
     const ItemAmounts amounts{.count = m_count ? m_count : -1};
 
     if (m_kind == TipPop_Dice) {
@@ -73,10 +73,10 @@ void TipPopFrame::_initData() {
 }
 
 void TipPopFrame::_fill(const std::string& name, int textId, int held) {
-    Text("CanvasMain.CanvasBody.NameLabel", name);
-    ScrollText("CanvasMain.CanvasBody.TipLabel", GetTextInfo(textId));
+    Text("#CanvasBody.NameLabel", name);
+    ScrollText("#CanvasBody.TipLabel", GetTextInfo(textId));
     constexpr float Gap = 10;
-    TextId("CanvasMain.CanvasBody.SumLabel", Phrase::YouHave);
-    Text("CanvasMain.CanvasBody.NumLabel", "%d", held);
-    PlaceAfter(Get("CanvasMain.CanvasBody.SumLabel"), Get("CanvasMain.CanvasBody.NumLabel"), Gap);
+    TextId("#CanvasBody.SumLabel", Phrase::YouHave);
+    Text("#CanvasBody.NumLabel", "%d", held);
+    PlaceAfter(Get("#CanvasBody.SumLabel"), Get("#CanvasBody.NumLabel"), Gap);
 }
