@@ -34,6 +34,7 @@ void SoulArmsPromotionEffectFrame::_startPlay() {
     _playUIEffect(Success, Play);
     D_Control* band = Get(Band);
     band->stopAllActions();
+    band->setVisible(true);
     band->setOpacity(0);
     band->setPositionX(m_bandLeft - way);
     band->runAction(act::fadeTo(Seconds, 255));

@@ -16,7 +16,10 @@ void PayAlert2Frame::DoPay(int credit) {
     Show(true);
 }
 
-void PayAlert2Frame::_initUI() { Click("#SubMitCanvas", &PayAlert2Frame::_confirm); }
+void PayAlert2Frame::_initUI() {
+    Click("#SubMitCanvas", &PayAlert2Frame::_confirm);
+    HideLeftovers({"#SubMitCanvas.Label"});
+}
 
 void PayAlert2Frame::_initData() {
     constexpr int Title = 38065, Tip = 38066, Builders = 38099;
@@ -26,7 +29,7 @@ void PayAlert2Frame::_initData() {
     Image("CanvasMain.TipImage", "icon/bag/item0018.png");
     const int own = my<Player_BuildingRules>()->GetOwnBuilders(), most = Player_BuildingRules::MostBuilders;
     Text("CanvasMain.ExtraLabel", "%s: %d/%d", GetTextInfo(Builders), own, most);
-    Visible("#SubMitCanvas", own < most);
+    Visible({{"CanvasMain.TipImage", true}, {"CanvasMain.ExtraLabel", true}, {"#SubMitCanvas", own < most}});
     Text("#SubMitCanvas.Canvas.NumLabel", "%d", m_credit);
     ShowLacking(*this, "#SubMitCanvas.Canvas.NumLabel", player->GetCredit() < m_credit);
     CentreRow(Get<D_Canvas>("#SubMitCanvas.Canvas"), 0);

@@ -140,6 +140,7 @@ void PayAlertFrame::_initUI() {
         Visible("CanvasMain.CanvasCheckBox.CheckCanvs.ImgChk", m_isTicked);
     });
     main.Visible("EquipExtraLabel", false);
+    main.HideLeftovers({"TimeLabel", "CanvasButtons.SubMitCanvas.PcIdCash"});
 }
 
 void PayAlertFrame::_initData() {
@@ -236,7 +237,7 @@ void PayAlertFrame::UseIgnorCheckBox(bool offer) {
     constexpr int DontAskAgain = 36518;
     m_isTicked = false;
     m_offersTick = offer;
-    Visible("CanvasMain.CanvasCheckBox", offer);
+    Visible({{"CanvasMain.CanvasCheckBox", offer}, {"CanvasMain.CanvasCheckBox.CheckCanvs", offer}});
     if (offer) TextId("CanvasMain.CanvasCheckBox.CheckTipLabel", DontAskAgain);
     Visible("CanvasMain.CanvasCheckBox.CheckCanvs.ImgChk", false);
     _doLayoutAuto();

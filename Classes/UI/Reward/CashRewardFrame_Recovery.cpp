@@ -44,7 +44,7 @@ static std::vector<TypeResInfoBig> rewardsOf(const ResourcesBackReward& missed) 
 void CashRewardFrame::_refreshPage3() {
     auto& page = *Get<D_Canvas>(Page);
     const std::vector<ResourcesBackReward>& all = my<Player_ResRecovery>()->GetResRecoveries();
-    page.Visible({{"NullInfoCanvs", all.empty()}, {"ResListBox", !all.empty()}});
+    page.Visible({{"NullInfoCanvs", all.empty()}, {"ResListBox", !all.empty()}, {"TipClew", true}});
     auto& list = *page.Get<D_ListBox>("ResListBox");
     list.RemoveAll();
     for (const ResourcesBackReward& missed : all)

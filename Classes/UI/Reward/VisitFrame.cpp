@@ -53,7 +53,7 @@ void VisitFrame::_initData() {
         UpdatePlayerInfoData(kind, false);
     m_layout = 0;
     _showLayouts();
-    Visible({{"VisitCanvs", true}, {"RecoveryCanvas", false}});
+    Visible({{"VisitCanvs", true}, {"VisitCanvs.NameLabel", true}, {"RecoveryCanvas", false}});
     Visible("VisitCanvs.CopyCanvas", isModelFor(*host));
 }
 

@@ -53,6 +53,7 @@ void STAlertFrame::_initData() {
              {"EventCanvas", isEvent},
              {"BossRSCanvas", m_tab == Tab_Reward},
              {"SubMitCanvas", m_tab != Tab_Buff && m_tab != Tab_Reward}});
+    if (D_Control* ground = GetControl("#ContentBkg")) ground->setVisible(m_tab == Tab_Buff);
     Listen(SandTableChanged, [this] {
         const bool isOver = (m_tab == Tab_Shop && !GetPuzzlePlayer()->HasSandTableShopEvent()) ||
                             (m_tab == Tab_Boss && !GetPuzzlePlayer()->HasBoss());

@@ -22,6 +22,7 @@ void TowerDefenseReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& report) {
 void TowerDefenseReportFrame::_initUI() {
     for (const char* button : {"#BtnClose", "#BtnClose2"}) Click(button, [this] { _leave(false); });
     Click("#BtnNext", [this] { _leave(true); });
+    HideLeftovers({"#CanvasFirst"});
 }
 
 static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.result == 1; }
