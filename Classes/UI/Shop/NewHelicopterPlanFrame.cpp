@@ -35,7 +35,9 @@ void NewHelicopterPlanFrame::_initUI() {
             _selTab(n - 1);
         });
     });
-    const auto view = [this] { _view(m_pages.at(m_page)->TypeID); };
+    const auto view = [this] {
+        if (m_page < m_pages.size()) _view(m_pages[m_page]->TypeID);
+    };
     Click("#HeroView", [this] { _view(Upgrade_Heroes); });
     Click("#View", view);
     Click("#Map", view);
@@ -119,7 +121,9 @@ void NewHelicopterPlanFrame::_showPrice() {
 void NewHelicopterPlanFrame::_selPage(size_t page) {
     constexpr float Gap = 8;
     m_page = page;
-    Visible({{"#Next", page + 1 < m_pages.size()}, {"#Pre", page > 0}, {"#Page", page < m_pages.size()}});
+    const bool isThere = page < m_pages.size();
+    Visible({{"#Next", page + 1 < m_pages.size()}, {"#Pre", page > 0}});
+    if (D_Control* ground = GetControl("#Page")) ground->setVisible(isThere);
     auto* dots = Get<D_Canvas>("#Pages");
     for (size_t i = dots->GetControls().size(); i < m_pages.size(); ++i)
         dots->Append(PartAt(dots, 0)->Clone(), FormatText("P%d", {i}));
@@ -130,7 +134,7 @@ void NewHelicopterPlanFrame::_selPage(size_t page) {
                    i == page ? "ui/res/NewHelicopterPlan/circle_light.png" : "ui/res/NewHelicopterPlan/circle.png");
     }
     CentreRow(dots, Gap);
-    if (page >= m_pages.size()) return;
+    if (!isThere) return Visible({{"#View", false}, {"#Map", false}, {"#Info", false}});
     const T_UpgradeType& section = *m_pages[page];
     const bool isMap = section.TypeID == Upgrade_Map;
     TextId("#T_1", section.Text1);
@@ -149,7 +153,7 @@ void NewHelicopterPlanFrame::_showInfo(const T_UpgradeType& section) {
                         ? NodeManager::GetInstance()->GetNode(section.node.id, section.node.amount)
                         : nullptr;
     info.Visible("Pw", rank);
-    ScrollText("#Info.Txt", GetTextInfo(section.Text2));
+    ScrollText("#Txt", GetTextInfo(section.Text2));
     if (rank) info.Text("Pw.N", FormatThousandsSeparator(rank->Might));
     if (figure) {
         figure->PlayWithoutMap();

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -78,7 +79,11 @@ void NewHelicopterPlanPreviewFrame::_setHeroItem(D_Canvas& cell, const T_Upgrade
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(entry.HeroId));
     if (!hero) return;
     auto* head = cell.Get<D_HeroNewCanvas>("Hero");
-    head->SetHero(hero, entry.TopLevel);
+    head->SetHero(hero);
+    if (const TopLevelInfo* top = entry.TopLevel > 0 ? StaticDB::GetTopLevelInfoByLvl(entry.TopLevel) : nullptr) {
+        head->Text("CanvasStar.LabelStar", top->ShowLv);
+        head->Image("CanvasStar.ImageStar", "ui/res/common/star04.png");
+    }
     head->SetLabelBottom(FormatText(GetTextInfo(Phrase::ShortLevel), {entry.Lv}).c_str());
     head->OnClick([hero](D_Control*) { HeroMainFrame::m_pThis->ShowFromManualHero(hero, {}); });
 }
