@@ -4,6 +4,8 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Items.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 #include "sample/server/Stores.h"
@@ -30,15 +32,23 @@ int priceOfPack(int wanted) {
     return 0;
 }
 
-// player["shopPacks"] has a bit for each pack that was bought.
+// A pack brings as much as all stores hold. What they have no room for comes by letter. player["shopPacks"] has a bit
+// for each pack that was bought.
 void buyPack(Client& client, int id) {
-    const int price = priceOfPack(id), coins = sample::room(client, true), dew = sample::room(client, false);
+    const int price = priceOfPack(id);
     Json::Value& bought = client.player()["shopPacks"];
     const u32 bit = price ? 1u << (id - 1) : 0;
-    if (!price || bought.asUInt() & bit || coins + dew < 1 || !pay(client, Credit, price, false)) return;
+    if (!price || bought.asUInt() & bit || !pay(client, Credit, price, false)) return;
     bought = bought.asUInt() | bit;
-    change(client, Money, coins);
-    change(client, Crystal, dew);
+    std::vector<sample::Goods> rest;
+    for (const auto& [kind, reward] : {std::pair(Money, GoodsKind::Money), {Crystal, GoodsKind::Crystal}}) {
+        const int room = sample::room(client, kind == Money), left = sample::storage(client, kind == Money) - room;
+        change(client, kind, room);
+        if (left > 0) rest.push_back({reward, 0, left});
+    }
+    if (rest.empty()) return;
+    send(client.server, client.user,
+         {.title = "A year of plenty", .body = "Your stores had no room for this.", .goods = sample::written(rest)});
 }
 
 void fillStore(Client& client, bool withMoney, int amount) {

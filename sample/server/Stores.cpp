@@ -9,9 +9,13 @@ int sample::capacity(const Json::Value& building) {
     return level ? level->IntAttribute("Resources_Stored") : 0;
 }
 
-int sample::room(Client& client, bool isMoney) {
-    int room = -amount(client, isMoney ? Money : Crystal);
+int sample::storage(Client& client, bool isMoney) {
+    int all = 0;
     for (const Json::Value& building : client.player()["buildings"])
-        if (building["base"].asInt() == (isMoney ? MoneyStorage : CrystalStorage)) room += capacity(building);
-    return std::max(room, 0);
+        if (building["base"].asInt() == (isMoney ? MoneyStorage : CrystalStorage)) all += capacity(building);
+    return all;
+}
+
+int sample::room(Client& client, bool isMoney) {
+    return std::max(storage(client, isMoney) - amount(client, isMoney ? Money : Crystal), 0);
 }

@@ -4,6 +4,7 @@
 namespace sample {
 
 int capacity(const Json::Value& building);  // of money or crystal
-int room(Client& client, bool isMoney);     // room that is left in all stores
+int storage(Client& client, bool isMoney);  // of all stores together
+int room(Client& client, bool isMoney);     // what is left of it
 
 }  // namespace sample

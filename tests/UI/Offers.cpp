@@ -123,23 +123,25 @@ TEST_F(Offers, TheShopTakesThePriceThatItShows) {
     EXPECT_EQ(sold, offered - 1);  // all but horns, which have a dialog of their own
 }
 
-TEST_F(Offers, APackThatIsSoldOnceFillsAllStores) {
+TEST_F(Offers, APackThatIsSoldOnceFillsAllStoresAndTheMailbox) {
     constexpr int Helpers = 1, Pack = 1;
-    enum { Full, First, Again };
     sample::Client& client = *game.server->player();
     change(client, sample::Crystal, sample::room(client, false));
-    for (int i : {Full, First, Again}) {
-        change(client, sample::Money, i == Full ? sample::room(client, true) : -has("money"));
+    for (bool isFirst : {true, false}) {
+        change(client, sample::Money, -has("money"));
         const int credit = has("credit");
         ShopFrame::m_pThis->Show(Shop_Resources);
         click(ShopFrame::m_pThis->Get<D_ListBox>("classify_list"), Helpers, "item");
         click(ShopFrame::m_pThis->Get<D_ListBox>("right_list"), Pack, "item");
-        EXPECT_EQ(PayAlertFrame::m_pThis.Shown() != nullptr, i == First);
+        EXPECT_EQ(PayAlertFrame::m_pThis.Shown() != nullptr, isFirst);
         confirm();
-        EXPECT_EQ(credit > has("credit"), i == First);
-        EXPECT_EQ(has("money"), i == Again ? 0 : GetMainPlayer()->GetMaxMoney());
+        EXPECT_EQ(credit > has("credit"), isFirst);
+        EXPECT_EQ(has("money"), isFirst ? GetMainPlayer()->GetMaxMoney() : 0);
         FrameManager::m_pThis->PopToMain();
     }
+    const Json::Value& letters = client.player()["letters"];
+    ASSERT_FALSE(letters.empty());
+    EXPECT_EQ(letters[letters.size() - 1]["goods"], "2,0," + std::to_string(GetMainPlayer()->GetMaxCrystal()));
 }
 
 TEST_F(Offers, ABuilderMakesTheNextOneDearer) {

@@ -52,6 +52,8 @@ void ShopFrame::_initUI() {
             MainUIResTipInfoPopFrame::m_pThis->Show(icon->getTag());
         });
     }
+    // Some layouts have places of their own for looks of the city and for the words of goods. Whoever fills a card
+    // shows them.
     Get<D_ListBox>("right_list")
         ->GetTemplate()
         ->HideLeftovers({"item.item_canvas.skin", "item.item_canvas.lab1", "item.item_canvas.lab2"});
@@ -226,6 +228,16 @@ void ShopFrame::_placePrice(D_Canvas& card) {
     constexpr float Gap = 10;
     const std::vector<D_Control*> pair{card.Get("ico"), card.Get("txt_cost")};
     Tool_forceDoLayoutCenter(&card, Gap, {.fromFarEnd = IsArial(), .controls = &pair});
+}
+
+// Layouts have a ground and two glows behind the picture, or a button below it.
+void ShopFrame::_greyCard(D_Canvas& item, bool isGrey) {
+    auto& card = *item.Get<D_Canvas>("item_canvas");
+    item.Grey("bg", isGrey);
+    card.Grey("icon", isGrey);
+    for (const char* part : {"guang1", "guang2", "price"})
+        if (card.GetControl(part)) card.Grey(part, isGrey);
+    if (card.GetControl("lr")) card.Image("lr", isGrey ? "ui/res/newshop/bk2.png" : "ui/res/newshop/bk1.png");
 }
 
 // ---- what the player has

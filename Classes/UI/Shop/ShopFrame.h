@@ -82,6 +82,7 @@ class ShopFrame : public BaseFrame {
     void _initBuildItem(D_Canvas& item, const Building& building);
     bool _showAvailability(D_Canvas& card, const Building& building);  // false: the building can't be built now
     static void _placePrice(D_Canvas& card);                           // centres the price with its sign
+    static void _greyCard(D_Canvas& item, bool isGrey);
     void _subListClick(D_Control* item);
     void _listInfoClick(D_Canvas* item, int id);
     bool _refuses(int id);  // true: the building can't be built, and the player was told why

@@ -180,6 +180,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     item.setTag(building.id);
     item.OnClick([this](D_Control* item) { _subListClick(item); });
     item.TextId("name", info->NameId);
+    item.Get<D_Label>("txt_info")->CreateScrollLabel("ScrollLabComment", &item);
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
     // goods hide these controls in the same cards
     card->Visible({{"help", true}, {"time", true}, {"txt_time", true}, {"ico", true}});
@@ -206,8 +207,8 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     const bool isDear = price.remain < 0 || (price.type == Pay_Credit && price.amount > GetMainPlayer()->GetCredit()) ||
                         (price.type == Pay_Item && price.amount > CItemMgr::m_pThis->GetItemNumByID(u16(price.item)));
     card->Get<D_Label>("txt_cost")->SetColor(isAvailable && isDear ? RedLike(Light) : Light);
-    item.Grey("bg", !isAvailable);
-    for (const char* part : {"icon", "time", "help", "price"}) card->Grey(part, !isAvailable);
+    _greyCard(item, !isAvailable);
+    for (const char* part : {"time", "help"}) card->Grey(part, !isAvailable);
     card->Visible("txt_info", !isAvailable);
 }
 

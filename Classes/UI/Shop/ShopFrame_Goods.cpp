@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
@@ -33,11 +34,6 @@ static bool isBought(const T_PayData& goods) {
     constexpr int Bits = 8;
     const int bit = goods.goodId - 1;
     return goods.isOnce && bit >= 0 && bit < Bits && my<Player_Wealth>()->GetShopStauts() >> bit & 1;
-}
-
-static bool areStoresFull() {
-    const PlayerBase* player = GetMainPlayer();
-    return player->GetMoney() >= player->GetMaxMoney() && player->GetCrystal() >= player->GetMaxCrystal();
 }
 
 static ShopOrder orderOf(const T_PayData& goods) {
@@ -74,19 +70,39 @@ static std::vector<int> offeredGoods(const T_ShopData& type) {
 }
 
 static void dress(D_Canvas& item, const std::string& icon, const ShopOrder& order) {
-    constexpr Color Light{230, 230, 230}, Brown{147, 113, 69};
+    constexpr Color Light{230, 230, 230};
     auto& card = *item.Get<D_Canvas>("item_canvas");
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
-    card.Visible(
-        {{"help", false}, {"time", false}, {"txt_time", false}, {"txt_num", false}, {"ico", true}, {"txt_info", true}});
+    card.Visible({{"help", false}, {"time", false}, {"txt_time", false}, {"txt_num", false}, {"ico", true}});
     card.Image("icon", icon);
     card.Image("ico", "ui/res/cash_cangray.png");
     card.Text("txt_cost", "%d", order.price);
     const bool isDear = order.price >= 1 && order.price > GetMainPlayer()->GetCredit();
     card.Get<D_Label>("txt_cost")->SetColor(isDear ? RedLike(Light) : Light);
-    card.Get<D_Label>("txt_info")->SetColor(Brown);
-    item.Grey("bg", order.isFull);
-    for (const char* part : {"icon", "price"}) card.Grey(part, order.isFull);
+}
+
+// What goods are called and do. Some layouts have places of their own for that, below a picture that stands higher than
+// those of buildings.
+static void describe(D_Canvas& item, int title, const std::string& words, bool hasWords) {
+    constexpr Color Brown{147, 113, 69}, Blue{124, 250, 255};
+    constexpr int Higher = 50;
+    auto& card = *item.Get<D_Canvas>("item_canvas");
+    const bool hasTitle = card.GetControl("lab1"), isHigher = card.GetControl("lab2");
+    item.Visible("name", !hasTitle);
+    if (hasTitle) {
+        card.Visible("lab1", true);
+        card.TextId("lab1", title);
+        card.Get<D_Label>("lab1")->SetColor(Blue);
+    } else {
+        item.TextId("name", title);
+    }
+    const char* place = isHigher ? "lab2" : "txt_info";
+    card.Visible({{"txt_info", false}, {place, hasWords}});
+    card.Text(place, words);
+    if (!isHigher) return card.Get<D_Label>("txt_info")->SetColor(Brown);
+    for (const char* part : {"icon", "guang1", "guang2"})
+        if (D_Control* picture = card.GetControl(part))
+            picture->setPositionY(picture->getPositionY() + float(GetFixedPos(Higher)));
 }
 
 void ShopFrame::_show_Resources() {
@@ -115,14 +131,19 @@ void ShopFrame::_initGoods(D_Canvas& item, const T_PayData& goods, int index) {
     dress(item, goods.Icon, order);
     item.setTag(index);
     item.OnClick([this](D_Control* item) { _subListClick(item); });
-    item.TextId("name", goods.NameId2);
     auto& card = *item.Get<D_Canvas>("item_canvas");
+    _greyCard(item, order.isFull);
     _placePrice(card);
+    if (m_shopType == Shop_Protection) {
+        card.Visible("txt_info", false);
+        return item.TextId("name", goods.NameId2);
+    }
     const bool isBuilder = goods.goods == Goods_Builder;
-    card.Text("txt_info",
-              isBuilder ? GetTextInfo(goods.TextId) : FormatText(GetTextInfo(goods.TextId), {order.amount}));
-    card.Visible({{"txt_num", isBuilder}, {"txt_info", !order.isFull || isBuilder || goods.isOnce}});
+    describe(item, goods.NameId2,
+             isBuilder ? GetTextInfo(goods.TextId) : FormatText(GetTextInfo(goods.TextId), {order.amount}),
+             !order.isFull || isBuilder || goods.isOnce);
     if (!isBuilder) return;
+    card.Visible("txt_num", true);
     card.Text("txt_num", "%d/%d", my<Player_BuildingRules>()->GetOwnBuilders(), Player_BuildingRules::MostBuilders);
     card.Get<D_Label>("txt_num")->SetColor(order.isFull ? Dull : Brown);
 }
@@ -138,7 +159,7 @@ void ShopFrame::_show_Protect() {
         const T_PayData& goods = type->PayList[size_t(i)];
         _initGoods(item, goods, i);
         auto& card = *item.Get<D_Canvas>("item_canvas");
-        card.Visible({{"time", true}, {"txt_time", true}, {"txt_info", false}});
+        card.Visible({{"time", true}, {"txt_time", true}});
         card.Grey("time", false);
         card.TextId("txt_time", Lasts, int(goods.amount));
     }
@@ -166,7 +187,7 @@ void ShopFrame::_buyGoods(int index) {
         if (order.price >= 1) alert->DoPay(Pay_Credit, order.price, PayAlert_AddBuildingQueue, {}, this);
     } else if (goods.goods == Goods_Money || goods.goods == Goods_Crystal) {
         alert->DoPay(Pay_Credit, order.price, PayAlert_FillStorage, {goods.goods - Goods_Money, order.amount}, this);
-    } else if (!Refuse(areStoresFull(), StoreFull)) {
+    } else {
         alert->DoPay(Pay_Credit, order.price, PayAlert_FillStorage, {Pack, 0, goods.goodId}, this);
     }
 }
@@ -178,9 +199,9 @@ void ShopFrame::_addCashGood(D_Canvas& item) {
     const int bought = CItemMgr::m_pThis->GetCashGoodBought(Horn), most = PayItemAlertFrame::GetDailyLimit(Horn);
     dress(item, horn->Icon, {1, horn->Value, bought >= most});
     auto& card = *item.Get<D_Canvas>("item_canvas");
+    _greyCard(item, bought >= most);
     _placePrice(card);
-    item.TextId("name", horn->TextId);
-    card.TextId("txt_info", horn->NameId);
+    describe(item, horn->TextId, GetTextInfo(horn->NameId), true);
     card.Visible("txt_num", true);
     card.Text("txt_num", "%d/%d", bought, most);
     item.OnClick([this, isLeft = bought < most](D_Control*) {

@@ -57,7 +57,12 @@ void ShopFrame::_initSceneItem(D_Canvas& item, const T_SceneSkinData& skin) {
     item.setTag(skin.SkinId);
     item.OnClick([this](D_Control* item) { _subListClick(item); });
     item.TextId("name", skin.SkinNameText);
-    card.Image("icon", skin.Icon);
+    const bool hasOwnPlace = card.GetControl("skin");
+    const char* picture = hasOwnPlace ? "skin" : "icon";
+    card.Image(picture, skin.Icon);
+    card.Visible({{"icon", false}, {picture, true}});
+    card.HideLeftovers({"guang1", "guang2"});
+    _greyCard(item, false);
 
     const SceneSkin* held = heldSkin(skin.SkinId);
     const bool isUsed = skin.SkinId == GetMainPlayer()->GetSceneSkinId();
