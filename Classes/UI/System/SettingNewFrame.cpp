@@ -57,7 +57,7 @@ static bool hasLanguages() {
 
 void SettingNewFrame::_initData() {
     constexpr float Gap = 5;
-    SetQSRRedState(*s_hasAnswer);
+    SetQSRRedState(s_hasAnswer);
     Visible("#CanvasTabs.TabLanguage", hasLanguages());
     Visible("#CanvasTabs.TabPush", IsPushOfferFlag() && g_bPushFlag && !g_bAmazonLanguage);
     Tool_forceDoLayout(Get<D_Canvas>("#CanvasTabs"), Gap, {.column = true});
@@ -85,7 +85,7 @@ void SettingNewFrame::_onClickTab(D_Control* tab) {
 }
 
 void SettingNewFrame::SetQSRRedState(bool red) {
-    *s_hasAnswer = red;
+    s_hasAnswer = red;
     NC::Notify(HeroManualChanged);
     if (IsShow()) _refreshRedTip("#CanvasButtons.ButtonBug", red);
 }
@@ -128,8 +128,10 @@ void SettingNewFrame::_refreshBasic() {
     Enable("#CanvasBasic.CanvasMusic.CheckBoxSound", !g_bLowConfig);  // a weak device plays none
     _setCheckBoxSelected("#CanvasBasic.CanvasCopy.CheckBox", mayBeCopied());
     if (g_bLowConfig && g_iConfigFps == Smooth) return;
-    const char* chosen = g_bLowConfig ? "ButtonLow" : g_iConfigFps == Smooth ? "ButtonHigh" : "ButtonMid";
-    Get("#ButtonSelect")->setPositionX(Get(std::string(Qualities) + chosen)->getPositionX());
+    D_Control* marker = Get("#ButtonSelect");
+    const float room = float(marker->GetCanvas()->_width() - marker->_width());
+    const float way = g_bLowConfig ? 0 : g_iConfigFps == Smooth ? room : room / 2;
+    marker->setPositionX(IsArial() ? room - way : way);
     TextId("#ButtonSelect.Label", g_bLowConfig ? Low : g_iConfigFps == Smooth ? High : Medium);
 }
 

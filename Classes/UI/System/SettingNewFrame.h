@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
-#include "Classes/UI/Common/OfUser.h"
 #include "localdata/LocalFile.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -16,7 +15,7 @@ class SettingNewFrame : public FormBase2 {
 
     // ---- called by the platform
     void SetQSRRedState(bool red);  // red: the support has answered a ticket
-    bool GetSettingAllRedState() const { return *s_hasAnswer; }
+    bool GetSettingAllRedState() const { return s_hasAnswer; }
     void RefreshAccount(int agreements, const std::string& caption);
 
   private:
@@ -42,7 +41,7 @@ class SettingNewFrame : public FormBase2 {
     void _refreshButtonBind();
     void _refreshLinks();
 
-    static inline OfUser<bool> s_hasAnswer;
+    static inline bool s_hasAnswer = false;  // the application layer may tell it before the login
     int m_agreements = 0;  // 1: the consent window shows the agreements; 2: there are none
     D_ListBox_Binder<const T_LangInfo*> m_languages;
     D_ListBox_Binder<PushConfigInfo> m_pushes;
