@@ -13,7 +13,7 @@
 
 using namespace engine;
 
-static std::map<std::string, i64> s_orders;  // addresses that the payment service is asked for, and who buys
+static i64 s_buyer;  // waits for the address of his payment page; 0: nobody does
 
 // Buys through the store, a payment page on the web, or the application layer's other payment, depending on the
 // edition.
@@ -22,10 +22,11 @@ void PlatformImpl::BuyItemEx(u32 product) {
     if (user < 1) return;
     const std::string productText = std::to_string(product), userText = std::to_string(user);
     if (Service::isEdition("webOrderEditions")) {
+        if (s_buyer) return;  // a second tap mustn't order twice, whatever its price
+        s_buyer = user;
         const std::string order = Service::getText("paymentService") +
                                   "/api/create_order.php?trade_type=Aptoide_web&pc_id=" + productText +
                                   "&g_id=" + std::to_string(g_GameID) + "&kvo_id=" + userText + "&currency=USD";
-        if (!s_orders.try_emplace(order, user).second) return;  // a second tap mustn't order twice
         HttpClient::instance()->get(order, this, &PlatformImpl::_completeAptoidePay, {.connect = 3, .read = 3});
     } else if (android_getCheckGoodsState() || Service::isEdition("storeEditions")) {
         android_BuyItem(productText, userText);
@@ -45,8 +46,7 @@ static std::string paymentPage(const std::string& answer) {  // "": the service 
 void PlatformImpl::_completeAptoidePay(HttpResponse& response) {
     constexpr const char* NoBuyer = "-1";  // says that the text before it is a payment page
     constexpr int Failed = 900310;
-    const auto order = s_orders.extract(response.request->url);
-    if (order.mapped() != GetUserId()) return;
+    if (std::exchange(s_buyer, 0) != GetUserId()) return;
     const std::string page = response.succeeded ? paymentPage(response.body) : "";
     if (!Refuse(page.empty(), Failed)) android_BuyItem(page, NoBuyer);
 }

@@ -74,8 +74,14 @@ TEST_F(Platform, PurchasesGoTheEditionsWay) {
 
     g_GameID = 6;
     const Calls calls = callsOf([&] {
-        for (int product : {1, 2, 3, 3}) platform->BuyItemEx(product);  // the last tap is a second one
-        deliverUntil([&] { return service.requests().size() == 3 && !layer.calls.empty(); });
+        for (u32 product : {1, 2, 3})  // the player taps until it is asked for
+            deliverUntil([&] {
+                if (service.requests().size() == product) return true;
+                platform->BuyItemEx(product);
+                platform->BuyItemEx(4);  // always too early, whatever its price
+                return false;
+            });
+        deliverUntil([&] { return !layer.calls.empty(); });
         deliverUntil([] { return false; }, 0);
     });
     EXPECT_EQ(calls, Calls{"buyItem(page, -1)"});
