@@ -318,11 +318,13 @@ TEST_F(Guide, EachNewFestivalLeadsToItsBooth) {
     for (const auto& [id, tale] : GuideStory::GetAll())
         if (id != Guide_Festival) StepManager::m_pThis->FinishGuide(id);
     for (int festival = 0; festival < 2; ++festival, now += 3600) {
+        ChatFrame::m_pThis->DoExpand(true);  // the guide waits while he may be writing
         RequestFestivalInfo();
         ASSERT_TRUE(game.runUntil([this] { return !knows(Guide_Festival); })) << where();
         EXPECT_NE(UserLocalData::s_pInstance->GetFestivalVersion(),
                   PlayerFestival::m_pThis->GetFestivalInfoOpen()->version)
             << "who leaves before he was told hears of it at his next login";
+        ChatFrame::m_pThis->DoExpand(false);
         ASSERT_TRUE(learn(Guide_Festival)) << where();
         ASSERT_TRUE(game.runUntil([] { return FestivalFrame::m_pThis->IsShow(); })) << where();
         FestivalFrame::m_pThis->Close(false);
