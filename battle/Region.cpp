@@ -169,6 +169,7 @@ static bool isKept(const CBaseObject* object) {
 void Region::DeleteManagerObject(CBaseObject* object) {
     const u16 primaryID = object->primaryID;
     if (object->IsBuilding()) {
+        std::erase_if(m_walls, [=](const auto& wall) { return wall.second == object; });  // not all duels clear ruins
         m_buildingsByPrimaryID.erase(primaryID);
         if (GetBaseBuilding(object->key) == object) m_buildingsById.erase(object->key);
         return;

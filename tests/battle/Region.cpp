@@ -148,7 +148,8 @@ TEST(BattleRegion, ForgetsObjectsForGood) {
     CBaseSoldier* summon = region.CreateHero(Field::hero(Region::NoHero), nullptr, 0, 0);
     summon->bossClass = CBaseObject::SummonClass;
     tower->target = hero->secondTarget = summon;
-    for (CBaseObject* object : {static_cast<CBaseObject*>(hero), static_cast<CBaseObject*>(summon)}) {
+    CBaseBuilding* wall = field.build(1, Field::Wall, 2, 3);
+    for (CBaseObject* object : std::initializer_list<CBaseObject*>{hero, summon, wall}) {
         region.DeleteObject(object);
         region.ResetMemoryPtr(object);
         region.DeleteManagerObject(object);
@@ -157,6 +158,7 @@ TEST(BattleRegion, ForgetsObjectsForGood) {
     EXPECT_EQ(region.GetBaseHero(3, 0), hero);  // ordinary heroes stay
     EXPECT_FALSE(region.GetBaseObject(53));
     EXPECT_FALSE(tower->target);
+    EXPECT_FALSE(region.GetNodeByCell(2, 3));
 }
 
 static std::vector<int> levels(const Region& region, int building) {
