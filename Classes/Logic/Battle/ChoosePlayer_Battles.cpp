@@ -32,7 +32,7 @@
 static SceneBattleInterface* battles() { return SceneBattleInterface::Instance(); }
 static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
 
-// A building without a level in the tables is only in the way there.
+// With a level that the tables lack, the building is shown at its highest one, and is only in the way in the battle.
 static void fortify(Building* building, int level) {
     const BuildInfoEntry entry{0, 0, building->x, building->y, u16(building->id), u8(building->baseId), i8(level - 1)};
     battle()->PushDefenderBuilding(entry, building);
@@ -72,7 +72,7 @@ void ChoosePlayer::_defend(const TeamPlayer& record) {
     size_t posts = 0, towers = 0, place = 0;
     for (const TeamPlayer::Place& entry : record.buildings()) {
         const auto [x, y] = layout->cells[place++];
-        int level = 0;
+        int level = 1;
         for (const TeamPlayer::Level& known : record.levels())
             if (known.baseId == entry.baseId) level = known.level;
         Building* building = PlaceBuilding(this, entry.baseId, GetBuildingCount() + 1, level, x, y, 0);

@@ -257,9 +257,9 @@ void DungePlayer::_placeMultiPveDungeon() {
             hero->SetPosyInfo(entry.runeCount, std::array(entry.runes).data());
             hero->SetSoulArmsInEctype(entry.arms);
             givePet(*hero, entry);
-            strengthen(entry.id, s_told.heroBonusA, s_told.heroBonusB);
             Building* site = GetBuilding(entry.site);
             if (!site) continue;
+            strengthen(entry.id, s_told.heroBonusA, s_told.heroBonusB);
             _bindHeroBase(site, hero);
             battles->PushDefenderHero(hero, entry.site);
         }

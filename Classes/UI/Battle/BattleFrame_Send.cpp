@@ -184,9 +184,8 @@ void BattleFrame::_coolDownCallBack(D_Control* timer) {
 
 // The battle waits for the player's other spells, but not for those that are lent to him against a boss.
 void BattleFrame::MagicPlayEnd() {
-    const bool hasOwn = std::ranges::any_of(
-        m_battle.magics, [](const auto& magic) { return magic.second.row->Get("ImgMagic")->getTag() == Select_Magic; });
-    if (IsShow() && !hasOwn) my<Player_Battle>()->CheckFinishAttack();
+    const auto isOwn = [](const auto& magic) { return magic.second.row->Get("ImgMagic")->getTag() == Select_Magic; };
+    if (IsShow() && std::ranges::none_of(m_battle.magics, isOwn)) my<Player_Battle>()->CheckFinishAttack();
 }
 
 // Shows for a moment the name of the boss's spell, and what it does.
