@@ -73,7 +73,7 @@ void Fortification::attack(CBaseObject* tower, u8 enemyCamp) {
         const int distance = Distance(from, to);
         if (tower->target->GetCurrHP() < 1 || distance > tower->reach() || distance < tower->minRange)
             tower->target = nullptr;
-        else if (!isCardBattle() || m_battle.GetBattleMSecTime() >= tower->lastAttackTime + tower->getAttackSpeed())
+        else if (!isCardBattle() || m_battle.HasWaited(tower))
             fire(tower, from, to, mode);
     } else if (mode == Fire_Around && FortificationRun(tower, nullptr, SceneStage::NoCell, tower->reach(), false)) {
         tower->lastAttackTime = m_battle.GetBattleMSecTime();

@@ -139,6 +139,7 @@ bool TowerDefenceProcessor::send(u16 number, u8 index) {
     return true;
 }
 
+// A column beside the cell. It looks like a mistake, but whoever else computes the battle has the monsters there, too.
 Kq_Point_ TowerDefenceProcessor::placeOf(u16 cell) const {
     const CBaseAreaInfo& area = *region.stage.GetAreaInfo();
     if (!cell) return {};

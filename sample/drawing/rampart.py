@@ -72,7 +72,7 @@ FILES['xml/map/%d.xml' % MAP] = xml(
     ground(WIDTH, HEIGHT, PIECES, 'map/rampart/%d_%d.jpg'),
     battlefield(HEIGHT, CENTER, CELLS, CELL),
     xml('cell', Scale=1, NumX=CELLS // 2, NumY=CELLS // 2, RoleScale=1, PedestalScale=1),
-    # Monsters walk along the right corners of the road's cells, so the floors lie there.
+    # Monsters walk a column beside the cells of their road, so the floors lie there.
     xml('Other', Other1X=CELL[0] // 2, Other1Y=-CELL[1] // 2, Other2X=7, Other2Y=4, delay=0.05, speed=0.9))
 MAPS.append(xml('Map', Id=MAP, Type=1, Name='rampart', FileName='xml/map/%d.xml' % MAP))
 for number, name in ((BEGIN, 'wave_gate'), (END, 'wave_goal')):

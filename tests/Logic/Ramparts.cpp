@@ -96,8 +96,7 @@ TEST_F(Ramparts, WithoutHeroesTheMonstersGetThroughAndNothingIsWon) {
     EXPECT_EQ(stage().reward, 0);
 }
 
-// It looks like a mistake, but servers fight along with the same places.
-TEST_F(Ramparts, MonstersWalkAlongTheRightCornersOfTheirCells) {
+TEST_F(Ramparts, MonstersWalkAColumnBesideTheCellsOfTheirRoad) {
     open();
     begin();
     man();
