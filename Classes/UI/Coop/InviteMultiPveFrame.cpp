@@ -58,11 +58,11 @@ void InviteMultiPveFrame::_initUI() {
         rooms()->Show(true);
         rooms()->SetFrameTab(MultiBattle_Heroes);
     });
-    HideLeftovers({"FrameTitle"});
+    Get("#CanvasBk")->SetTouchEnable(true);
+    HideLeftovers({"TitleLabel", "FrameTitle"});
 }
 
 void InviteMultiPveFrame::_setText() {
-    SetTitle(GetTextInfo(40020));
     constexpr std::pair<const char*, int> Texts[] = {{"#HeroLabelClew", 124023},
                                                      {"CanvasTab_Friend.Label", 34290},
                                                      {"CanvasTab_ally.Label", 34289},
@@ -220,6 +220,7 @@ void InviteMultiPveFrame::_refreshPlaces() {
              {"#InCombatClew", hasPartner && m_isPartnerFighting},
              {"#CanvasRightButtomInfo.AttackImage", !m_isPartnerFighting},
              {"#CanvasRightButtomInfo.LabelAttackNum", !m_isPartnerFighting}});
+    Get("#CanvasRightButtomInfo")->SetTouchEnable(hasPartner && !m_isPartnerFighting);
     if (D_Control* empty = GetControl("#CanvasRightButtom.Bg")) empty->setVisible(!hasPartner);
     TextId("#StartCanvas.Label", m_state == Leads ? Begin : m_state == NotReady ? GetReady : NotYet);
     Grey("#StartCanvas.Img", m_state == Leads && !m_isPartnerReady);

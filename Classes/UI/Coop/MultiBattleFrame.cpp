@@ -31,6 +31,7 @@
 constexpr u16 MoreRewards = 2216;  // the item that gives more rewards
 constexpr float FadeOut = 0.3f;
 constexpr const char *Match = "#CanvasAutoMatch.ImageButtom", *MakeRoom = "#CanvasTeamMode.ImageButtom";
+constexpr const char* MainClose = "CloseImg2";  // some layouts have a close button of its own for the main page
 
 MultiBattleFrame::MultiBattleFrame() : FormBase("MultiBattle.xml", Frame_Centred) {
     NC::AddListener(SessionResumed, this, &MultiBattleFrame::ResetBtnSignalVar);  // the answer may be lost
@@ -54,7 +55,7 @@ void MultiBattleFrame::_initUI() {
           }));
     Click("#CanvasFromation.ImageBg", unlessAsking([this] { _clickChest(); }));
     Click("#CanvasFromation.AddNum", unlessAsking([this] { FunctionHelp::WantToDo(Help_Item, MoreRewards, this); }));
-    HideLeftovers({"CloseImg2"});
+    if (GetControl(MainClose)) Click(MainClose, [this] { _closeClickEvt(nullptr); });
     _initLineUp();
 }
 
@@ -119,6 +120,7 @@ void MultiBattleFrame::SetFrameTab(int page) {
              {"CanvasTab_Hero.ImgSelected", page == MultiBattle_Heroes},
              {"CanvasTab_Magic.ImgSelected", page == MultiBattle_Magics}});
     if (D_Control* title = GetControl("FrameTitle")) title->setVisible(isMain);
+    if (GetControl(MainClose)) Visible({{MainClose, isMain}, {"CloseImg", !isMain}});
     if (isMain) {
         _playUIEffect(GlowOfMatch, "#CanvasAutoMatch.ImageEffect");
         _playUIEffect(GlowOfTeam, "#CanvasTeamMode.ImageEffect");

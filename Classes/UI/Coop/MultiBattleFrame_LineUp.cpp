@@ -2,6 +2,8 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -131,6 +133,15 @@ void MultiBattleFrame::_clickHero(Hero* hero) {
     _refreshLineUp();
 }
 
+// For layouts that draw a hero's place themselves. Ready-made cells have a badge for his talent.
+static void showTalent(D_Canvas& place, const Hero* hero) {
+    const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetTalentSkillId()) : nullptr;
+    const T_TalentInfo* talent = skill ? StaticDB::GetTalentInfo(hero->talentId) : nullptr;
+    place.Visible({{"TalentIconImg", skill}, {"SkillLvl", talent}});
+    if (skill) place.Image("TalentIconImg", "icon/skill/%s.png", skill->Icon.data());
+    if (talent) place.Text("SkillLvl", "%d/%d", int(skill->Lvl), int(StaticDB::GetTalentMaxLvl(talent->Mark)));
+}
+
 void MultiBattleFrame::_refreshLineUp() {
     std::vector<Hero*> heroes = GetHeroes();
     std::ranges::sort(heroes, SortHero);
@@ -142,13 +153,16 @@ void MultiBattleFrame::_refreshLineUp() {
         Hero* hero = place < int(heroes.size()) ? heroes[size_t(place)] : nullptr;
         cell->Visible("BkImg", !hero);
         D_HeroNewCanvas* head = ShowHeroHead(*cell, hero);
-        if (!head) cell->SetTouchEnable(hero);
+        if (!head) {
+            cell->SetTouchEnable(hero);
+            showTalent(*cell, hero);
+        }
         if (!hero) continue;
         if (head) head->ShowTalent(true);
         D_Control* touched = head ? static_cast<D_Control*>(head) : cell;
         touched->OnClick([=, this](D_Control*) { _clickHero(hero); });
     }
-    Text("#HeroLabel", "%d/%d", heroes.size(), Fighters);
+    Text("#HeroLabel", "%d", heroes.size());
     ShowLacking(*this, "#HeroLabel", !HasLineUp());
     Text("#LabelPowerNum", "%d", GetPower());
     BattleScreen::ShowProtectorOf(*this, heroes, "#CanvasProtector");
@@ -180,6 +194,7 @@ void MultiBattleFrame::_chooseMagic(int id) {
     m_isLineChanged |= id != m_magic;
     m_magic = id;
     Image("#CanvasSelectMagic.IconImg", info->ImageIcon);
+    Image("#CanvasSelectMagic.BottleImg", "ui/res/magic/magic_bottle.png");
 }
 
 void MultiBattleFrame::_showMagicInfo() {

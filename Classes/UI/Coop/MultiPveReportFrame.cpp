@@ -129,10 +129,13 @@ void MultiPveReportFrame::_dropIn(const MultiPveReward& reward) {
     card->runAction(act::moveBy(Seconds, Point() - height));
 }
 
+static void showSide(D_Canvas& card, bool face) { card.Visible({{"RewardCanvas", face}, {"bg", !face}}); }
+
 void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
     auto* canvas = Get<D_Canvas>(cardOf(card));
     canvas->setVisible(true);
-    canvas->Visible({{"RewardCanvas", true}, {"CanvasCoin", false}});
+    canvas->Visible("CanvasCoin", false);
+    showSide(*canvas, true);
     canvas->Image("RewardCanvas.bg",
                   reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
     auto* face = canvas->Get<D_Canvas>("RewardCanvas");
@@ -155,8 +158,7 @@ void MultiPveReportFrame::_turn(int card, bool faceUp) {
         });
     };
     canvas->SetTouchEnable(false);
-    canvas->runAction(
-        act::sequence({quarter(0), act::call([=] { canvas->Visible("RewardCanvas", faceUp); }), quarter(3)}));
+    canvas->runAction(act::sequence({quarter(0), act::call([=] { showSide(*canvas, faceUp); }), quarter(3)}));
 }
 
 // The cards are turned face down, shuffled in the middle, and laid out again.
@@ -205,7 +207,7 @@ void MultiPveReportFrame::ShowCard(int reward) {
     m_isTurning = false;
     if (!IsShow() || card == None || size_t(reward) >= rewards.size()) return;
     _showFace(card, rewards[size_t(reward)]);
-    Get<D_Canvas>(cardOf(card))->Visible("RewardCanvas", false);
+    showSide(*Get<D_Canvas>(cardOf(card)), false);
     m_isOpen[size_t(card)] = true;
     ++m_turned;
     _turn(card, true);
