@@ -7,17 +7,18 @@
 
 using namespace engine;
 
-void ButtonRow::Bind(D_Canvas* row, D_Label* line, int screenWidth) {
+void ButtonRow::Bind(D_Canvas* row, D_Label* line, int screenWidth, int height) {
     m_row = row;
     m_line = line;
     m_width = screenWidth;
+    m_height = height;
 }
 
 void ButtonRow::Show(std::vector<D_Canvas*> buttons, bool animate, std::function<void()> arrived) {
     m_buttons = std::move(buttons);
     if (m_buttons.empty()) return;
     const float step = m_buttons.front()->_width() * 1.05f;
-    const int rest = int(m_row->_height() * 0.05f);
+    const int rest = int(m_row->_height() * 0.05f) + m_height;
     float x = (m_width - step * m_buttons.size()) / 2;
     for (size_t i = 0; i < m_buttons.size(); ++i, x = int(x) + step) {
         D_Canvas* button = m_buttons[i];

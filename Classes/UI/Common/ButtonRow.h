@@ -11,7 +11,8 @@ class D_Label;
 class ButtonRow {
   public:
     // row: the canvas that holds the buttons; line: a label with one line of text, for the height of a line
-    void Bind(D_Canvas* row, D_Label* line, int screenWidth);
+    // height: how much higher the buttons stand than usual
+    void Bind(D_Canvas* row, D_Label* line, int screenWidth, int height = 0);
     void Show(std::vector<D_Canvas*> buttons, bool animate, std::function<void()> arrived);
     void Hide(bool animate, std::function<void()> gone);
     const std::vector<D_Canvas*>& GetButtons() const { return m_buttons; }
@@ -21,6 +22,6 @@ class ButtonRow {
     void _alignName(D_Canvas* button) const;
     D_Canvas* m_row = nullptr;
     D_Label* m_line = nullptr;
-    int m_width = 0;
+    int m_width = 0, m_height = 0;
     std::vector<D_Canvas*> m_buttons, m_leaving;
 };

@@ -52,7 +52,7 @@ static TowerDefenceProcessor* battle() { return TowerDefenceProcessor::Instance(
 static TowerDefenceInterface* bridge() { return TowerDefenceInterface::Instance(); }
 static TowerDefenceScene* scene() { return SceneManager::GetInstance()->GetTowerDefenceScene(); }
 
-constexpr const char* Heroes = "CanvasHero.ListBoxHero";
+constexpr const char *Heroes = "CanvasHero.ListBoxHero", *Clock = "CanvasCenter.CanvasTime.Label";
 
 // A new login deletes this screen, but the map stays below the loading screen, and must not call it.
 TDBattleFrame::~TDBattleFrame() {
@@ -74,7 +74,7 @@ void TDBattleFrame::_initData() {
     m_status = TDBattle_Prepare;
     m_left = BattleScreen::PrepareTime;
     m_sites.clear();
-    Visible("BossTipCanvas", false);
+    Visible({{"BossTipCanvas", false}, {BattleScreen::EndButton, true}, {Clock, true}});
     _announce();
     GetRoot()->GetRoot()->schedule({this, &TDBattleFrame::_updateTips}, Tick);
     _listHeroes();
@@ -155,9 +155,7 @@ void TDBattleFrame::Update(float seconds) {
     _showInfo();
 }
 
-void TDBattleFrame::_showClock() {
-    Text("CanvasCenter.CanvasTime.Label", FormateTime(u32(std::lround(m_left)), Time_Seconds, true));
-}
+void TDBattleFrame::_showClock() { Text(Clock, FormateTime(u32(std::lround(m_left)), Time_Seconds, true)); }
 
 void TDBattleFrame::_showInfo() {
     const int wave = m_status == TDBattle_Fight ? battle()->GetMaxWave() : 0;

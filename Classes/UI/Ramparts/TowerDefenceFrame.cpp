@@ -74,7 +74,10 @@ void TowerDefenceFrame::InitMainCanvas() {
 }
 
 void TowerDefenceFrame::_showTime() {
-    if (m_tab == TowerDefence_Main) Text("CanvsMain.TimeCanvas.SurplusTime", mode()->GetTDStatusTime());
+    constexpr const char* Left = "CanvsMain.TimeCanvas.SurplusTime";
+    if (m_tab != TowerDefence_Main) return;
+    if (mode()->IsTDActive()) Visible(Left);
+    Text(Left, mode()->GetTDStatusTime());
 }
 
 void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {

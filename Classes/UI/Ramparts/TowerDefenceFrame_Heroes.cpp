@@ -71,7 +71,9 @@ void TowerDefenceFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const bool isChosen = std::ranges::count(m_chosen, hero->id);
     cell.Visible("selectedImg", isChosen);
     D_Control* head = cell.GetControl("HeroNewCanvas");
-    (head ? head : &cell)->SetGray(!isChosen && hasFormOf(m_chosen, *hero));
+    const bool isTaken = !isChosen && hasFormOf(m_chosen, *hero);
+    (head ? head : &cell)->SetGray(isTaken);
+    cell.SetTouchEnable(!isTaken);
 }
 
 void TowerDefenceFrame::_refreshSelected() {

@@ -43,7 +43,9 @@ void TowerDefenceRankFrame::_open(int difficulty) {
     }
     const int rank = Player_GameSystem::m_pThis->GetTDStages()[size_t(difficulty)].rank;
     Text("CanvsMain.SelfInfoCanvs.RankLabel", rank ? std::to_string(rank) : GetTextInfo(Phrase::Unranked));
-    Visible({{"CanvsMain.SelfInfoCanvs.TimeLabel", false}, {"CanvsMain.SelfInfoCanvs.Time", false}});
+    Visible({{"CanvsMain.SelfInfoCanvs", true},
+             {"CanvsMain.SelfInfoCanvs.TimeLabel", false},
+             {"CanvsMain.SelfInfoCanvs.Time", false}});
     m_board.Bind(this,
                  {.list = Lists[difficulty],
                   .pages = "CanvsMain.PageCanvs",

@@ -51,12 +51,10 @@ void WorldBossActivityFrame::_doClose() {
 }
 
 void WorldBossActivityFrame::Refresh() {
-    constexpr int Beaten = 110082;
     if (!IsShow()) return;
     if (GetControl(Bar)) {
         Get<D_ProgressEx>(Bar)->SetContentValue(event()->GetActivityCompleteRate(m_activity));
-        Text(Worn,
-             event()->IsBeaten(m_activity) ? GetTextInfo(Beaten) : event()->GetActivityCompleteRateDes(m_activity));
+        Text(Worn, event()->GetActivityCompleteRateDes(m_activity));
     }
     _refreshChallenge();
     _refreshReward();

@@ -25,7 +25,6 @@ void WorldBossHelpFrame::_initUI() {
 
 void WorldBossHelpFrame::_setText() {
     constexpr int HowTo = 34599;
-    TextId("FormBaseMain.CanvasTitle.LabelTitle", Phrase::Rules);
     TextId(PAGES "RewardCanvs.LabeReward", Phrase::Rewards);
     TextId(PAGES "HelpCanvs.RuleCanvs.SelectNameLabel", HowTo);
     TextId(PAGES "HelpCanvs.RewardIntroCanvs.SelectNameLabel", Phrase::Rewards);
@@ -41,7 +40,11 @@ void WorldBossHelpFrame::_initData() {
 
 void WorldBossHelpFrame::_changeTab(int tab) {
     constexpr int Rules = 1, ByRank = 1202, ByScore = 110054;
-    Visible({{Help, tab == Rules}, {Prizes, tab != Rules}});
+    HideLeftovers({"FormBaseMain.CanvasTitle.LabelTitle"});  // the tabs stand in its place
+    Visible({{Help, tab == Rules},
+             {Prizes, tab != Rules},
+             {"#CanvasTabs.CanvasTab_1", true},
+             {"#CanvasTabs.CanvasTab_2", true}});
     if (tab == Rules) {
         ScrollText(PAGES "HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(Texts[m_activity].first));
         ScrollText(PAGES "HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(Texts[m_activity].second));

@@ -12,8 +12,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/Logic/WorldBoss/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -31,6 +29,7 @@
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Edit = "EditCanvas", *Battle = "BattleCanvas", *Buttons = "EditCanvas.ButtomCanvas",
@@ -94,6 +93,8 @@ void WorldBossOneBattleFrame::_initUI() {
         Click(FormatText("%s.%s", {Buttons, action.button}), [act = action.act] {
             if (Building* building = pickedUp()) act(building);
         });
+    constexpr int AboveTheList = 170;
+    m_row.Bind(Get<D_Canvas>(Buttons), nullptr, GetRoot()->GetWidth(), int(GetFixedSize(AboveTheList)));
 }
 
 void WorldBossOneBattleFrame::_setText() {
@@ -110,7 +111,14 @@ void WorldBossOneBattleFrame::_initData() {
     m_fights = false;
     _setSpeed(1);
     if (Stage::m_pThis->IsSpeedUpConfig()) m_speed = Stage::m_pThis->GetSpeedUp(true);
-    Visible({{Edit, true}, {Battle, false}, {"BackCanvas", true}, {"BtnSpeed", false}, {"CanvasProtector", false}});
+    Visible({{Edit, true},
+             {Build, true},
+             {"EditCanvas.BtnAttr", true},
+             {"EditCanvas.BtnRest", true},
+             {Battle, false},
+             {"BackCanvas", true},
+             {"BtnSpeed", false},
+             {"CanvasProtector", false}});
     setBtnAttrCanvasEnable(true);
     // the city exists already if another screen has only covered this one
     if (city()->GetBuildingList().empty()) city()->CopyCity();
@@ -148,16 +156,17 @@ void WorldBossOneBattleFrame::Refresh() {
 void WorldBossOneBattleFrame::RefreshTipBtn(bool) {
     if (!IsShow()) return;
     const Building* building = pickedUp();
+    const bool isAnother = std::exchange(m_picked, building) != building;
     auto& panel = *Get<D_Canvas>(Buttons);
     panel.setVisible(building && building->info && !m_fights);
     if (!panel.isVisible()) return;
     panel.TextId("ButtomTitleLabel", Phrase::NameAndLevel, GetTextInfo(building->info->NameId), building->level);
-    std::vector<D_Control*> buttons;
+    std::vector<D_Canvas*> buttons;
     for (const Action& action : Actions) {
-        panel.Visible(action.button, action.suits(*building));
-        buttons.push_back(panel.Get(action.button));
+        panel.Visible(action.button, false);
+        if (action.suits(*building)) buttons.push_back(panel.Get<D_Canvas>(action.button));
     }
-    Tool_forceDoLayoutCenter(&panel, 8, {.fromFarEnd = IsArial(), .controls = &buttons});
+    m_row.Show(buttons, isAnother, [] {});
 }
 
 void WorldBossOneBattleFrame::setBtnAttrCanvasEnable(bool enabled) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/ButtonRow.h"
 
 class Building;
 
@@ -41,6 +42,8 @@ class WorldBossOneBattleFrame : public BaseFrame {
     void _setSpeed(int speed);
     void _update(float seconds);
 
+    ButtonRow m_row;
+    const Building* m_picked = nullptr;  // only compared: it may be gone
     bool m_fights = false;
     int m_speed = 1;
     float m_left = 0;  // seconds

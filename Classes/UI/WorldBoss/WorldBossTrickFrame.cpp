@@ -85,6 +85,7 @@ void WorldBossTrickFrame::_beginEvent() {
     Text("EntranceCanvas.TitleCanvas.Label", "%d/%d", m_eventNo, m_eventCount);
     _updateScoreLabel();
     _stopEnteranceEffect();
+    Get(Enter)->SetTouchEnable(true);
     _playUIEffect(Glow, Enter);
 }
 
