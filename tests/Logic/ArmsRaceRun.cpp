@@ -69,11 +69,11 @@ TEST_F(ArmsRaceRuns, WithoutASlipItHasTwoBonuses) {
     EXPECT_EQ(run.BonusHits(), 6);
 }
 
-TEST_F(ArmsRaceRuns, NobodyMissesACardOfTheBonus) {
+TEST_F(ArmsRaceRuns, ACardOfTheBonusIsMissedOnlyIfItClosesAfterTheBonus) {
     begin("xoxoxoxoxo");
-    // The player stops at the first card of the bonus.
+    // The player stops at the first card of the bonus. Two close in it, and three when it is over.
     play([&](u8 chip) { return chip == Target && !run.BonusHits(); });
-    EXPECT_EQ(run.Errors(), 2) << "the last targets";
+    EXPECT_EQ(run.Errors(), 5) << "with the last two targets";
 }
 
 TEST_F(ArmsRaceRuns, ASlipEndsTheRowUnlessSomethingProtectsIt) {

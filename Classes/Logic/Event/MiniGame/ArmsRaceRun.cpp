@@ -62,7 +62,7 @@ void ArmsRaceRun::_changePhase() {
 }
 
 ArmsRaceRun::Card ArmsRaceRun::_open(size_t box, u8 chip, int milliseconds) {
-    m_boxes[box] = {chip, IsBonus()};  // replaces a card in this box, which then never closes
+    m_boxes[box] = chip;  // replaces a card in this box, which then never closes
     return {box, chip, float(milliseconds) / 1000};
 }
 
@@ -75,7 +75,7 @@ void ArmsRaceRun::_openWave(std::vector<Card>& opened) {
     for (int i = 0; i < stage->cards && !m_left.empty(); ++i) {
         std::vector<size_t> free;
         for (size_t box = 0; box < m_boxes.size(); ++box)
-            if (!m_boxes[box].chip) free.push_back(box);
+            if (!m_boxes[box]) free.push_back(box);
         if (free.empty()) return;
         opened.push_back(_open(free[size_t(randomBetweenInt(int(free.size()), 0))], m_left.front(), stage->open));
         m_left.pop_front();
@@ -87,7 +87,7 @@ void ArmsRaceRun::_openWave(std::vector<Card>& opened) {
 bool ArmsRaceRun::_useProtection() { return m_protections > 0 && m_protections--; }
 
 bool ArmsRaceRun::Tap(size_t box) {
-    if (m_boxes[box].chip != m_target) {
+    if (m_boxes[box] != m_target) {
         ++m_slips;
         if (_useProtection()) return false;
         m_combo = 0;
@@ -106,9 +106,8 @@ bool ArmsRaceRun::Tap(size_t box) {
     return true;
 }
 
-// A card of the bonus may stay open longer than the bonus: missing it isn't a mistake.
 void ArmsRaceRun::Expire(size_t box) {
-    if (m_boxes[box].chip == m_target && !m_boxes[box].isBonus && !IsBonus()) {
+    if (m_boxes[box] == m_target && !IsBonus()) {
         ++m_missed;
         if (!_useProtection() && std::exchange(m_combo, 0)) m_hasSlipped = true;
     }
@@ -116,14 +115,14 @@ void ArmsRaceRun::Expire(size_t box) {
 }
 
 void ArmsRaceRun::Close(size_t box) {
-    if (std::exchange(m_boxes[box], {}).chip) ++m_closed;
+    if (std::exchange(m_boxes[box], 0)) ++m_closed;
 }
 
 std::vector<size_t> ArmsRaceRun::BeginBonus() {
     std::vector<size_t> closing;
     for (size_t box = 0; box < m_boxes.size() && int(box) <= m_race->BonusNum / 2; ++box) {
-        if (!m_boxes[box].chip) continue;
-        m_left.push_front(std::exchange(m_boxes[box], {}).chip);
+        if (!m_boxes[box]) continue;
+        m_left.push_front(std::exchange(m_boxes[box], 0));
         closing.push_back(box);
     }
     m_isPausing = false;

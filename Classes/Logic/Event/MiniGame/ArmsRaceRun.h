@@ -42,9 +42,7 @@ class ArmsRaceRun {
   private:
     enum E_Phase : u8 { Phase_Clean, Phase_FirstBonus, Phase_Later, Phase_LastBonus, Phase_Over };
     int _shown() const { return m_total - int(m_left.size()); }
-    bool _isQuiet() const {
-        return std::ranges::all_of(m_boxes, [](const Box& box) { return !box.chip; });
-    }
+    bool _isQuiet() const { return std::ranges::count(m_boxes, 0) == std::ssize(m_boxes); }
     bool _isBonusDealt() const { return m_bonusCards + 1 >= m_boxes.size(); }
     void _changePhase();
     Card _open(size_t box, u8 chip, int milliseconds);
@@ -52,11 +50,7 @@ class ArmsRaceRun {
     bool _useProtection();
 
     const T_MiniGame_ArmsRaceData* m_race = nullptr;
-    struct Box {
-        u8 chip = 0;  // 0: the box is closed
-        bool isBonus = false;
-    };
-    std::vector<Box> m_boxes;
+    std::vector<u8> m_boxes;  // the chips of the open cards; 0: the box is closed
     std::deque<u8> m_left;  // chips of the cards to come
     u8 m_target = 0;
     E_Phase m_phase = Phase_Over;

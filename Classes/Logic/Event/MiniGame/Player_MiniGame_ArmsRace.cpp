@@ -157,9 +157,9 @@ void Player_MiniGame::Server_RespMiniGameArmsRaceOrderExchange(MSG_RESP_ARMSRACE
     if (result >= 1 && result < Changed) return;
     if (result != Changed && result != Gone) _keepChips(message->chips, m_armsRace.chipCount, m_armsRace.chipCount);
     auto* market = MiniGameArmsRaceTradingForm::m_pThis.get();
-    const auto orders = listOf(message->orders());
-    if (result != Changed) return market->Server_RespMiniGameArmsRaceTradeInfo(orders);
-    if (!orders.empty()) market->Server_RespMiniGameArmsRaceTradeInfo(orders.front());
+    if (result != Changed) return market->Server_RespMiniGameArmsRaceTradeInfo(listOf(message->orders()));
+    message->count = 1;  // the changed one, which a server needn't count
+    market->Server_RespMiniGameArmsRaceTradeInfo(listOf(message->orders()).front());
 }
 
 void Player_MiniGame::Server_RespMiniGameArmsRaceOrderReward(MSG_RESP_ARMSRACE_ORDER_REWARD* message) {

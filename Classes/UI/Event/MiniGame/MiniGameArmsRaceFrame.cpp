@@ -114,7 +114,7 @@ void MiniGameArmsRaceFrame::_finish() {
 void MiniGameArmsRaceFrame::_quit() {
     constexpr int Quits = 194854;
     if (Get("CanvasHint")->isVisible()) return;
-    m_isRunning = false;  // until the player has answered
+    m_isRunning = false;  // until the player has answered; open cards go on, so that nobody can study them meanwhile
     AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Quits, [this](bool quits, int) {
         if (!IsShow()) return;
         quits ? _finish() : void(m_isRunning = true);
@@ -125,23 +125,6 @@ void MiniGameArmsRaceFrame::Close(bool animated) {
     m_isRunning = false;
     Director::instance()->scheduler().unschedule(this, {this, &MiniGameArmsRaceFrame::_update});
     BaseFrame2::Close(animated);
-}
-
-// A screen over a run pauses it: a question, or the news of settled orders.
-bool MiniGameArmsRaceFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
-    _hold(true);
-    return BaseFrame2::FallToBottom(above, pushed);
-}
-
-bool MiniGameArmsRaceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool rises = BaseFrame2::RiseToTop(above, popped);
-    if (_isTop()) _hold(false);
-    return rises;
-}
-
-void MiniGameArmsRaceFrame::_hold(bool holds) {
-    ActionManager& actions = Director::instance()->actions();
-    for (D_Canvas* card : m_cards) holds ? actions.pause(card) : actions.resume(card);
 }
 
 // ---- cards

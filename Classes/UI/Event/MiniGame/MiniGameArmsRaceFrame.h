@@ -10,8 +10,6 @@ class MiniGameArmsRaceFrame : public BaseFrame2 {
     using BaseFrame2::Show;
     void Show(const MSG_RESP_ARMSRACE_BEGIN& start);
     void Close(bool animated) override;
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     bool KeyBackClick() override { return _quit(), true; }
 
   private:
@@ -28,7 +26,6 @@ class MiniGameArmsRaceFrame : public BaseFrame2 {
     void _turnOnBox(const ArmsRaceRun::Card& card);
     void _turnOffBox(size_t box);
     void _resetBox(size_t box);
-    void _hold(bool holds);
     void _onClickBox(size_t box);
     void _change2SpecialTime();
     void _flyEffect(const D_Canvas& card);

@@ -19,7 +19,9 @@ void MiniGameItemBatchUseForm::ShowItem(int item, bool animated) {
     Show(
         Use, info->NameId, [this, item] { CItemMgr::m_pThis->BatchUseItem(u16(item), int(m_picker->GetValue())); },
         animated);
-    Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetItem(u16(item));
+    auto* cell = Get<D_ItemNewCanvas>("#ItemNewCanvas");
+    cell->SetItem(u16(item));
+    cell->SetQualityVisible(false);
     m_value = info->Data;
     m_picker->SetPicker(u32(held), 1, 1);
     SetButtonOKEnabled(held > 0);
@@ -29,5 +31,5 @@ void MiniGameItemBatchUseForm::ShowItem(int item, bool animated) {
 void MiniGameItemBatchUseForm::_choose(int count) {
     m_returnValue = count;
     Text("#LabelPlus", "+%d", count * m_value);
-    if (auto* row = dynamic_cast<D_Canvas*>(GetControl("#CanvasPlus"))) CentreRow(row, 10);
+    CentreRow(Get("#LabelPlus")->GetCanvas(), 10);
 }
