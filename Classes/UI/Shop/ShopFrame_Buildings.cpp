@@ -186,6 +186,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     card->Visible({{"help", true}, {"time", true}, {"txt_time", true}, {"ico", true}});
     card->Get<D_Label>("txt_info")->SetColor(Warning);
     card->Click("help", [this, &item, id = building.id] { _listInfoClick(&item, id); });
+    card->Get("help")->SetTouchEnable(true);
     card->Image("icon", building.goods->Icon);
 
     const T_ItemInfo* paidWith = price.type == Pay_Item ? CItemMgr::GetItemDBInfo(u16(price.item)) : nullptr;

@@ -59,7 +59,7 @@ void EmergencySel::_fillGrade(D_Canvas& cell, u8 grade) {
     const T_HeroInfo* hero = item ? StaticDB::GetHeroInfo(item->MonsterID) : nullptr;
     cell.setVisible(hero && grade >= m_boss.lowestGrade);
     if (!cell.isVisible()) return;
-    cell.TextId("Name", hero->NameID);
+    if (const T_Emergency* event = StaticDB::GetEmergency(TheEmergency)) cell.TextId("Name", event->TextID);
     cell.Image("c", "ui/res/Emergency/b_0%d.png", grade);
     cell.Image("b", "ui/res/Emergency/b_%d.png", grade);
     cell.Image("Box_1.a", GetHeroHolyBkg(grade));
@@ -69,7 +69,7 @@ void EmergencySel::_fillGrade(D_Canvas& cell, u8 grade) {
 
     const bool isChosen = m_boss.grade == grade, canRise = m_boss.grade < grade;
     cell.Visible({{"Btn", isChosen || canRise}, {"Btn.B1", canRise}, {"Btn.B2", isChosen}});
-    cell.Click("Btn", [this] { _leave(); });
+    cell.Enable("Btn", canRise);
     if (!canRise) return;
     const u16 resource = RewardTypeChangeResType(item->Cost.kind);
     cell.Get<D_ResImage>("Btn.B1.Res.Img")->SetResID(resource);

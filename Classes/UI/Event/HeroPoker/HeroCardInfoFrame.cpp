@@ -107,14 +107,15 @@ void HeroCardInfoFrame::_turnTo(int place) {
     _refresh();
 }
 
-// Where the server has the card: m_place may be ahead of that.
-static int placeOf(u8 card) {
+// Where the server has the card: m_place may be ahead of that. The player may own two of a kind.
+int HeroCardInfoFrame::_placeOfCard() const {
     const auto row = owned();
-    return int(std::ranges::find(row, card, &HeroPokerHeroCard::id) - row.begin());
+    if (m_place < int(row.size()) && row[size_t(m_place)].id == m_card) return m_place;
+    return int(std::ranges::find(row, m_card, &HeroPokerHeroCard::id) - row.begin());
 }
 
 void HeroCardInfoFrame::_move(int by) {
-    const int place = placeOf(m_card), next = place + by;
+    const int place = _placeOfCard(), next = place + by;
     if (DoCardsRest() || next < 0 || std::max(place, next) >= int(owned().size())) return;
     if (!HeroCardPlayFrame::m_pThis->Lock()) return;
     NC::Notify(HeroCardMoved, place, by);
@@ -126,7 +127,7 @@ void HeroCardInfoFrame::_sell() {
     if (DoCardsRest() || !HeroCardPlayFrame::m_pThis->Lock()) return;
     MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS request{};
     request.isSale = 1;
-    request.sold = u8(placeOf(m_card));
+    request.sold = u8(_placeOfCard());
     RequestMiniGameHeroCardAdjustPos(request);
     Close(false);
 }

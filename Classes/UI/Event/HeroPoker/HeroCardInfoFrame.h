@@ -20,6 +20,7 @@ class HeroCardInfoFrame : public AlertSimpleEmptyFrame {
     void _turnTo(int place);
     void _move(int by);
     void _sell();
+    int _placeOfCard() const;
 
     u8 m_card = 0;
     E_HeroCardKind m_kind = Card_Hero;

@@ -236,6 +236,7 @@ HeroCardPlayFrame::Card HeroCardPlayFrame::_createCard(const HeroPokerHandCard& 
     canvas->HideLeftovers({"NoSelect"});
     canvas->Visible({{"ImageBg", false}, {"BtnInfo", false}});
     canvas->OnClick([this, id](D_Control*) { _select(id); }, Audio_None);
+    canvas->SetTouchEnable(true);
     canvas->Click("BtnInfo", [kind] { HeroCardInfoFrame::m_pThis->Show(kind, Card_Common); });
     return {canvas, id, kind};
 }
@@ -245,9 +246,18 @@ HeroCardPlayFrame::Card* HeroCardPlayFrame::_find(u8 id) {
     return found == m_hand.end() ? nullptr : &*found;
 }
 
-// The hand stands in the middle; the cards of large hands stand closer together.
+// The hand stands in the middle. Where a layout has no places for cards, those of large hands stand closer together.
 Point HeroCardPlayFrame::_slot(size_t place, size_t count) {
-    const float room = float(Get("CanvasBottom.Canvas1.CanvasCard")->_width()), width = float(Get("Model")->_width());
+    D_Control& cards = *Get("CanvasBottom.Canvas1.CanvasCard");
+    const auto& places = Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCardPos")->GetControls();  // the last is the pile
+    if (places.size() > 2) {
+        const float first = places[0]->getPositionX(), way = places[1]->getPositionX() - first;
+        const float last = first + way * (float(count) - 1),
+                    width = std::abs(last - first) + float(places[0]->_width());
+        cards.setPositionX((float(Get("CanvasBottom")->_width()) - width) / 2 - std::min(first, last));
+        return {first + way * float(place), 0};
+    }
+    const float room = float(cards._width()), width = float(Get("Model")->_width());
     const float step = std::min(width + GetFixedSize(8), count > 1 ? (room - width) / float(count - 1) : width);
     return {(room - width - step * (float(count) - 1)) / 2 + step * float(place), 0};
 }

@@ -102,12 +102,13 @@ void HeroCardPlayFrame::_play() {
         const float width = (next.x - row[0]->toWorld({0, 0}).x) / float(row.size() - 1);
         const float left = row[0]->toWorld({0, 0}).x + width * (middle + float(n));
         const size_t chosen = size_t(std::ranges::find(m_selected, played[n].id) - m_selected.begin());
+        const float size = std::clamp(float(row[0]->_height()) / float(card->_height()), 1.1f, 1.8f);
         card->setZ(int(100 - n));
         if (!(m_scoring >> chosen & 1)) card->Grey("Img");
-        card->runAction(act::sequence(
-            {act::delay(float(n) * Step),
-             act::together({act::moveTo(Step, card->getParent()->toNode({left, from.y})), act::scaleTo(Step, 1.2f)}),
-             act::scaleTo(0.05f, 1.1f)}));
+        card->runAction(act::sequence({act::delay(float(n) * Step),
+                                       act::together({act::moveTo(Step, card->getParent()->toNode({left, from.y})),
+                                                      act::scaleTo(Step, size * 1.1f)}),
+                                       act::scaleTo(0.05f, size)}));
     }
     const float shown = float(played.size()) * Step + 0.15f;
     const bool isHelped =

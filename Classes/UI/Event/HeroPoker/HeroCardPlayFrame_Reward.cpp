@@ -60,6 +60,7 @@ void HeroCardPlayFrame::_enableOffers(bool enable) {
     for (int place = 0; place < Offers; ++place)
         for (const char* part : {".a", ".BtnSelect"}) Get(slotOf(place) + part)->SetTouchEnable(enable);
     Visible(Skip, enable);
+    Get(Skip)->SetTouchEnable(enable);
 }
 
 // ---- touches

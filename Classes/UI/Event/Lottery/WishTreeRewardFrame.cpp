@@ -98,6 +98,7 @@ void WishTreeRewardFrame::_showRibbons() {
         const auto reward = page()->GetWish(ribbon);
         cell.Image("Bkg", "ui/res/wishtree/a_%d.png", int(ribbon.group));
         cell.Visible("Item", reward.has_value());
+        cell.SetTouchEnable(reward.has_value());
         if (D_Control* empty = cell.GetControl("Empty")) empty->setVisible(!reward);
         if (!reward) return;
         showWish(cell, *reward);

@@ -69,6 +69,7 @@ void WishingWellSelectFrame::_fill(D_Canvas& cell, const T_WishingWellItem* item
     picture.SetTypeResInfoBig(item->Reward(item->BaseNum));
     picture.SetClickEnabled(false);
     cell.HideLeftovers({"LabelNum"});
+    cell.SetTouchEnable(true);
 }
 
 static float endOf(D_Label& label) {
