@@ -61,7 +61,7 @@ def part(number, x, y, size):
 PLACES = ((0, 61), (90, 0), (-90, 0), (0, -61))
 node(RING, MIX, xml('Node', xml('Parts', *(part(FIRST_LAND, x, y, 0.6) for x, y in PLACES), *(part(FIRST_DWELLER, x, y, 0.45) for x, y in PLACES))), scale=2)
 node(LIGHT, MIX, xml('Node', xml('Parts', part(42080, 0, -115, 1.8), part(FIRST_DWELLER, 0, -40, 1.2))))
-SHOWN = [(67, LOOPING, RING, 1), (206, LOOPING, LIGHT, 1), (71, LOOPING, 'won_battle', 2.4), (189, LOOPING, 'gleam_orange', 1.3),
+SHOWN = [(67, LOOPING, RING, 1), (206, LOOPING, LIGHT, 1, 0, 0, 5, False, 0, 1, 0.15), (71, LOOPING, 'won_battle', 2.4), (189, LOOPING, 'gleam_orange', 1.3),
          (191, LOOPING, 'gleam_orange', 1.3), (192, LOOPING, 'gleam_orange', 1.3), (196, ONCE, 'built', 2), (197, LOOPING, 'gleam_orange', 1),
          (190, ONCE, 'built', 1.6), (193, ONCE, 'built', 1.6), (204, LOOPING, 'gleam_orange', 1.2), (205, LOOPING, 'rays', 1.1, 0, 0, -1)]
 

@@ -73,6 +73,7 @@ void TeamDefendFrame::_initUI() {
         if (own != m_bases.end()) RequestTeamDefendChangeRatate((own->second.turns + 1) % 4);
     });
     Click("RoomCanvas.BtnCanvas.BtnChange", &TeamDefendFrame::_nextPlan);
+    for (const char* button : {"RoomCanvas.BtnCanvas.BtnRotate", "RoomCanvas.BtnCanvas.BtnChange"}) Enable(button);
     _initEditor();
     HideLeftovers({"#PlayerNameCanvas"});
 }
@@ -104,7 +105,7 @@ void TeamDefendFrame::_showTab(Tab tab) {
     SceneManager* scenes = SceneManager::GetInstance();
     while (!m_shown.empty()) _clear(m_shown.begin()->first);
     GetGuardPlayer()->SetLayout({});
-    Visible({{"ImgBkg", tab == Tab_Stages}, {"EditCanvas", tab == Tab_Third}});
+    Visible({{_background(), tab == Tab_Stages}, {"EditCanvas", tab == Tab_Third}});
     GameStateMgr::m_pThis->PushGameState(tab == Tab_Room    ? State_TeamDefendTeam
                                          : tab == Tab_Third ? State_TeamDefendGuard
                                                             : State_TeamDefendHall);
@@ -176,7 +177,7 @@ u32 TeamDefendFrame::GetPower() {
 
 void TeamDefendFrame::_nextPlan() {
     const int count = std::max(saved()->GetLayoutNum(ULD_TEAM_DEFEND), 1);
-    for (int step = 1; step < count; ++step) {
+    for (int step = 1; step <= count; ++step) {
         const int next = (m_roomPlan + step) % count;
         const BuildingLayout* plan = saved()->GetLayout(ULD_TEAM_DEFEND, next);
         if (!plan || plan->empty()) continue;
@@ -224,7 +225,7 @@ void TeamDefendFrame::_enter(int stage, i64 master, const TeamPlayer& own) {
     _enterRoom(stage, master, {});
     _drawRoom();
     Server_RespTeamDefendOtherPlayer(&own);
-    _select(0);
+    _select(GetUserId());
 }
 
 void TeamDefendFrame::Server_RespTeamDefendCreateRoom(const MSG_RESP_TEAM_DEFEND_ENTER_ROOM* room) {
@@ -238,9 +239,16 @@ void TeamDefendFrame::Server_RespTeamDefendCreateRoom(const MSG_RESP_TEAM_DEFEND
     }
     constexpr int IsBusy = 34420;
     if (room->result)
-        return _refuse(
-            room->result, room->isAgain ? _roomStage() : _stage()->Id,
-            {{1, IsBusy}, {2, 34307}, {3, 34421}, {5, 34422}, {6, 34423}, {7, IsBusy}, {8, IsBusy}, {9, 34308}});
+        return _refuse(std::min<int>(room->result, 10), room->isAgain ? _roomStage() : _stage()->Id,
+                       {{1, IsBusy},
+                        {2, 34307},
+                        {3, 34421},
+                        {5, 34422},
+                        {6, 34423},
+                        {7, IsBusy},
+                        {8, IsBusy},
+                        {9, 34308},
+                        {10, IsBusy}});
     TeamPlayer own = _ownBase(*room);
     own.area = room->area;
     own.nobility = room->nobility;

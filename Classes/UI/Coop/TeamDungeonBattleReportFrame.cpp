@@ -65,7 +65,7 @@ void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& resu
                                               : TeamDungeonFrame::m_pThis->GetRoomMasterId();
     Visible({{Again, master != 0}, {"BtnReportDetail", m_mode == Coop_Dungeon}});
     Enable(Again);
-    CentreRow(Get<D_Canvas>("Buttons"), 20);
+    CentreRow(Get(Again)->GetCanvas(), 20);
     Image("CanvasTimes.Image", m_isElite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
     _refreshEntries();
     _fillRewards(result);

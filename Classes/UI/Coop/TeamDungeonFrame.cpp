@@ -25,6 +25,7 @@
 #include "Classes/UI/Hero/HeroFigure.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "engine/Action.h"
+#include "map/INode.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -146,6 +147,20 @@ void TeamDungeonFrame::_requestJoin(int dungeon) { RequestJoinRoom(dungeon); }
 
 // ---- the room's map
 
+// The name hangs over the hero's figure, which stays if another member with the same hero takes the place.
+static void nameFigure(INode& figure, D_Canvas& pattern, const std::string& name, engine::Color color) {
+    constexpr int NameTag = 77;
+    if (engine::Node* old = figure.getChildByTag(NameTag)) figure.removeChild(old);
+    auto* sign = static_cast<D_Canvas*>(pattern.Clone());
+    sign->setTag(NameTag);
+    sign->setVisible(true);
+    sign->Text("LabelName", name);
+    sign->Get<D_Label>("LabelName")->SetColor(color);
+    figure.AddTip(sign);
+    const engine::Node& stage = *figure.getParent();
+    sign->setScale(sign->getScale() / stage.getScale() / stage.getParent()->getScale());  // as large as in the layout
+}
+
 void TeamDungeonFrame::_membersChanged() {
     constexpr engine::Color Own{215, 77, 15}, Others{255, 255, 255};
     constexpr int Lava = 2;
@@ -160,9 +175,11 @@ void TeamDungeonFrame::_membersChanged() {
         cell.setVisible(std::ranges::count(dungeon->places, n) > 0);
         cell.setZ(member != nullptr);  // free cells mustn't cover a member's name
         cell.Image("BkImg", free + (member ? "2.png" : ".png"));
-        cell.Text("LabelName", member ? PlainText(member->name) : "");
-        cell.Get<D_Label>("LabelName")->SetColor(member && member->user == GetUserId() ? Own : Others);
-        ShowHeroFigure(cell.Get("ImgHero"), u16(member ? member->hero : 0), 0, 0.5f);
+        const std::string name = member ? PlainText(member->name) : "";
+        cell.Text("LabelName", name);
+        cell.Visible("LabelName", false);
+        if (INode* figure = ShowHeroFigure(cell.Get("ImgHero"), u16(member ? member->hero : 0), 0, 0.5f))
+            nameFigure(*figure, *Get<D_Canvas>("#PlayerNameCanvas"), name, member->user == GetUserId() ? Own : Others);
     });
 }
 

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Awaited.h"
@@ -62,6 +63,13 @@ void TeamStagesFrame::_beginUI() {
     Click("#FriendInviteCanvs", [] { InviteFriendFrame::m_pThis->Show(true); });
     Click("#ConsortiaInviteCanvs", &TeamStagesFrame::_inviteAlliance);
     HideLeftovers({"#CanvasFirstReawrd.LabelNum"});
+    Get("#DungeonNameCanvas")->setZ(100);  // it may lie on the ring, whose pictures mustn't cover it
+}
+
+// Either mode may have it behind the stages alone, or behind the whole screen.
+const char* TeamStagesFrame::_background() {
+    constexpr const char* OfStages = "DungeonSelectCanvas.ImgBkg";
+    return GetControl(OfStages) ? OfStages : "ImgBkg";
 }
 
 void TeamStagesFrame::_beginText() {
@@ -76,6 +84,9 @@ void TeamStagesFrame::_beginText() {
     TextId("#NotOpen", 34544);
     TextId("#CanvasBattleAuto.Label", 34938);
     TextId("#CanvasTimes.LabelTip", 36565);
+    const D_Control &rewards = *Get("#CanvasReawrds"), &mark = *Get("#DbCanvs");
+    m_rewardsEnd = rewards.getPositionX() + (IsArial() ? 0 : float(rewards._width()));
+    m_markBeside = mark.getPositionX() - (IsArial() ? float(Get("#CanvasReawrd")->_width()) : 0);
 }
 
 void TeamStagesFrame::_beginData() {
@@ -114,7 +125,7 @@ void TeamStagesFrame::Close(bool animated) {
     m_isJoining = m_isQueued = false;
     _stopRing();
     InviteFriendFrame::m_pThis->ReSetAll();
-    _stopUIEffect("ImgBkg");
+    _stopUIEffect(_background());
     if (m_tab == Tab_Room) ChatFrame::m_pThis->Withdraw();
     BaseFrame2::Close(animated);
 }
@@ -135,7 +146,7 @@ void TeamStagesFrame::_changeTab(Tab tab) {
     if (tab == Tab_Stages) {
         _showStages();
     } else {
-        _stopUIEffect("ImgBkg");
+        _stopUIEffect(_background());
         _stopRing();
     }
     if (tab == Tab_Room) _refreshHeads();
@@ -144,7 +155,7 @@ void TeamStagesFrame::_changeTab(Tab tab) {
 
 void TeamStagesFrame::_showStages() {
     constexpr int Drift = 66;
-    _playUIEffect(Drift, "ImgBkg");
+    _playUIEffect(Drift, _background());
     _showGroup(m_group ? m_group : m_mode.stages().FirstGroup(false));
 }
 
@@ -209,7 +220,7 @@ void TeamStagesFrame::_showGroup(const T_TeamStageGroup* group) {
     m_group = group;
     const bool elite = group->Elite;
     Text("#LabelTitle", "%s (%s)", GetTextInfo(m_mode.title), GetTextInfo(elite ? Elite : Normal));
-    Image("ImgBkg", elite ? "ui/res/teamdungeon/bkg2.jpg" : "ui/res/teamdungeon/bkg.jpg");
+    Image(_background(), elite ? "ui/res/teamdungeon/bkg2.jpg" : "ui/res/teamdungeon/bkg.jpg");
     Image("#CanvasTimes.Image", elite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
     Visible("#HeroCanvs", elite);
     _playRing();
@@ -252,12 +263,12 @@ void TeamStagesFrame::_refreshButtons() {
          {"#BtnNextDungeonGroup", isFree && m_group->GroupId + 1 < first->GroupId + stages.CountGroups(_isElite())}});
     const bool isStrong = GetMainPlayer()->GetBattlePower() >= stage->BattlePower;
     for (const char* button : {"#CreateCanvs", "#JionCanvs"}) Enable(button, isStrong);
+    for (const char* button : {"#HeroTeamCanvs", "#BtnLastDungeonGroup", "#BtnNextDungeonGroup"}) Enable(button);
 }
 
 // ---- rewards of a stage
 
 void TeamStagesFrame::_refreshRewards() {
-    constexpr float Gap = 8;
     const T_TeamStage* stage = _stage();
     if (!IsShow() || !stage) return;
     const u32 claimed = Player_Coop::m_pThis->GetClaimed(m_mode.kind);
@@ -279,7 +290,19 @@ void TeamStagesFrame::_refreshRewards() {
             cell.Get<D_ItemNewCanvas>("ItemNewCanvas")
                 ->SetItem(stage->Reward[place].id, {.count = stage->Reward[place].count});
     });
-    PlaceRow(Get<D_Canvas>("#CanvasReawrds"), Gap);
+    if (D_Control* frame = GetControl("#CanvasReawrds.Canvas")) frame->setVisible(!stage->Reward.empty());
+    _placeRewards();
+}
+
+// The row is as wide as its rewards and keeps its end, and the mark of double rewards stays beside its beginning.
+void TeamStagesFrame::_placeRewards() {
+    constexpr float Gap = 8;
+    auto* row = Get<D_Canvas>("#CanvasReawrds");
+    const float width = Tool_forceDoLayout(row, Gap);
+    row->setContentSize({width, float(row->_height())});
+    PlaceRow(row, Gap);
+    row->setPositionX(IsArial() ? m_rewardsEnd : m_rewardsEnd - width);
+    Get("#DbCanvs")->setPositionX(m_markBeside + (IsArial() ? m_rewardsEnd + width : m_rewardsEnd - width));
 }
 
 void TeamStagesFrame::ReflashHeroMarkInfo() {

@@ -6,6 +6,8 @@
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
 
+class INode;
+
 // The base of Team Dungeon and Night Watch, both for teams of four: the ring of stages and their rewards, the queue,
 // and in a room the heads of its members, invitations, and the countdown.
 class TeamStagesFrame : public BaseFrame2 {
@@ -58,6 +60,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void _beginUI() override;
     void _beginText() override;
     void _beginData() override;
+    const char* _background();  // the picture behind the stages
     void _changeTab(Tab tab);
     virtual void _showTab(Tab tab) = 0;  // shows what only this mode has on the tab
     virtual void _leave();               // leaves the screen for good
@@ -101,6 +104,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void _showStages();
     void _refreshStage();
     void _refreshRewards();
+    void _placeRewards();
     void _refreshEntries();
     void _refreshInvitations();
     void _enter(bool creates);
@@ -114,6 +118,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void _stopRing();
     void _playStage();
     void _clickPlace(int place);
+    bool _turn(INode*);
     void _turned(int);
 
     // ---- the room
@@ -127,10 +132,14 @@ class TeamStagesFrame : public BaseFrame2 {
     const T_TeamStageGroup* m_group = nullptr;
     size_t m_selected = 0;
     bool m_isTurning = false;
+    int m_place = 0;                               // of the stage that comes to the front, on the ring
     bool m_isJoining = false, m_isQueued = false;  // the player has asked for a room; he waits in the queue
     bool m_isLeaving = false;       // until the server agrees, it still sends news of the room that the player has left
-    int m_ring = -1, m_light = -1;  // effects
+    int m_ring = -1;                // effects: the ring, and the light of each stage that has been in front
+    std::array<int, 4> m_lights{-1, -1, -1, -1};
     int m_markedHeroes = 0;         // heroes of the day in the player's team
+    float m_rewardsEnd = 0;         // where the row of rewards ends in the layout
+    float m_markBeside = 0;         // the mark of double rewards, from where that row begins
 
     i64 m_master = 0;
     int m_roomStage = 0;

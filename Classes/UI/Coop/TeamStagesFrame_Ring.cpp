@@ -5,7 +5,7 @@
 
 constexpr const char* Ring = "#DungeonGroupListCanvas";
 constexpr int RingEffect = 67;
-enum { Slot_Ring, Slot_Stage };  // of effects on the control
+enum { Slot_Ring, Slot_Stage };  // of effects on the control; each stage has a slot
 
 static UIEffectPlayer* effects() { return UIEffectPlayer::GetInstance(); }
 
@@ -25,32 +25,50 @@ void TeamStagesFrame::_playRing() {
 
 void TeamStagesFrame::_stopRing() {
     if (GetRoot()) _stopUIEffect(Ring, 1);
-    m_ring = m_light = -1;
+    m_ring = -1;
+    m_lights.fill(-1);
     m_isTurning = false;
 }
 
 void TeamStagesFrame::_playStage() {
+    enum { Comes = 0 };  // a status of the light
     const T_TeamStage* stage = _stage();
-    m_light = _playUIEffect(stage->EffectId, Ring, Slot_Stage);
-    effects()->ChangeTexture(m_light, stage->ShadeIndex, stage->MonsterEffectId, -1);
-    effects()->ChangeTexture(m_light, stage->ShadeIndex2, stage->MonsterEffectId2, -1);
+    int& light = m_lights[m_selected];
+    if (engine::Node* before = effects()->getChild(light)) {
+        before->setVisible(true);
+        return effects()->ChageEffectStatus(light, Comes);
+    }
+    light = _playUIEffect(stage->EffectId, Ring, Slot_Stage + int(m_selected));
+    effects()->ChangeTexture(light, stage->ShadeIndex, stage->MonsterEffectId, -1);
+    effects()->ChangeTexture(light, stage->ShadeIndex2, stage->MonsterEffectId2, -1);
 }
 
+// The light of the stage in front goes out before the ring turns.
 void TeamStagesFrame::_clickPlace(int place) {
+    enum { Leaves = 1 };
     if (m_isQueued || m_isTurning || !m_group || Awaited::IsBy(this)) return;
     m_isTurning = true;
-    m_selected = (m_selected + size_t(place)) % m_seats.size();
+    m_place = place;
+    Visible("#BottomCanvs", false);
+    const int light = m_lights[m_selected];
+    if (!effects()->getChild(light)) return void(_turn(nullptr));
+    effects()->ChageEffectStatus(light, Leaves, {this, &TeamStagesFrame::_turn});
+}
+
+bool TeamStagesFrame::_turn(INode*) {
+    if (engine::Node* light = effects()->getChild(m_lights[m_selected])) light->setVisible(false);
+    m_selected = (m_selected + size_t(m_place)) % m_seats.size();
     _refreshStage();
-    effects()->StopEffect(m_light);
 
     constexpr float Flatness = 44;
     struct Way {
         float degrees, seconds;
     };
     constexpr std::array<Way, 4> Ways{{{0, 0}, {-90, 0.5f}, {-180, 1}, {90, 0.5f}}};
-    const Way way = Ways[size_t(place)];
+    const Way way = Ways[size_t(m_place)];
     if (!effects()->RotateEffect(m_ring, way.degrees, way.seconds, {this, &TeamStagesFrame::_turned}, Flatness))
         _turned(m_ring);
+    return true;
 }
 
 void TeamStagesFrame::_turned(int) {

@@ -104,6 +104,7 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
     auto* avatar = head.Get<D_AvatarCanvas>("CanvasHead.AvatarCanvas");
     avatar->SetAvatar(member->head);
     avatar->SetGray(!member->isHere);
+    avatar->SetTouchEnable(false);  // a tap on it is one on the head
     head.Visible({{"CanvasHead.ImgLeader", member->user == m_master}, {"CanvasHead.Tip", !member->isHere}});
     head.Text("CanvasBattePower.LabelName", PlainText(member->name));
     head.Text("CanvasBattePower.LabelBattlePower", "%d", member->power);
@@ -113,10 +114,9 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
             m_showsPower = !m_showsPower;
             _refreshHeads();
         });
-    constexpr int BesideHead = 140, BesidePower = 262;
-    D_Control* add = head.Get("ImgAddFriend");
-    const int aside = GetFixedPos(m_showsPower ? BesidePower : BesideHead);
-    add->setPositionX(float(IsArial() ? head._width() - add->_width() - aside : aside));
+    constexpr int Gap = 3;
+    D_Control &add = *head.Get("ImgAddFriend"), &before = *head.Get(m_showsPower ? "CanvasBattePower" : "CanvasHead");
+    add.setPositionX(before.getPositionX() + float(IsArial() ? -add._width() - Gap : before._width() + Gap));
     head.Enable("ImgAddFriend");
     head.Click("ImgAddFriend", [&head, user = member->user] {
         head.Enable("ImgAddFriend", false);

@@ -8,9 +8,9 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
-static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
+static INode* addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
     INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(baseId, false);
-    if (!figure) return;
+    if (!figure) return nullptr;
     auto* shadow = ShadowBase::create();
     figure->setPosition(at);
     figure->PlayWithoutMap();
@@ -18,18 +18,27 @@ static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
     shadow->AddShadow(figure);
     stage->addChild(shadow);
     stage->addChild(figure);
+    return figure;
 }
 
-void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size) {
+INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size) {
+    constexpr int Stage = 1, Figure = 2;  // tags
     const int figures = int(u32(hero) << 16 | pet);
     holder->setVisible(hero);
-    if (!hero || holder->getTag() == figures) return;
+    if (!hero) return nullptr;
+    if (holder->getTag() == figures) {
+        engine::Node* stage = holder->getChildByTag(Stage);
+        return stage ? dynamic_cast<INode*>(stage->getChildByTag(Figure)) : nullptr;
+    }
     holder->setTag(figures);
     auto* stage = engine::autorelease(new engine::Node);
-    addFigure(stage, hero, {});
+    stage->setTag(Stage);
+    INode* figure = addFigure(stage, hero, {});
+    if (figure) figure->setTag(Figure);
     if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
         addFigure(stage, pet, engine::Point(60, info->Move_Type == 1 ? 14 : 40) / (size * holder->getScaleX()));
     ShowNode(holder, stage, size);
+    return figure;
 }
 
 void ShowInCell(D_Canvas& cell, u16 hero, u16 pet) {

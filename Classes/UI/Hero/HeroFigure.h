@@ -3,9 +3,11 @@
 
 class D_Canvas;
 class D_Control;
+class INode;
 
 // Shows a hero in a cell of a team, with his pet beside him. 0: no hero, or no pet. size: in parts of the figure's own.
-void ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size = 0.55f);
+// Returns the figure, or null.
+INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size = 0.55f);
 // The ground of a cell where somebody stands is x_d.png, where x.png lies under the empty one.
 void ShowInCell(D_Canvas& cell, u16 hero, u16 pet);
 
