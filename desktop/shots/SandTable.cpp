@@ -21,6 +21,7 @@
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "desktop/studio/Shots.h"
+#include "uitoolkit/D_ListBox.h"
 
 // Five heroes of the player against four monsters.
 static void fight() {
@@ -131,6 +132,14 @@ static const Shot s_shots[] = {
     {"SandTableMonsterFrame", [] { map(), SandTableMonsterFrame::m_pThis->ShowTeam(4); }},
     {"ST_StreasureChestFrame", chest},
     {"ST_EventShopFrame", shop},
+    {"ST_EventShopFrame.goods",
+     [] {
+         shop();
+         shots::play(0.5f);
+         auto* list = ST_EventShopFrame::m_pThis->Get<D_ListBox>("ShopCanvas.MainCanvas.SubListBox");
+         shots::tap(shots::need(list->Data(0))->GetControl("ItemCanvas_1"));
+         shots::play(0.5f);
+     }},
     {"ST_UpFrame", [] { map(), ST_UpFrame::m_pThis->Show(true); }},
     {"ST_BossFrame", [] { boss(1); }},
     {"ST_BossFrame.friends",

@@ -3,6 +3,7 @@ import dunes
 import icons as i
 import sandtable  # what stands on its map
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
+from kit import dark, light, outline
 from pictures import WIDE, icons
 
 WIDE['map/dunes/%d_%d.jpg'] = dunes.landscape, *dunes.PIECES
@@ -32,6 +33,11 @@ def skin(s):
     i.shine(s, 'M24 64 Q26 52 34 46')
 
 
+def pebble(s):
+    s.ellipse(48, 50, 42, 40, s.gradient(light(STEEL, 0.2), dark(STEEL, 0.35)), stroke=outline(STEEL), stroke_width=3)
+    i.shine(s, 'M18 42 Q24 22 46 18')
+
+
 def disc(color, draw, *more):
     return i.on_disc_with, color, lambda s: draw(s, *more)
 
@@ -43,6 +49,7 @@ icons('ui/res/smain', 96, {
     'output': (i.vial, BLUE)
 })
 icons('ui/res', 64, {'flame_defend': i.shield, 'flame_grab': i.banner})
+icons('ui/res', 80, {'RoundStone': pebble})
 KEYS = {'copperkey': (key, '#b5703c'), 'silverkey': (key, STEEL), 'goldkey': (key, GOLD)}
 icons('icon/bag', 88, {**KEYS, 'waterskin': skin})
 icons('ui/res/smain', 88, KEYS)

@@ -188,15 +188,15 @@ SHOWN = [(335, LOOPING, 'gleam_orange', 1.6, *ON_MAP), (336, LOOPING, 'gleam_gre
 SHOWN += [(363, ONCE, 'built', 0.5)]  # a level of the boss's skill is chosen
 
 
-def mark(width, height, *rings):
+def mark(width, height, *rings, line=3):
     s = Picture(round(width * SCALE), round(height * SCALE), (0, 0, width, height))
     for size, color, stroke in rings:
-        s.ellipse(width / 2, height / 2, width * size / 2, height * size / 2, color, stroke=stroke, stroke_width=3)
+        s.ellipse(width / 2, height / 2, width * size / 2, height * size / 2, color, stroke=stroke, stroke_width=line)
     return s
 
 
 add('animation/sand', {
-    'ring.png.pvr.ccz': lambda: mark(110, 52, (0.92, 'none', '#fff6c4'), (0.76, 'none', GOLD)),
+    'ring.png.pvr.ccz': lambda: mark(184, 87, (0.92, 'none', '#fff6c4'), (0.76, 'none', GOLD), line=5),  # shown at 0.6
     'step.png.pvr.ccz': lambda: mark(26, 14, (0.75, '#fff1b0', '#b5763f'))
 })
 for number, name in ((20328, 'ring'), (2014, 'step')):

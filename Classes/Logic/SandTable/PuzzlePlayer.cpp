@@ -1,6 +1,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 
 #include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -138,7 +139,8 @@ void PuzzlePlayer::_addFields(int level) {
 void PuzzlePlayer::_bind() {
     for (const auto& [id, field] : m_fields) {
         if (field->GetKind() == field->Building) field->SetBuild(Find(m_builds, id));
-        if (field->GetKind() == field->PvpField) field->SetPvpField(Find(m_pvpFields, id));
+        const auto* held = field->GetKind() == field->PvpField ? Find(m_pvpFields, id) : nullptr;
+        if (held) field->SetPvpField(held);  // the server may have told only of new fields
         if (field->GetKind() == field->Event) field->SetEvent(Find(m_events, id));
         if (field->GetKind() == field->Monsters) field->SetEvent(Find(m_monsters, id));
     }
@@ -148,7 +150,7 @@ void PuzzlePlayer::_showAll() {
     if (!m_scene || !m_isReady) return;
     const bool hasChest = m_chest.plot >= 0 && TimeLeft(m_chestEnd);
     for (const auto& [id, field] : m_fields) {
-        if (field->GetKind() == field->Event || field->GetKind() == field->Monsters)
+        if (field->HasRoomForFinds())
             field->SetAdvancedEvent(id == m_fixedPlot                ? field->FixedEvent
                                     : hasChest && id == m_chest.plot ? field->Chest
                                                                      : field->Nothing);
@@ -269,8 +271,8 @@ void PuzzlePlayer::PlayUpgradeSTL() {
     showButtons(false);
     m_scene->WhenShown([this] {
         showButtons(true);
-        m_newPlots.clear();
-        RequestSandTablePvpField(1);
+        const auto isHeld = [](const T_STL_PLOT* plot) { return plot->Type == SandTableField::PvpField; };
+        if (std::ranges::any_of(std::exchange(m_newPlots, {}), isHeld)) RequestSandTablePvpField(1);
         _bind();
         Update(0);
     });
@@ -278,8 +280,9 @@ void PuzzlePlayer::PlayUpgradeSTL() {
 
 // ---- the hero
 
+constexpr u16 Wanderer = 739;  // whoever walks over the sand table goes as he does
+
 int PuzzlePlayer::_heroHead() const {
-    constexpr int Wanderer = 739;
     const CHeroTeamMgr::Team* team = CHeroTeamMgr::m_pThis->GetHeroTeamInfo(1);
     const bool hasTeam = team && !CHeroTeamMgr::m_pThis->IsTeamEmpty(*team);
     std::vector<const Hero*> heroes;
@@ -299,7 +302,7 @@ static void light(INode* figure, int buff) {
 
 void PuzzlePlayer::_placeHero() {
     constexpr int Ring = 20328;
-    constexpr float Haste = 220;
+    constexpr float Haste = 3, Usual = 220;
     if (!m_scene || m_isMoving) return;
     ActionPlayer* playback = ActionPlayer::GetInstance();
     INode* figure = playback->GetHeroNodeByHeroBaseId(_heroHead(), false);
@@ -307,13 +310,15 @@ void PuzzlePlayer::_placeHero() {
     if (INode* ring = NodeManager::GetInstance()->GetNode(Ring, 1)) {
         ring->Play(0);
         ring->PlayWithoutMap();
+        ring->setScale(ring->getScale() * 0.6f);
         figure->addChild(ring, -1);
     }
     light(figure, m_battleBuff);
     if (m_marker) m_scene->GetMapLayer()->RemoveNodeByData(m_marker.get());
     m_marker = std::make_unique<GameObject>();
-    playback->Enter(m_scene->GetMapLayer(), figure, m_marker.get(), m_scene->GetHeroPosition(m_heroPlot), rand() % 8, 1,
-                    Haste);
+    const T_HeroInfo* wanderer = StaticDB::GetHeroInfo(Wanderer);
+    playback->Enter(m_scene->GetMapLayer(), figure, m_marker.get(), m_scene->GetHeroPosition(m_heroPlot), rand() % 8,
+                    wanderer ? wanderer->Move_Type : 1, wanderer ? wanderer->Move_Speed * Haste : Usual);
     figure->SetMoveEndEvent({this, &PuzzlePlayer::_onRoleMoveEnd});
 }
 

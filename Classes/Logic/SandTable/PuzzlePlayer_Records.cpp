@@ -78,7 +78,7 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
         if (m_isReady) _placeHero();
     }
     const int level = StaticDB_ST::GetSandTableLvl(message->exp);
-    SetLevel(u8(std::max<int>(GetLevel(), level)));
+    SetLevel(u8(std::max({1, int(GetLevel()), level})));  // a table may begin above no experience
     _showNewLevel();
     _build();
     if (m_isReady) _showAll();
@@ -181,7 +181,7 @@ void PuzzlePlayer::Server_RespCollectPvpField(MSG_RESP_COLLECTPVPFIELD* message)
     MSG_RESP_SANDTABLEPVPFIELD_TEMP record = found->second;
     record.owner = told.owner;
     record.collectable = 0;
-    record.storage = message->result ? told.storage : 0;
+    if (!message->result) record.storage = 0;
     if (const SandTableField* field = GetField(told.plot)) record.held = u32(field->GetHeld());
     _changePvpField(record);
 }
@@ -275,6 +275,7 @@ void PuzzlePlayer::Server_RespUpdateChestInfo(MSG_RESP_UPDATECHESTINFO* message)
     // Otherwise the chest would lie over the rewards.
     if (GetRewardFrame::m_pThis.Shown()) return m_cache.Save(&message->head);
     const ChestInfo chest = message->chest;
+    if (const SandTableField* field = GetField(chest.plot); field && !field->HasRoomForFinds()) return;
     if (chest.state == chest.Closed && chest.plot == m_fixedPlot) m_fixedPlot = -1;
     _setChest(chest);
     if (m_isReady && m_chest.plot >= 0 && !STAlertFrame::m_pThis.Shown()) ST_StreasureChestFrame::m_pThis->Show(true);

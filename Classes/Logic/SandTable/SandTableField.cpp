@@ -13,6 +13,7 @@
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "map/NodeManager.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr int Hour = 3600, Protection = 4 * Hour;
 constexpr auto Object_SandTable = E_GameObjectType(7);
@@ -76,7 +77,7 @@ bool SandTableField::IsWorthCollecting() const {
 int SandTableField::GetUpgradeLeft() const { return int(TimeLeft(m_upgradeEnd)); }
 int SandTableField::GetHeld() const { return m_pvp ? int(std::max<i64>(ServerNow() - m_heldSince, 0)) : 0; }
 int SandTableField::GetProtectionLeft() const {
-    return m_pvp && !IsOwer() && m_pvp->owner > 0 ? std::max(Protection - GetHeld(), 0) : 0;
+    return m_pvp && !IsOwer() && m_pvp->owner ? std::max(Protection - GetHeld(), 0) : 0;
 }
 
 void SandTableField::SetStorage(int storage, i64 since) {
@@ -208,9 +209,55 @@ void SandTableField::_playRisen() {
 
 // ---- signs over the plot
 
+static D_Image* addPicture(engine::Node* holder, const char* file) {
+    auto* picture = engine::autorelease(new D_Image(80, 80));
+    picture->SetSizeMode(Size_Fit);
+    picture->SetImage(file);
+    picture->setIgnoreAnchor(false);
+    picture->setAnchor({0.5f, 0.5f});
+    holder->addChild(picture);
+    return picture;
+}
+
+// How many of the chest's boxes are still closed, on a round stone.
+static void showClosed(INode* node, int closed) {
+    constexpr int Sign = 300, Number = 302;
+    engine::Node* sign = node->getChildByTag(Sign);
+    if (!sign) {
+        sign = engine::Node::create();
+        addPicture(sign, "ui/res/RoundStone.png")->setPosition(56, -30);
+        auto* number = engine::autorelease(new D_Label(100, 60));
+        number->SetBmpFont("font_1.fnt", false);
+        number->SetFontSize(50);
+        number->setIgnoreAnchor(false);
+        number->setAnchor({0.5f, 0.5f});
+        number->setPosition(56, -27);
+        sign->addChild(number, 1, Number);
+        node->AddTip(sign);
+        sign->setTag(Sign);
+    }
+    static_cast<D_Label*>(sign->getChildByTag(Number))->SetText(closed);
+}
+
+// Whether somebody else's field is protected or can be taken. Null: neither is worth showing.
+void SandTableField::_showMark(const char* picture, float x) {
+    constexpr int Mark = 253;
+    engine::Node* mark = node->getChildByTag(Mark);
+    if (!mark && !picture) return;
+    if (!mark) {
+        mark = engine::Node::create();
+        addPicture(mark, picture)->setTag(Mark);
+        node->AddTip(mark);
+        mark->setTag(Mark);
+    }
+    mark->setVisible(picture);
+    if (!picture) return;
+    static_cast<D_Image*>(mark->getChildByTag(Mark))->SetImage(picture);
+    mark->setPositionX(x);
+}
+
 void SandTableField::_showTips() {
-    if (m_advanced == Chest && !IsActive())
-        return Bubble::ShowNumber(node, 300, 3 - GetPuzzlePlayer()->GetChest().GetOpened());
+    if (m_advanced == Chest && !IsActive()) return showClosed(node, 3 - GetPuzzlePlayer()->GetChest().GetOpened());
     if (!IsRes()) return;
     constexpr int BarWidth = 166;
     const int left = GetUpgradeLeft() ? GetUpgradeLeft() : GetProtectionLeft();
@@ -226,15 +273,14 @@ void SandTableField::_showTips() {
     }
     const bool isReady = !GetUpgradeLeft() && IsWorthCollecting() && GetPuzzlePlayer()->HasRoomForEssence();
     const bool isOthers = m_kind == PvpField && !IsOwer();
-    const char* picture = isReady            ? "ui/res/blueCrystal.png"
-                          : isOthers && left ? "ui/res/flame_defend.png"
-                          : isOthers         ? "ui/res/flame_grab.png"
-                                             : "";
-    D_Canvas* bubble = Bubble::ShowIcon(
-        node, {Bubble_Collect, {54, 54}, 22, {GetPuzzlePlayer(), &PuzzlePlayer::CollectTouched}}, picture, GetId());
-    if (!bubble) return;
     constexpr float BesideTheBar = 120;  // the bar has the same size on every node
-    bubble->setPositionX(node->GetTipPoint().x - (left ? BesideTheBar / node->getScale() : 0));
+    const float x = node->GetTipPoint().x - (left ? BesideTheBar / node->getScale() : 0);
+    _showMark(isReady || !isOthers ? nullptr : left ? "ui/res/flame_defend.png" : "ui/res/flame_grab.png", x);
+    D_Canvas* bubble =
+        Bubble::ShowIcon(node, {Bubble_Collect, {70, 70}, 30, {GetPuzzlePlayer(), &PuzzlePlayer::CollectTouched}},
+                         isReady ? "ui/res/blueCrystal.png" : "", GetId());
+    if (!bubble) return;
+    bubble->setPositionX(x);
     for (D_Control* control : bubble->GetControls())
         control->SetEventCheck({GetPuzzlePlayer(), &PuzzlePlayer::IsTouchable});
 }

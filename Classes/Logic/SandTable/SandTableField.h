@@ -24,6 +24,7 @@ class SandTableField : public GameObject {
     const T_STL_PLOT& GetPlot() const { return m_plot; }
     int GetId() const { return m_plot.Id; }
     E_Kind GetKind() const { return m_kind; }
+    bool HasRoomForFinds() const { return m_kind == Event || m_kind == Monsters; }  // as a chest
     bool IsRes() const { return m_kind == Building || m_kind == PvpField; }
     bool IsActive() const;  // true: something is left to do on the plot
 
@@ -71,6 +72,7 @@ class SandTableField : public GameObject {
     bool _isPartOfPlot() const;
     void _playRisen();
     void _showTips();
+    void _showMark(const char* picture, float x);
     int _eventLevel() const;
 
     const T_STL_PLOT& m_plot;

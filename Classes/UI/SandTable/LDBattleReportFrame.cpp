@@ -35,7 +35,11 @@ void LDBattleReportFrame::_initData() {
     TextId("CanvasLeft.LabelTitle", m_mode == Mode_GuildWar ? YourHeroes : YourLosses);
     TextId("CanvasRight.LabelTitle", m_mode == Mode_GuildWar ? TheirHeroes : TheirLosses);
     const bool hasWon = m_mode == Mode_GuildWar ? !GVGReport::Shown().isLost : m_result.won == 1;
-    Visible({{"CanvasContent", false}, {Resources, false}, {"RewardCanvas.LegacyCanvas", false}, {"ExitBtn", true}});
+    Visible({{"CanvasContent", false},
+             {Resources, false},
+             {"RewardCanvas.LegacyCanvas", false},
+             {"ExitBtn", true},
+             {Curtain, true}});
     _setExitButton(Exit_Leave);
     _updateBattleHero();
     for (const char* side : {"CanvasLeft", "CanvasRight"})

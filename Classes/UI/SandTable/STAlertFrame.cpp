@@ -15,6 +15,8 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/PartAt.h"
 
+constexpr int NewGround = 34359;
+
 void STAlertFrame::_open(E_Tab tab) {
     Close(false);  // closes former news, whose button leads elsewhere
     m_tab = tab;
@@ -42,7 +44,7 @@ void STAlertFrame::_initUI() {
 }
 
 void STAlertFrame::_setText() {
-    TextId("STLvlUpCanvas.tipLabel", 34359);
+    TextId("STLvlUpCanvas.tipLabel", NewGround);
     TextId("SubMitCanvas.Label", Phrase::Ok);
     TextId("BossRSCanvas.EventTip", 34434);
 }
@@ -52,14 +54,15 @@ void STAlertFrame::_initData() {
     Visible({{"STLvlUpCanvas", m_tab == Tab_Level},
              {"EventCanvas", isEvent},
              {"BossRSCanvas", m_tab == Tab_Reward},
-             {"SubMitCanvas", m_tab != Tab_Buff && m_tab != Tab_Reward}});
+             {"SubMitCanvas", m_tab != Tab_Buff && m_tab != Tab_Reward},
+             {"SubMitCanvas.Label", true}});
     if (D_Control* ground = GetControl("#ContentBkg")) ground->setVisible(m_tab == Tab_Buff);
     Listen(SandTableChanged, [this] {
         const bool isOver = (m_tab == Tab_Shop && !GetPuzzlePlayer()->HasSandTableShopEvent()) ||
                             (m_tab == Tab_Boss && !GetPuzzlePlayer()->HasBoss());
         if (isOver) Close(true);
     });
-    SetTitle(GetTextInfo(m_tab == Tab_Reward ? Phrase::Received : Phrase::Notice));
+    SetTitle(GetTextInfo(m_tab == Tab_Level ? NewGround : m_tab == Tab_Reward ? Phrase::Received : Phrase::Notice));
     if (m_tab == Tab_Level) _showLevel();
     if (isEvent) _showEvent();
     if (m_tab == Tab_Reward) _showReward();
@@ -67,7 +70,8 @@ void STAlertFrame::_initData() {
 
 // Shows up to three of the new plots. One or two stand in the middle.
 void STAlertFrame::_showLevel() {
-    constexpr int Gatherer = 20312, Monster = 10229;
+    constexpr int Gatherer = 20312;
+    constexpr std::array Monsters{10229, 10239, 10329, 10339, 10419, 10439};
     constexpr float Small = 0.5f;
     TextId("STLvlUpCanvas.lvlLabel", Phrase::Lv, int(GetPuzzlePlayer()->GetLevel()));
     const auto& plots = GetPuzzlePlayer()->GetNewPlots();
@@ -81,7 +85,7 @@ void STAlertFrame::_showLevel() {
         const T_STL_PLOT& plot = *plots[size_t(n - 1)];
         const int node = plot.ImgId2                             ? plot.ImgId2
                          : plot.Type == SandTableField::Building ? Gatherer
-                         : plot.Type == SandTableField::Monsters ? Monster
+                         : plot.Type == SandTableField::Monsters ? Monsters[size_t(rand()) % Monsters.size()]
                                                                  : 0;
         ShowNode(&place, scene->GetPuzzle(plot.ImgId, node, 1), Small);
     });
@@ -105,14 +109,16 @@ void STAlertFrame::_showEvent() {
 }
 
 void STAlertFrame::_showReward() {
-    constexpr u16 Kinds[] = {GoodsKind::Money, GoodsKind::RedEssence, GoodsKind::BlueEssence,
-                             GoodsKind::Money, GoodsKind::Money,      GoodsKind::Crystal};
+    constexpr std::array<u16, 6> Kinds{GoodsKind::Money, GoodsKind::RedEssence, GoodsKind::BlueEssence,
+                                       GoodsKind::Money, GoodsKind::Money,      GoodsKind::Crystal};
     constexpr float Gap = 20;
     std::vector<TypeResInfoBig> got;
     if (m_reward.item) got.push_back({GoodsKind::Item, u16(m_reward.item), m_reward.count});
     const auto resources = m_reward.resources;
-    for (size_t i = 0; i < std::min<size_t>(m_reward.resourceCount, 2); ++i)
-        got.push_back({Kinds[std::min<size_t>(resources[i].type, 5)], 0, resources[i].amount});
+    for (size_t i = 0; i < std::min<size_t>(m_reward.resourceCount, 2); ++i) {
+        const size_t type = resources[i].type;
+        got.push_back({Kinds[type < Kinds.size() ? type : 0], 0, resources[i].amount});
+    }
     const T_PetAddLvl* more = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_RedEssence);
     std::vector<D_Control*> cells;
     for (const char* path : {"BossRSCanvas.ItemCanvas", "BossRSCanvas.ResCanvas1", "BossRSCanvas.ResCanvas2"}) {

@@ -11,8 +11,6 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -29,9 +27,11 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr const char *Bar = "ButtomCanvas", *Level = "AttrCanvs.SpExpCanvs.", *Stamina = "AttrCanvs.SpPropsCanvs.";
+constexpr std::array Essences{"AttrCanvs.BlueCrystalCanvs", "AttrCanvs.RedCrystalCanvs"};
 constexpr int LastLevelForSale = 29, StaminaVideo = 10;
 
 static const std::map<STMainFrame::E_Button, const char*> s_buttons{
@@ -55,6 +55,7 @@ void STMainFrame::_initUI() {
         Get(picture)->setTag(resource);
         Click(picture, [this](D_Control* icon) { _IconClick(icon); });
     }
+    for (const char* essence : Essences) Get(essence + std::string(".Image"))->SetTouchEnable(true);
     for (const char* button : {"BtnImg", "ImageAdd"}) Click(Stamina + std::string(button), [] { table()->BuySp(); });
     Get(Stamina + std::string("ImageAdd"))->SetClipToParents(false);  // it may stand out of its bar
     Click("HelpCanvas", [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); });
@@ -74,9 +75,9 @@ void STMainFrame::_initUI() {
     Click("CanvasBattleBuff",
           [] { STAlertFrame::m_pThis->ShowAdvancedEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER::Buff); });
     for (const auto& [button, path] : s_buttons) Click(path, [this, kind = button] { _act(kind); });
-    HideLeftovers({"ButtomCanvas.BuildBtn", "ButtomCanvas.HeroInBtn", "ButtomCanvas.ExchangeBtn", "ShadeBg",
-                   "CanvasTip", "AttrCanvs.BlueCrystalCanvs.Pro", "AttrCanvs.BlueCrystalCanvs.MaxLabel",
-                   "AttrCanvs.RedCrystalCanvs.Pro", "AttrCanvs.RedCrystalCanvs.MaxLabel"});
+    m_row.Bind(Get<D_Canvas>(Bar), nullptr, GetRoot()->GetWidth());
+    HideLeftovers(
+        {"ButtomCanvas.BuildBtn", "ButtomCanvas.HeroInBtn", "ButtomCanvas.ExchangeBtn", "ShadeBg", "CanvasTip"});
 }
 
 void STMainFrame::_setText() {
@@ -93,7 +94,7 @@ void STMainFrame::Show() {
 void STMainFrame::_initData() {
     m_shownExp = -1;
     Visible("AttrCanvs.SpExpCanvs.LabelAddExp", false);  // leaving the map ends its time
-    _hideTipBtn();
+    _hideTipBtn(false);
     RefreshHeroTeamNum();
     VideoLoadingFrame::Offer(StaminaVideo);
     _showEssences(false);
@@ -103,7 +104,7 @@ void STMainFrame::_initData() {
 
 void STMainFrame::Close(bool) {
     if (!IsShow()) return;
-    _hideTipBtn();
+    _hideTipBtn(false);
     BaseFrame::Close(false);
 }
 
@@ -157,15 +158,20 @@ void STMainFrame::_updateInfo() {
 }
 
 void STMainFrame::_showEssences(bool run) {
-    constexpr const char* Canvases[] = {"AttrCanvs.BlueCrystalCanvs", "AttrCanvs.RedCrystalCanvs"};
+    static constexpr int Most = PuzzlePlayer::MostEssence;
     for (size_t n = 0; n < m_essences.size(); ++n) {
-        const std::string canvas = Canvases[n];
+        const std::string canvas = Essences[n];
         const auto amount = [n] {
             return int(n ? my<Player_Wealth>()->GetRedEssence() : my<Player_Wealth>()->GetBlueEssence());
         };
-        const auto show = [this, label = canvas + ".Label"](int value) {
-            Text(label, FormatThousandsSeparator(value));
-            Get(label)->setTag(value);
+        const auto show = [this, canvas](int value) {
+            Text(canvas + ".Label", FormatThousandsSeparator(value));
+            Get(canvas + ".Label")->setTag(value);
+            if (auto* bar = dynamic_cast<D_ProgressEx*>(GetControl(canvas + ".Pro"))) {
+                bar->SetMaximum(Most);
+                bar->SetContentValue(std::min(value, Most));
+            }
+            if (GetControl(canvas + ".MaxLabel")) Text(canvas + ".MaxLabel", "Max:%d", Most);
         };
         const int shown = Get(canvas + ".Label")->getTag();
         if (run && shown != amount()) m_essences[n].Run(shown, {amount, show, Get(canvas + ".Image")});
@@ -211,10 +217,12 @@ void STMainFrame::RefreshTipBtn(bool animated) {
     if (field && !FrameManager::m_pThis->IsShowPop())
         _showFieldTipBtn(*field, animated);
     else
-        _hideTipBtn();
+        _hideTipBtn(true);
 }
 
-void STMainFrame::_hideTipBtn() { Visible(Bar, false); }
+void STMainFrame::_hideTipBtn(bool animated) {
+    m_row.Hide(animated, [this] { Visible(Bar, false); });
+}
 
 std::vector<STMainFrame::E_Button> STMainFrame::_buttonsFor(const SandTableField& field, bool isHere) {
     std::vector<E_Button> buttons;
@@ -258,19 +266,15 @@ void STMainFrame::_showFieldTipBtn(SandTableField& field, bool animated) {
     Visible(Bar, isNamed || !buttons.empty());
 }
 
-// Side by side in the middle of the bar; for another plot they rise into it.
+// The bar is refreshed each second: buttons that stay aren't touched, as the player may be pressing one.
 void STMainFrame::_placeButtons(const std::vector<E_Button>& shown, bool animated) {
-    constexpr float Gap = 14, Rise = 0.12f;
-    for (const auto& [button, path] : s_buttons) Visible(path, false);
-    std::vector<D_Control*> row;
-    for (E_Button button : shown) row.push_back(Get(s_buttons.at(button)));
-    for (D_Control* button : row) button->setVisible(true);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(Bar), Gap, {.fromFarEnd = IsArial(), .controls = &row});
-    for (D_Control* button : row) {
-        button->stopAllActions();
-        button->setPositionY(animated ? -button->getContentSize().height : 0);
-        if (animated) button->runAction(engine::act::moveTo(Rise, {button->getPositionX(), 0}));
-    }
+    std::vector<D_Canvas*> row;
+    for (E_Button button : shown) row.push_back(Get<D_Canvas>(s_buttons.at(button)));
+    if (!animated && row == m_row.GetButtons()) return;
+    m_row.Hide(false, [this] {
+        for (const auto& [button, path] : s_buttons) Visible(path, false);
+    });
+    m_row.Show(row, animated, [] {});
 }
 
 void STMainFrame::_act(E_Button button) {
@@ -284,7 +288,7 @@ void STMainFrame::_act(E_Button button) {
             return STMainInfoFrame::m_pThis->ShowField(field->GetId(), true);
         case Button_Move:
             if (m_steps > table()->GetSP()) return table()->BuySp();
-            _hideTipBtn();
+            _hideTipBtn(false);
             return table()->MoveTo(field->GetId());
         case Button_Collect:
             return void(table()->GainResource(field, false));

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/ButtonRow.h"
 #include "Classes/UI/Common/RunningNumber.h"
 
 class SandTableField;
@@ -14,7 +15,7 @@ class STMainFrame : public BaseFrame {
     void Show() override;
     void Close(bool animated) override;
     bool KeyBackClick() override;  // goes home, as its button does
-    void ResetControl() { _hideTipBtn(); }
+    void ResetControl() { _hideTipBtn(false); }
     void RefreshTipBtn(bool animated);
     void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { _showEssences(true); }
     void RefreshHeroTeamNum();
@@ -33,10 +34,11 @@ class STMainFrame : public BaseFrame {
     std::vector<E_Button> _buttonsFor(const SandTableField& field, bool isHere);
     void _showFieldTipBtn(SandTableField& field, bool animated);
     void _placeButtons(const std::vector<E_Button>& shown, bool animated);
-    void _hideTipBtn();
+    void _hideTipBtn(bool animated);
     void _act(E_Button button);
     void _attack(SandTableField& field);
     void _look(SandTableField& field);
+    ButtonRow m_row;
     int m_steps = 0;  // distance to the chosen plot
     int m_shownExp = -1;
     std::array<RunningNumber, 2> m_essences;  // blue and red essence; the label's tag holds the number that is shown

@@ -46,7 +46,8 @@ void ST_BossFrame::_initUI() {
     });
     Click("Main.FriendBgCanvas.ButtonClose", [this] { _changeTab(false); });
     Click("#ChallengeBtn", &ST_BossFrame::_challenge);
-    HideLeftovers({"Main.ShadeBg", "Main.CanvasPop", "#SkillCanvs.Line", "#InfoCanvs.Line"});
+    Get("#BossImg")->setRotationY(180);  // he looks towards what is told of him
+    HideLeftovers({"Main.ShadeBg", "Main.CanvasPop"});
     for (int n = 1; n <= table()->MostAttacks; ++n)
         HideLeftovers({FormatText("Main.CanvasMain.CountCanvs.LightSwordImg%d", {n}).c_str()});
 }
@@ -121,6 +122,9 @@ void ST_BossFrame::_updateBoss() {
     for (const RewardResInfo& reward : info->rewards) rewards.push_back(toReward(reward));
     Rewards("#SelfAward", rewards, {.gap = 12, .centred = true});
     _showTraits(info->BOSS_text);
+    for (auto [line, parts] :
+         {std::pair("#InfoCanvs.Line", rewards.size()), {"#SkillCanvs.Line", info->BOSS_text.size()}})
+        if (D_Control* between = GetControl(line)) between->setVisible(parts > 1);
 }
 
 // A single trait stands in the middle, two above and below it.
@@ -137,6 +141,7 @@ void ST_BossFrame::_showTraits(const std::vector<i32>& texts) {
 // ---- friends: those who can help now come first
 
 void ST_BossFrame::RefreshFriend() {
+    constexpr int BattlePower = 12;
     if (!IsShow() || !m_isAmongFriends) return;
     const auto canHelp = [this](const PuzzlePlayer::Ally& ally) {
         return ally.user == m_friend && !TimeLeft(ally.restsUntil);
@@ -149,6 +154,8 @@ void ST_BossFrame::RefreshFriend() {
         D_Canvas* row = list->Append();
         row->Click("ItemCanvs.CheckCanvs", [this, i] { _choose(i); });
         row->Click("ItemCanvs.CanvasName", [this, i] { _showTeam(i); });
+        row->Get("ItemCanvs.BattlePowerCanvas.Img")->setTag(BattlePower);
+        row->Click("ItemCanvs.BattlePowerCanvas.Img", [this](D_Control* icon) { _IconClick(icon); });
         _fillFriend(*row->Get<D_Canvas>("ItemCanvs"), i);
     }
     Visible({{"#NoMember", table()->GetAllies().empty()}, {"#LabelLoading", false}});

@@ -83,7 +83,7 @@ std::vector<int> ST_BossNewFrame::_skills() const {
 
 void ST_BossNewFrame::_update() {
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss().id);
-    if (!GetPuzzlePlayer()->HasBoss() || !IsNewBoss() || !info) return Close(false);
+    if (!IsNewBoss() || !info) return Close(false);  // boxes that are reached can be opened when the boss is gone
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId))) {
         Image("Main.Img", GetSandTableBossPicture(*hero));
         TextId("Main.Info.Label", hero->NameID);
@@ -139,7 +139,7 @@ void ST_BossNewFrame::_updateBoxes() {
         box->setVisible(true);
         box->Text("Num", "%d", int(info->tiers[i].Num));
         box->Image("Img", isOpen ? "ui/res/dunge/box1_open.png" : "ui/res/domain/box1.png");
-        box->Grey("Img", isOpen);
+        box->Enable("Img", !isOpen);
         box->Click("Img", [this, i] { _openBox(i); });
         const int glows = isReached && !isOpen;
         if (isNew || box->getTag() != glows)

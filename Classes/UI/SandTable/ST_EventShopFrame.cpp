@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -17,9 +18,12 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr E_PayInfoType NoQuestion{0};
 constexpr int Rows = 3, InRow = 2;
+constexpr const char *Shade = "ShopCanvas.ShadeBg", *About = "ShopCanvas.CanvasPopNew",
+                     *Confirm = "ShopCanvas.CanvasPopNew.ComfirmBtn";
 constexpr std::pair<const char*, int> Purse[] = {{"ShopCanvas.MainCanvas.ButtomCanvas.MoneyCanvas", 1},
                                                  {"ShopCanvas.MainCanvas.ButtomCanvas.CrystalCanvas", 2},
                                                  {"ShopCanvas.MainCanvas.ButtomCanvas.CashCanvas", 3}};
@@ -75,12 +79,29 @@ void ST_EventShopFrame::_initUI() {
         Get(std::string(path) + ".Image")->setTag(resource);
         Click(std::string(path) + ".Image", [this](D_Control* icon) { _IconClick(icon); });
     }
-    HideLeftovers({"ShopCanvas.ShadeBg", "ShopCanvas.CanvasPop", "ShopCanvas.CanvasPopNew"});
+    const engine::Size window = D_UI::GetScreenSize();
+    const D_Control& shop = *Get("ShopCanvas");
+    D_Control& shade = *Get(Shade);
+    Image(Shade, "ui/res/shade.png");
+    shade.setContentSize(window);
+    shade.setPosition((shop._width() - window.width) / 2, (shop._height() - window.height) / 2);
+    shade.setZ(99);
+    shade.SetTouchEnable(true);
+    Get(About)->setZ(100);
+    for (const std::string& control : {std::string(Shade), About + std::string(".CloseImg")})
+        Click(control, [this] { _look(0); });
+    Click(Confirm, [this] { _ask(std::exchange(m_looked, 0)); });
+    HideLeftovers({"ShopCanvas.CanvasPop"});
 }
 
-void ST_EventShopFrame::_setText() { TextId("ShopCanvas.BossBgCanvas.TitleLabel", Phrase::Buy); }
+void ST_EventShopFrame::_setText() {
+    TextId("ShopCanvas.BossBgCanvas.TitleLabel", Phrase::Buy);
+    TextId("ShopCanvas.CanvasPopNew.TitleLabel", Phrase::WhatItIs);
+    TextId("ShopCanvas.CanvasPopNew.CanvasMain.ShowNumLabel", 42026);
+}
 
 void ST_EventShopFrame::_initData() {
+    m_looked = 0;
     auto* list = Get<D_ListBox>("ShopCanvas.MainCanvas.SubListBox");
     list->RemoveAll();
     for (int row = 0; row < Rows; ++row) list->Append();
@@ -98,6 +119,7 @@ void ST_EventShopFrame::_refresh() {
     auto* list = Get<D_ListBox>("ShopCanvas.MainCanvas.SubListBox");
     for (int place = 0; place < list->Count() * InRow; ++place)
         _fill(*list->Data(place / InRow)->Get<D_Canvas>(place % InRow ? "ItemCanvas_1" : "ItemCanvas_2"), place);
+    _showOffer();
 }
 
 void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
@@ -109,8 +131,9 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     cell.Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id});
     cell.Text("NumLabel", "X%d", int(goods->count));
     auto* price = cell.Get<D_Canvas>("ProduceCanvs_Buttom");
-    price->OnClick([this, place](D_Control*) { _ask(place); });
-    cell.Enable("ProduceCanvs_Buttom", !goods->isSold);
+    for (D_Control* touched : {static_cast<D_Control*>(&cell), static_cast<D_Control*>(price)})
+        touched->OnClick([this, id = goods->id](D_Control*) { _look(id); });
+    cell.Grey("ProduceCanvs_Buttom", goods->isSold);
     price->Visible({{"Canvas", !goods->isSold}, {"SoldOutLabel", goods->isSold}});
     price->TextId("SoldOutLabel", Phrase::SoldOut);
     price->Image("Canvas.Image", GetResIco(currency->resource));
@@ -118,10 +141,42 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     CentreRow(price->Get<D_Canvas>("Canvas"), 4);
 }
 
-void ST_EventShopFrame::_ask(int place) {
-    const std::vector<RandomShopItem>& shop = GetPuzzlePlayer()->GetShop();
-    if (size_t(place) >= shop.size() || shop[size_t(place)].isSold) return;
-    const RandomShopItem goods = shop[size_t(place)];
+// ---- what the player looks at before he buys it
+
+void ST_EventShopFrame::_look(int id) {
+    m_looked = m_looked == id ? 0 : id;
+    _showOffer();
+    const RandomShopItem* goods = find(m_looked);
+    const T_ItemInfo* info = goods ? CItemMgr::GetItemDBInfo(goods->item) : nullptr;
+    if (!info) return;
+    auto& about = *Get<D_Canvas>("ShopCanvas.CanvasPopNew.CanvasMain");
+    auto* cell = about.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    cell->SetItem({.id = info->Id, .count = goods->count});
+    cell->ShowCountDown();
+    about.TextId("NameLabel", info->NameId);
+    ScrollText("ShopCanvas.CanvasPopNew.CanvasMain.TipLabel", CItemMgr::GetItemDesc(info->Id, 1));
+    about.Text("haveNum", "%d/%d", CItemMgr::m_pThis->GetItemNumByID(info->Id), int(info->StackNum));
+    PlaceAfter(about.Get("ShowNumLabel"), about.Get("haveNum"), 10);
+}
+
+// The trader may sell other things by now, and prices turn red when the player has too little.
+void ST_EventShopFrame::_showOffer() {
+    const RandomShopItem* goods = find(m_looked);
+    const Currency* currency = goods ? currencyOf(*goods) : nullptr;
+    Visible({{Shade, currency}, {About, currency}});
+    if (!currency) return void(m_looked = 0);
+    auto& button = *Get<D_Canvas>(Confirm);
+    button.setVisible(!goods->isSold);
+    button.Image("Canvas.ProduceImage", GetResIco(currency->resource));
+    button.Price("Canvas.NumLabel", priceOf(*goods), GetResNumByResType(currency->resource, false));
+    CentreRow(button.Get<D_Canvas>("Canvas"), 4);
+}
+
+void ST_EventShopFrame::_ask(int id) {
+    _showOffer();
+    const RandomShopItem* offer = find(id);
+    if (!offer || offer->isSold) return;
+    const RandomShopItem goods = *offer;
     const Currency* currency = currencyOf(goods);
     if (!currency || CItemMgr::m_pThis->CheckItemIsFull(goods.item, goods.count, this)) return;
     const i32 price = i32(std::min<i64>(priceOf(goods), INT32_MAX));

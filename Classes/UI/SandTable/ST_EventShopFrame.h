@@ -16,5 +16,8 @@ class ST_EventShopFrame : public FormBase {
     void _initData() override;
     void _refresh();
     void _fill(D_Canvas& cell, int place);
-    void _ask(int place);
+    void _look(int id);  // once more: no longer
+    void _showOffer();
+    void _ask(int id);
+    int m_looked = 0;  // what the player looks at; 0: nothing
 };

@@ -32,6 +32,7 @@ void SandTableMonsterBattleFrame::_initData() {
     m_status = SandBattle_None;
     m_struck.clear();
     BattleScreen::ShowProtector(*this, GetDungePlayer()->GetAttackHeroes());
+    Visible(BattleScreen::EndButton);
     Enable(BattleScreen::EndButton);
     ChangeStatus(SandBattle_WaitHero);
 }

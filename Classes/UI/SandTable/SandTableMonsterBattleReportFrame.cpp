@@ -14,7 +14,9 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_ItemCanvas.h"
@@ -25,7 +27,8 @@
 
 constexpr const char *Curtain = "WinEffectCanvas", *Panel = "RewardCanvas", *Item = "RewardCanvas.PropRewardCanvas",
                      *First = "RewardCanvas.ResourceRewardCanvas.CanvasReward_0",
-                     *Second = "RewardCanvas.ResourceRewardCanvas.CanvasReward_1";
+                     *Second = "RewardCanvas.ResourceRewardCanvas.CanvasReward_1",
+                     *Detail = "BtnReportDetail.ImageReportDetail";
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static bool isAgainstBoss() { return state() == State_SandTableBoss || state() == State_SandTableBoss2; }
@@ -34,7 +37,7 @@ void SandTableMonsterBattleReportFrame::_initUI() {
     Click("ExitBtn", &SandTableMonsterBattleReportFrame::_leave);
     Click("FailButtonCanvas.ExitBtn", &SandTableMonsterBattleReportFrame::_leave);
     Click("FailButtonCanvas.PassBtn", &SandTableMonsterBattleReportFrame::_pass);
-    Click("BtnReportDetail.ImageReportDetail", &SandTableMonsterBattleReportFrame::_showDetails);
+    Click(Detail, &SandTableMonsterBattleReportFrame::_showDetails);
     for (const char* panel : {First, Second})
         Click(std::string(panel) + ".ImgBkg", [this](D_Control* picture) {
             SetPopFrame(ResTipInfoPopFrame::m_pThis);
@@ -49,7 +52,7 @@ void SandTableMonsterBattleReportFrame::_setText() {
 }
 
 void SandTableMonsterBattleReportFrame::Show(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& result) {
-    constexpr int Taken = 34326, Held = 34327;
+    constexpr int Taken = 34326, Held = 34327, BesideOne = 600, BesideTwo = 730, Farthest = 896;
     m_result = result;
     const bool isField = state() == State_SandTablePvp, staysOut = result.leadsHome == 1,
                canPass = !_hasWon() && !isField && !isAgainstBoss();
@@ -58,6 +61,8 @@ void SandTableMonsterBattleReportFrame::Show(const MSG_RESP_SAND_TABLE_BATTLE_RE
              {Panel, _hasWon() && !isField && !isAgainstBoss() && !staysOut},
              {"ExitBtn", !canPass},
              {"FailButtonCanvas", canPass}});
+    const int detailX = canPass ? BesideTwo : BesideOne;  // behind the buttons
+    Get(Detail)->setPositionX(GetFixedSize(IsArial() ? Farthest - detailX : detailX));
     TextId("CanvasContent.LabelContent", _hasWon() ? Taken : Held);
     if (Get(Panel)->isVisible()) _showReward();
     if (canPass) _showPrice();
@@ -113,12 +118,15 @@ void SandTableMonsterBattleReportFrame::_showResource(const char* panel, const S
     const T_PetAddLvl* more =
         resource.type == resource.RedEssence ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_RedEssence) : nullptr;
     row->Visible("LabelNumAdd", more);
-    if (more) row->Text("LabelNumAdd", "(+%d)", more->Number2);
+    if (!more) return;
+    row->Text("LabelNumAdd", "(+%d)", more->Number2);
+    PlaceAfter(row->Get("LabelNum"), row->Get("LabelNumAdd"), 10);
 }
 
 // ---- a defeat
 
 void SandTableMonsterBattleReportFrame::_showPrice() {
+    Visible("FailButtonCanvas.PassBtn.CostCanvas");
     Price("FailButtonCanvas.PassBtn.CostCanvas.NumLabel", StaticDB_ST::GetGodKillSTMosterCost(m_result.monsters),
           GetMainPlayer()->GetCredit());
 }

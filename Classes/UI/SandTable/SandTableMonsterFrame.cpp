@@ -10,6 +10,7 @@
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 void SandTableMonsterFrame::ShowTeam(int team) {
     m_team = team;
@@ -26,8 +27,23 @@ void SandTableMonsterFrame::_initUI() {
     HideLeftovers({"HeroTeamCanvas.Bkg"});
     Get("HeroTeamCanvas")->setScale(1.3f);
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8, [](D_Canvas& cell, int) {
-        cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack"});
+        cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack", "TouchArea.Label"});
     });
+}
+
+// Below his feet
+static void showLevel(D_Control& place, int level) {
+    const float scale = place.getScaleX();  // that of the figure alone
+    auto* label = engine::autorelease(new D_Label(int(float(place._width()) * scale), 55));
+    label->SetBmpFont("font_1.fnt", false);
+    label->SetFontSize(30);
+    label->SetColor({254, 246, 182});
+    label->SetText(FormatText(GetTextInfo(Phrase::Lv), {level}));
+    label->setIgnoreAnchor(false);
+    label->setAnchor({0.5f, 0});
+    label->setPosition(place._width() / 2, 0);
+    label->setScale(1 / scale);
+    place.addChild(label, -1);
 }
 
 void SandTableMonsterFrame::_setText() {
@@ -42,15 +58,14 @@ void SandTableMonsterFrame::_initData() {
     StaticDB_ST::GetSTMonsterTeam(m_team, monsters);
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8, [&](D_Canvas& cell, int n) {
         const ST_MONSTER& monster = monsters[size_t(n)];
-        cell.Visible({{"ImgHero", monster.id}, {"TouchArea.Label", monster.id}});
-        if (!monster.id) return;
-        INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(monster.id, false);
-        if (figure) {
-            ActionPlayer::GetInstance()->PlayAction(figure, Action_Stand, Dir_Down, 0, true);
-            figure->PlayWithoutMap();
-        }
-        ShowNode(cell.GetControl("ImgHero"), figure, Size);
-        cell.TextId("TouchArea.Label", Phrase::Lv, monster.level);
+        D_Control* place = cell.Get("ImgHero");
+        place->setVisible(monster.id);
+        INode* figure = monster.id ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(monster.id, false) : nullptr;
+        if (!figure) return;
+        ActionPlayer::GetInstance()->PlayAction(figure, Action_Stand, Dir_Down, 0, true);
+        figure->PlayWithoutMap();
+        ShowNode(place, figure, Size);
+        showLevel(*place, monster.level);
     });
     const int cost = StaticDB_ST::GetKillSTMosterSPCost(m_team);
     Price("BtnCanvas.BtnAttack.CostCanvas.NumLabel", cost, GetPuzzlePlayer()->GetSP());
