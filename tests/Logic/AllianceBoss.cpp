@@ -3,6 +3,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaBossRecords.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
@@ -13,6 +14,7 @@
 #include "localdata/UserLocalData.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "tests/Logic/Fight.h"
 #include "uitoolkit/D_Control.h"
@@ -122,6 +124,23 @@ TEST_F(AllianceBoss, ASkillOfTheAllianceAddsToHisPointsAsShown) {
     sample::settlers().at("boss")(client, {.id = shown.Id}, result);
     EXPECT_GT(std::stoi(bonus), 0);
     EXPECT_EQ(amount(client, sample::AlliancePoints) - before, shown.R2.back().amount + std::stoi(bonus));
+}
+
+// Servers cut the time to whole seconds, so the answer may come a moment too early.
+TEST_F(AllianceBoss, IsAskedForAgainUntilAnAttemptIsBack) {
+    constexpr int Ask = 2313, Whistle = 3376;
+    sample::giveItem(*game.server->player(), Whistle, 1);
+    game.server->answer(Ask, [](sample::Client& client, const Message&) {
+        ConsortiaBossInfo early = own().boss;
+        early.attempts = 1;
+        early.attemptTime = 0;
+        client.send(sample::Filled<MSG_RESP_GUILD_BOSS_INFO>({.boss = early}));
+    });
+    RequestConsortiaBossInfo();
+    game.run(0.5f);
+    game.sent();
+    game.run(4);
+    EXPECT_GE(std::ranges::count(game.sent(), Ask), 3);
 }
 
 // The boss's answer refreshes the hall of battles, and the hall mustn't ask for the boss again because of that.

@@ -199,8 +199,8 @@ void ConsortiaBossFrame::Update(float seconds) {
     Text("CanvasMain.CanvasBoss.CanvasTime.Time", FormatTimeLeft(left));
     CentreRow(Get<D_Canvas>(Time), Gap);
     if (Get("CanvasMain.RightCanvas.CanvasEnter.AddTime")->isVisible()) {
-        if (m_fAddTime <= 0 && m_fAddTime + seconds > 0)
-            RequestConsortiaBossInfo();
+        if (m_fAddTime <= 0 && seconds > 0)
+            RequestConsortiaBossInfo();  // each second, until the attempt is there
         else
             Text("CanvasMain.RightCanvas.CanvasEnter.AddTime",
                  FormateTime(u32(std::max(m_fAddTime, 0.0f)), Time_Seconds, true));

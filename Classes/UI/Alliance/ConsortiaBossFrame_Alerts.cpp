@@ -45,7 +45,9 @@ static std::array<std::optional<BossSkill>, 5> skillsOf(const T_ConsortiaBoss& i
     const std::string level = skill ? FormatText(GetTextInfo(Phrase::Lv), {skill->Lvl}) : "";
     if (talent) skills[BossSkill_Talent] = skillOf(talent->SkillID[0], level);
     const SoulArmsSkillInfo* arms = StaticDB::GetSoulArmsSkillInfo(u16(info.SoularmsSkill));
-    if (arms && !arms->SkillID.empty()) skills[BossSkill_SoulArms] = skillOf(u16(arms->SkillID.front()), level);
+    if (arms)
+        skills[BossSkill_SoulArms] =
+            BossSkill{arms->Image, level, GetTextInfo(arms->NameId), GetTextInfo(arms->TextId)};
     const u16 rune = u16(info.Runes1 ? info.Runes1 : info.Runes);
     if (const T_EquipmentLvlInfo* row = StaticDB::GetRunesLvlInfoById(rune); row && row->owner)
         skills[BossSkill_Rune] =
@@ -125,7 +127,7 @@ void ConsortiaBossFrame::_refreshRewardAlert() {
         if (!info) continue;
         for (const TypeResInfoBig& reward : info->R0) AddReward(m_vecAlertRewards, reward);
     }
-    ShowItemRows(*this, "AlertCanvs.Alert.Reward.ItemListBox", m_vecAlertRewards);
+    Rewards("AlertCanvs.Alert.Reward.ItemListBox", m_vecAlertRewards);
 }
 
 void ConsortiaBossFrame::_claim() {
