@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -124,7 +125,8 @@ bool AllianceWelfareFrame::_isLocked() {
 }
 
 void AllianceWelfareFrame::_choosePage(int page) {
-    if (page == Page_Salary && !welfare().GetSalary().isActive) {
+    const MSG_RESP_GUILD_SALARY_INFO& salary = welfare().GetSalary();
+    if (page == Page_Salary && (!salary.isActive || (!salary.amount && !welfare().GetSalaryWait()))) {
         if (const u32 seconds = welfare().GetSalaryLock()) {
             _triggerTabClick("#Tab1");
             return AlertFrame::m_pThis->Show(Alert_AllianceSalary, {int(seconds)}, this);
@@ -160,6 +162,7 @@ void AllianceWelfareFrame::_update() {
     const u32 wait = welfare().GetChestWait();
     if (m_page == Page_Activity && Get(Wait)->isVisible()) {
         Text("CanvasMain.CanvasCD.Canvas.LabelCD", wait ? FormatTimeWith2Unit(wait, true) : "");
+        _centreWait();
         if (!wait) _refreshWait();
     }
     const u32 salary = welfare().GetSalaryWait();
@@ -170,6 +173,8 @@ void AllianceWelfareFrame::_update() {
     countdown->setVisible(false);
     RequestDomainGuildSalaryInfo();
 }
+
+void AllianceWelfareFrame::_centreWait() { CentreRow(Get<D_Canvas>("CanvasMain.CanvasCD.Canvas"), 10); }
 
 // Covers chests and salaries that the player can't have yet, and shows the reason.
 void AllianceWelfareFrame::_refreshWait() {
@@ -182,6 +187,7 @@ void AllianceWelfareFrame::_refreshWait() {
     constexpr int AgainIn = 115053, PaidTomorrow = 115068;
     TextId("CanvasMain.CanvasCD.Canvas.Label", isActivity ? AgainIn : PaidTomorrow);
     Visible("CanvasMain.CanvasCD.Canvas.LabelCD", isActivity);
+    _centreWait();
 }
 
 // ---- the chests that all earn

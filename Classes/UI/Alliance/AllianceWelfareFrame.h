@@ -41,6 +41,7 @@ class AllianceWelfareFrame : public FormBase2 {
 
     // ---- chests for active members
     void _refreshWait();
+    void _centreWait();
     void _refreshChests();
     void _refreshActivity(int level, int activity, int percent);
     void _refreshPersonalActivity(int activity);

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
@@ -29,6 +30,7 @@ void AllianceWelfareFrame::RespDomainGuildSalaryInfo() {
     auto& page = *Get<D_Canvas>("CanvasMain.CanvasSalary");
     const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     ShowPost(*page.Get<D_Canvas>("CanvasJob"), own.post, own.donation);
+    CentreRow(page.Get<D_Canvas>("CanvasJob"), 10);
 
     const bool isDue = salary().amount;
     if (const u16 resource = Player_Welfare::GetSalaryResource(isDue ? salary().kind : salary().nextKind)) {

@@ -23,6 +23,7 @@
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmMainFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
@@ -58,6 +59,16 @@ bool isTopRaceOpen() {
 template <int Function, BattleEntraceTab Tab = EntraceTab_Alliance>
 void showCard(const TaskWish&) {
     BattleEntraceFrame::m_pThis->ShowActivity(Function, Tab);
+}
+
+// The alliance's list of deeds leads to the fire itself, and stays if the fire can't be entered.
+void showHolyFire(const TaskWish& wish) {
+    if (!wish.caller || wish.caller != AllianceWelfareFrame::m_pThis.existing()) {
+        wish.leave();
+        return showCard<23>(wish);
+    }
+    HolyFireFrame::m_pThis->Show(true);
+    if (HolyFireFrame::m_pThis->IsShow()) wish.caller->Close(false);
 }
 
 template <int Page>
@@ -141,7 +152,7 @@ const TaskPlaces s_places({
     {{.guide = 30},
      {.isOpen = [] { return Player_Frd::m_pThis->CheckFLNeedNobility(); }, .screen = "FrdLoveDialFrame"}},
     {{.guide = 12}, ofAlliance({.screen = "ConsortiaBossFrame"})},
-    {{.guide = 23}, ofAlliance({.open = showCard<23>})},
+    {{.guide = 23}, ofAlliance({.stays = true, .open = showHolyFire})},
     {{.guide = 24}, ofAlliance({.open = showCard<24>})},
     {{.guide = 25}, ofAlliance({.open = showCard<25>})},
     {{.guide = 34}, ofAlliance({.isOpen = isGuildWar<false>, .open = showCard<34>})},
