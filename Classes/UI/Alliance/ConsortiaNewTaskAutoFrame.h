@@ -6,7 +6,7 @@
 class ConsortiaNewTaskAutoFrame : public BaseFrame {
   public:
     static inline Single<ConsortiaNewTaskAutoFrame> m_pThis;
-    ConsortiaNewTaskAutoFrame() : BaseFrame("TwoListsPopNew.xml", Frame_Centred | Frame_Mutex) {}
+    ConsortiaNewTaskAutoFrame() : BaseFrame("ItemInfoPop2New.xml", Frame_Centred | Frame_Mutex) {}
     using BaseFrame::Show;
     void Show(const std::string& title, int wonText, const std::vector<TypeResInfoBig>& won, int spentText,
               const std::vector<TypeResInfoBig>& spent);
