@@ -501,12 +501,12 @@ TEST_F(AllianceScreens, MembersWhomNobodyPlaysTakeNoAllianceFromItsPlayers) {
     EXPECT_EQ(sample::leaderOf(*sample::findAlliance(*game.server, id)), founder);
 }
 
-TEST_F(AllianceScreens, AMemberWhoStaysAwayWasThereLongAgo) {
+TEST_F(AllianceScreens, HoursAreCountedForAMemberWhoStaysAway) {
     found(false);
     for (const auto& [user, member] : sample::folk(*game.server, alliance())) (*member)["seen"] = 0;
     ConsortiaNewMemberFrame::m_pThis->Show(-1, false);
     game.run(0.5f);
-    EXPECT_EQ(game.text("ConsortiaNewMemberFrame", "#ListBox[1].CanvasCell1.LabelState"), "Long ago");
+    EXPECT_EQ(game.text("ConsortiaNewMemberFrame", "#ListBox[1].CanvasCell1.LabelState"), "255 h ago");
 }
 
 // Their hours pass one after the other, also before the eyes of a member who plays.

@@ -122,11 +122,9 @@ HANDLER(2213, RespConsortiaPresent, MSG_RESP_CONSORTIAPRESENT) {
 }
 
 HANDLER(2310, RespConsortiaCheckIn, MSG_RESP_CONSORTIACHECKIN) {
-    constexpr int Already = 3;  // perhaps in another alliance, which the game has forgotten
-    ToastFor(int(m->result), {{Already, 115152}});
-    if (m->result && m->result != Already) return;
+    ToastFor(int(m->result), {{3, 115152}});
+    if (m->result) return;
     my<Player_Consortia>()->SetCheckedIn(true);
-    if (m->result) return ConsortiaNewMainFrame::m_pThis->Refresh();
     my<Player_Wealth>()->SetConsortiaWealth(m->wealth);
     ConsortiaNewMainFrame::m_pThis->Refresh();
     MyConsortiaCheckInAlertFrame::m_pThis->Show(true);

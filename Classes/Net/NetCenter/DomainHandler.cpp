@@ -14,21 +14,24 @@ static i32 myAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->consorti
 
 // ---- buildings
 
+// All members hear of a change; some servers also answer whoever made it.
+constexpr auto ByBuilding = answeredBy<2257, 3503>;
+
 void RequestDomainBuildingInfo(int alliance) {
     sendQuestion(MSG_REQUEST_DOMAINBUILDINGINFO{.alliance = alliance}, answeredBy<3504>);
 }
 void RequestDomainMovebuild(int building, u16 x, u16 y) {
-    send(MSG_REQUEST_DOMAINMOVEBUILD{.alliance = myAlliance(), .building = building, .x = x, .y = y}, answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINMOVEBUILD{.alliance = myAlliance(), .building = building, .x = x, .y = y}, ByBuilding);
 }
 void RequestDomainCreateBuild(int kind, int building, u16 x, u16 y) {
     send(MSG_REQUEST_DOMAINCREATEBUILD{.alliance = myAlliance(), .kind = kind, .building = building, .x = x, .y = y},
-         answeredBy<2257>);
+         ByBuilding);
 }
 void RequestDomainSpeedBuilding(int building) {
-    send(MSG_REQUEST_DOMAINSPEEDBUILDING{.alliance = myAlliance(), .building = building}, answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINSPEEDBUILDING{.alliance = myAlliance(), .building = building}, ByBuilding);
 }
 void RequestDomainCheckBuilding(int building) {
-    send(MSG_REQUEST_DOMAINCHECKBUILDING{.alliance = myAlliance(), .building = building}, answeredBy<2257>);
+    send(MSG_REQUEST_DOMAINCHECKBUILDING{.alliance = myAlliance(), .building = building}, ByBuilding);
 }
 void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request) { send(request, answeredBy<3536>); }
 
@@ -64,10 +67,10 @@ RESP(3526, DomainBattleBuffer, Player_AllianceAid);
 // ---- heroes
 
 void RequestSetGuildHeroBase(int building, int hero) {
-    send(MSG_REQUEST_SETGUILDHEROBASE{.building = building, .hero = hero}, answeredBy<2257>);
+    send(MSG_REQUEST_SETGUILDHEROBASE{.building = building, .hero = hero}, answeredBy<2257, 3561>);
 }
-void RequestGuildHeroChange(u16 mark) { send(MSG_REQUEST_GUILDHEROCHANGE{.mark = mark}, answeredBy<2257>); }
-void RequestGuildHeroStar(u16 hero) { send(MSG_REQUEST_GUILDHEROSTAR{.hero = hero}, answeredBy<2257>); }
+void RequestGuildHeroChange(u16 mark) { send(MSG_REQUEST_GUILDHEROCHANGE{.mark = mark}, answeredBy<2257, 3545>); }
+void RequestGuildHeroStar(u16 hero) { send(MSG_REQUEST_GUILDHEROSTAR{.hero = hero}, answeredBy<2257, 3543>); }
 void RequestGuildDonate(u8 kind, u16 hero, u16 option) {
     send(MSG_REQUEST_GUILDDONATE{.hero = hero, .option = option, .times = 1, .kind = kind});
 }

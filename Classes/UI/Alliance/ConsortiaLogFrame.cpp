@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "uitoolkit/D_Image.h"
 
 enum : int { NothingHappened = 116130, NobodyAsks = 36235 };  // texts
 
@@ -108,10 +109,14 @@ void ConsortiaLogFrame::Server_RespConsortiaLog(const MSG_RESP_RANKINFO& page) {
 }
 
 void ConsortiaLogFrame::_fillEvent(D_Canvas& cell, const Event& event) {
-    constexpr int Removed = 3;
+    constexpr int Removed = 3, Darkens = 2;
     static const std::map<i64, std::pair<int, int>> Texts = {
         {1, {36001, 36042}},   {2, {116123, 36043}},  {Removed, {116124, 116125}}, {4, {116126, 116127}},
         {5, {116126, 116128}}, {6, {116126, 116129}}, {7, {116126, 115154}}};
+    if (auto* ground = dynamic_cast<D_Image*>(cell.GetControl("ImageBg"))) {
+        ground->SetBlendType(Darkens);
+        ground->setOpacity(79);
+    }
     cell.Text("LabelTime", FormatTime2RegularDate(event.time, true));
     const auto found = Texts.find(event.kind);
     const auto [category, sentence] = found == Texts.end() ? std::pair(0, 0) : found->second;

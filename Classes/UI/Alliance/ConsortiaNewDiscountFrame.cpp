@@ -21,6 +21,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/Lacking.h"
 
 namespace act = engine::act;
@@ -119,6 +120,10 @@ void ConsortiaNewDiscountFrame::_refreshBargainData() {
     Text("#N_1", "%d", today.fullPrice);
     Text("#N_2", "%d", today.price);
     Text("#N_4", "%d", today.price);
+    const float price = Get<D_Label>("#N_1")->getFontContentSize().width + GetFixedSize(5);
+    D_Control* line = Get("#N_L");
+    line->setAnchor({0, 0});  // it grows to the right
+    line->setScaleX(price / float(std::max(line->_width(), 1)));
     const bool isCheaper = today.count;
     Visible({{"#N_1", isCheaper}, {"#N_2", isCheaper}, {"#N_L", isCheaper}, {"#N_4", !isCheaper}});
     if (isCheaper && Get("CanvasShade")->isVisible() && int(today.price) != m_shownPrice) _flashOldPrice(m_shownPrice);

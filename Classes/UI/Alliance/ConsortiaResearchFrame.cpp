@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -186,6 +187,7 @@ void ConsortiaResearchFrame::_showBuff() {
         line->Text("ItemValueLabel", "%d%% + %d%%", effect(buff), effect(*next) - effect(buff));
     else
         line->Text("ItemValueLabel", "%d%%", effect(buff));
+    PlaceAfter(line->Get("ItemTypeLabel"), line->Get("ItemValueLabel"), 10);
 
     const bool raises = canRaise(buff);
     page.Visible({{"UpgradeCanvs", raises}, {"UpgradeBtnTip", raises}});

@@ -50,15 +50,14 @@ void ShowHead(D_Paths& cell, HeadInfo head, i64 user) {
 }
 
 void ShowPresence(D_Paths& cell, const MSG_RESP_CONSORTIAMEMBER_TEMP& member) {
-    constexpr u8 Offline = 255, MostHours = 255;  // the message can't tell more
-    constexpr int HoursAgo = 36140, LongAgo = 34949, HereNow = 38069;
+    constexpr u8 Offline = 255;
+    constexpr int HoursAgo = 36140, HereNow = 38069;
     auto* label = cell.Get<D_Label>("LabelState");
     if (!label) return;
-    const bool isOnline = member.onlineState != Offline, isLongAgo = member.offlineTime == MostHours;
+    const bool isOnline = member.onlineState != Offline;
     label->SetColor(isOnline ? engine::Color(2, 123, 0) : engine::Color(127, 87, 59));
-    label->SetText(isOnline    ? GetTextInfo(HereNow)
-                   : isLongAgo ? GetTextInfo(LongAgo)
-                               : FormatText(GetTextInfo(HoursAgo), {std::max<int>(member.offlineTime, 1)}));
+    label->SetText(isOnline ? GetTextInfo(HereNow)
+                            : FormatText(GetTextInfo(HoursAgo), {std::max<int>(member.offlineTime, 1)}));
 }
 
 void ShowRoom(D_Paths& place, std::string_view editBox) {
