@@ -1,9 +1,11 @@
 // The codex, page by page.
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Codex/ManualBuildIntensifyFrame.h"
 #include "Classes/UI/Codex/ManualBuildIntensifyInfoFrame.h"
 #include "Classes/UI/Codex/ManualBuildUpInfoFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
+#include "Classes/UI/Codex/ManualSkinListFilterFrame.h"
 #include "desktop/studio/Shots.h"
 
 template <ManualTab Tab, int SubTab = -1>
@@ -21,6 +23,12 @@ static const Shot s_shots[] = {
     {"ManualHolyListFrame", openPage<Manual_Relics>},
     {"ManualSoulArmsListFrame", openPage<Manual_SoulArms>},
     {"ManualBuildSubFrame", openPage<Manual_BuildSkins>},
+    {"ManualSkinListFilterFrame", [] { ManualSkinListFilterFrame::m_pThis->Show(true, true); }},
+    {"ManualBuildIntensifyFrame",
+     [] {
+         openPage<Manual_BuildSkins>();
+         ManualBuildIntensifyFrame::m_pThis->Show(*shots::need(StaticDB::GetBuildSkinInfo(201)));
+     }},
     {"ManualBuildIntensifyInfoFrame",
      [] {
          constexpr int IceHall = 20103;

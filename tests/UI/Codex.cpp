@@ -7,7 +7,7 @@
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/HeroSkinHandler.h"
-#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Codex/ManualBuildIntensifyFrame.h"
 #include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "tests/support/Cover.h"
@@ -87,24 +87,43 @@ TEST_F(Codex, AMissingSkillLeadsBackToItsSeries) {
     game.enterCity();
     open(Manual_BuildSkins);
     tap("ManualBuildSubFrame", "#ListBox[0].CanvasCell1.CanvasBuildImg");
-    ASSERT_EQ(game.screens().back(), "BuildUpgradeFrame");
+    ASSERT_EQ(game.screens().back(), "ManualBuildIntensifyFrame");
     ManualBuildSkillChangeFrame::m_pThis->Show(true);
     game.run(0.5f);
     tap("ManualBuildSkillChangeFrame", "#CanvasButtons.ButtonUnlock");
-    EXPECT_EQ(game.screens().back(), "ManualFrane") << "and no building's window over it";
-}
-
-TEST_F(Codex, TheBuildingsWindowThatLedHereOpensOverIt) {
-    game.enterCity();
-    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), false);
-    game.run(0.5f);
-    ManualBuildSkillChangeFrame::m_pThis->Show(true);
-    game.run(0.5f);
-    tap("ManualBuildSkillChangeFrame", "#CanvasButtons.ButtonUnlock");
-    ASSERT_EQ(game.screens().back(), "ManualFrane");
+    ASSERT_EQ(game.screens().back(), "ManualFrane") << "and no building's window over it";
     game.run(0.5f);
     tap("ManualBuildSubFrame", "#ListBox[0].CanvasCell1.CanvasBuildImg");
-    EXPECT_EQ(game.screens().back(), "BuildUpgradeFrame");
+    EXPECT_EQ(game.screens().back(), "ManualBuildIntensifyFrame") << "which now lies over the codex";
+}
+
+TEST_F(Codex, ALookOfABuildingIsHadGrownAndWorn) {
+    constexpr const char* Window = "ManualBuildIntensifyFrame";
+    game.player()["items"] = {};
+    const T_BuildSkinInfo& look = *StaticDB::GetBuildSkinInfo(201);
+    Json::Value& held = game.player()["items"];
+    held[std::to_string(look.ChangeRes.id)] = look.ChangeRes.amount;
+    const TypeResInfoBig growth = look.GetLvlInfo(1)->Resources;
+    held[std::to_string(growth.id)] = held.get(std::to_string(growth.id), 0).asInt() + growth.amount;
+    game.enterCity();
+    open(Manual_BuildSkins);
+    ManualBuildIntensifyFrame::m_pThis->Show(look);
+    game.run(0.5f);
+    const auto level = [] { return GetMainPlayer()->GetBuildSkinInfoBySkinID(201); };
+    EXPECT_FALSE(game.control(Window, "#BtnIntensify")->isVisible());
+    tap(Window, "#BtnUse");
+    ASSERT_TRUE(level()) << "without a question";
+    tap(Window, "#BtnIntensify");
+    EXPECT_EQ(level()->Lv, 2);
+    const std::string inUse = game.text(Window, "#BtnUse.Label");
+    tap(Window, "#ListView[0].CanvasBuild");  // the plain look
+    EXPECT_NE(game.text(Window, "#BtnUse.Label"), inUse);
+    tap(Window, "#BtnUse");
+    EXPECT_EQ(game.text(Window, "#BtnUse.Label"), inUse);
+
+    const std::string name = game.text(Window, "#CanvasName");
+    tap(Window, "#BtnNext");
+    EXPECT_NE(game.text(Window, "#CanvasName"), name) << "the next building's look in this series";
 }
 
 TEST_F(Codex, ALookShowsWhatItsNextLevelTakes) {

@@ -19,6 +19,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/UI/Building/SayMissing.h"
+#include "Classes/UI/Codex/BuildSkinSkills.h"
 #include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
 #include "Classes/UI/Codex/ManualBuildUpInfoFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -31,7 +32,7 @@
 #include "uitoolkit/D_ListBox.h"
 
 void BuildUpgradeFrame::_initUI() {
-    SetCloseLastToShow(true);  // the window leads to the codex, which covers it and then opens it again
+    SetCloseLastToShow(true);  // the window leads to the codex, and from there items lead to it again
     Click("CanvasMain.CanvasUp.BtnUp", &BuildUpgradeFrame::_upgrade);
     Click("CanvasMain.CanvasDefen.CanvasUp", &BuildUpgradeFrame::_upgradeForTeam);
     Click("CanvasMain.CanvasDefen.CanvasSpeed", &BuildUpgradeFrame::_speedUpForTeam);
@@ -92,10 +93,7 @@ void BuildUpgradeFrame::_refreshSkillInfo() {
     if (!IsShow()) return;
     const bool hasSkill = m_building && m_info && m_info->SubType == Building_CityCenter;
     Visible("#CanvasSkill", hasSkill);
-    const T_SkillInfo* skill = hasSkill ? GetMainPlayer()->GetBuildSkinSkillInfo(nullptr) : nullptr;
-    Visible("#CanvasSkill.ButtonSkill.Image", skill);
-    Text("#CanvasSkill.Label", skill ? FormatText(GetTextInfo(Phrase::ShortLevel), {skill->Lvl}) : "");
-    if (skill) Image("#CanvasSkill.ButtonSkill.Image", "icon/skill/%s.png", skill->Icon.data());
+    if (hasSkill) ShowBuildSkinSkill(*this);
 }
 
 // ---- the building

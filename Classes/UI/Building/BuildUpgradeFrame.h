@@ -7,7 +7,6 @@ class Hero;
 struct T_BuildInfo;
 struct T_BuildLvlInfo;
 struct T_BuildSkinInfo;
-struct T_BuildSkinLvlInfo;
 
 // A building: its effect and, for an upgrade, the gains and the price of its next level. Beside that its looks, and
 // what only buildings of its kind have: troops, posted heroes, dice.
@@ -65,9 +64,6 @@ class BuildUpgradeFrame : public FormBase {
     void _closeAtLastLevel();
 
     // ---- looks
-    int _pictureLevel(const T_BuildSkinInfo& skin) const;
-    bool _isUsed(const T_BuildSkinInfo& skin) const;
-    const T_BuildSkinLvlInfo* _owned(const T_BuildSkinInfo& skin) const;
     void _buildSkinSel(int skinId);
     void _showSkin(const T_BuildSkinInfo& skin);
     void _showSkinActions(const T_BuildSkinInfo& skin);

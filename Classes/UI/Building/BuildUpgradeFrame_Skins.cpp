@@ -2,11 +2,11 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Building/BuildSkinOffer.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -14,30 +14,9 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr u16 Reward_Item = 9;
-
-static int Held(const TypeResInfoBig& cost) {
-    return cost.kind == Reward_Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id) : 0;
-}
-
 static bool HasSeries(u8 mark) {
     return std::ranges::count_if(StaticDB::GetBuildSkins(),
                                  [&](const auto& entry) { return entry.second.type->TypeMark == mark; }) > 1;
-}
-
-const T_BuildSkinLvlInfo* BuildUpgradeFrame::_owned(const T_BuildSkinInfo& skin) const {
-    return GetMainPlayer()->GetBuildSkinInfoBySkinID(skin.SkinId);
-}
-
-bool BuildUpgradeFrame::_isUsed(const T_BuildSkinInfo& skin) const {
-    const T_BuildSkinLvlInfo* worn = GetMainPlayer()->GetBuildSkinBindInfo(skin.building ? skin.building->Id : 0);
-    return worn ? worn->skin == &skin : skin.type->TypeMark == OwnLook;
-}
-
-int BuildUpgradeFrame::_pictureLevel(const T_BuildSkinInfo& skin) const {
-    const bool isCenter = m_info->Type == BuildingType_Defence && m_info->SubType == 1 && m_info->DependBaseId == 0;
-    const int level = m_building ? std::max<int>(m_building->level, 1) : isCenter ? m_info->LevelCount() : 1;
-    return level - 100 + skin.type->TypeMark * 100;
 }
 
 void BuildUpgradeFrame::ShowByBuildSkinInfo(const T_BuildSkinInfo* skin) {
@@ -68,14 +47,14 @@ void BuildUpgradeFrame::ReflashBuildSkin() {
         auto* cell = list->Data(int(i))->Get<D_Canvas>("CanvasCell");
         if (!cell) return;
         const T_BuildSkinInfo& skin = *m_skins[i];
-        const bool isOwned = _owned(skin);
+        const bool isOwned = BuildSkinOffer(skin).owned;
         cell->OnClick([this, list, id = skin.SkinId](D_Control*) {
             if (list->IsClicked()) _buildSkinSel(id);
         });
         cell->Grey("ImgBg", !isOwned);
-        cell->TextId("Label", m_building && _isUsed(skin) ? Used : isOwned ? Owned : NotOwned);
-        ShowNode(cell->GetControl("CanvasBuild"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)),
-                 0.25f);
+        cell->TextId("Label", m_building && IsBuildSkinWorn(skin) ? Used : isOwned ? Owned : NotOwned);
+        ShowNode(cell->GetControl("CanvasBuild"),
+                 ActionPlayer::GetNodeWithShadow(m_info->Id, GetBuildSkinPicture(skin, m_building)), 0.25f);
     }
     _buildSkinSel(m_skin);
 }
@@ -96,8 +75,8 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
         ReflashBuildInfo();
     if (m_showsSkin || !m_building) {
         const float scale = m_info->Type == BuildingType_Totem ? 0.6f : 0.5f;
-        ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)),
-                 scale);
+        ShowNode(GetControl("CanvasMain.BuildingImg"),
+                 ActionPlayer::GetNodeWithShadow(m_info->Id, GetBuildSkinPicture(skin, m_building)), scale);
     }
     _showSkinActions(skin);
 }
@@ -105,7 +84,6 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
 // ---- the selected look
 
 void BuildUpgradeFrame::_showSkin(const T_BuildSkinInfo& skin) {
-    constexpr Hero_Attr Level{60}, Health{1};
     const bool hasSeries = HasSeries(skin.type->TypeMark);
     Visible({{"CanvasMain.CanvasProperty", true},
              {"CanvasMain.CanvasInfo.LabelInfo", true},
@@ -116,42 +94,24 @@ void BuildUpgradeFrame::_showSkin(const T_BuildSkinInfo& skin) {
              {"#BtnSkinTip", true},
              {"#LabelNull", false}});
     TextId("CanvasMain.CanvasInfo.LabelInfo", skin.type->TypeText);
-
-    const T_BuildSkinLvlInfo* owned = _owned(skin);
-    const T_BuildSkinLvlInfo* next =
-        owned ? StaticDB::GetBuildSkinLvlInfoBySkinLvId(owned->NextLvId) : skin.GetLvlInfo(1);
-    const auto row = [&](Hero_Attr attribute, int value, int nextValue) {
-        T_HeroProperty row;
-        row.attr = attribute;
-        row.value = value;
-        row.next = next ? nextValue : T_HeroProperty::Maximum;
-        return row;
-    };
-    T_HeroProperty health = row(Health, owned ? owned->Hp : 0, next ? next->Hp : 0);
-    health.prefix = "+";
-    health.suffix = "%";
-    if (auto* list = Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox"))
-        list->SetDatas(std::vector{row(Level, owned ? owned->Lv : 0, next ? next->Lv : 0), health}, {});
+    Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox")
+        ->SetDatas(GetBuildSkinProperties(BuildSkinOffer(skin)));
 }
 
 void BuildUpgradeFrame::_showSkinActions(const T_BuildSkinInfo& skin) {
     auto& info = *Get<D_Canvas>("CanvasMain.CanvasInfo");
-    const T_BuildSkinLvlInfo* owned = _owned(skin);
+    const BuildSkinOffer offer(skin);
     const bool isSpecial = skin.type->TypeMark != OwnLook;
-    const T_BuildSkinLvlInfo* next =
-        owned && isSpecial ? StaticDB::GetBuildSkinLvlInfoBySkinLvId(owned->NextLvId) : nullptr;
-    const bool canGrow = next && next->Lv > 1, canGet = !owned && isSpecial;
-    const TypeResInfoBig& cost = owned ? owned->Resources : skin.ChangeRes;
-    const bool canPay = Held(cost) >= cost.amount;
+    const bool canGrow = isSpecial && offer.owned && offer.next, canGet = isSpecial && !offer.owned;
     info.Visible({{"BtnList", true},
                   {"BtnList.CanvasExchange", canGet},
                   {"BtnList.CanvasUp", canGrow},
-                  {"BtnList.CanvasUse", owned && m_building && !_isUsed(skin)},
+                  {"BtnList.CanvasUse", offer.owned && m_building && !IsBuildSkinWorn(skin)},
                   {"CanvasCost", canGrow || canGet}});
-    info.Enable("BtnList.CanvasUp", canPay);
-    info.Enable("BtnList.CanvasExchange", canPay);
-    if (auto* item = info.Get<D_ItemNewCanvas>("CanvasCost.Item"))
-        item->SetItem(cost.id, {.count = cost.amount, .ownedCount = Held(cost)});
+    info.Enable("BtnList.CanvasUp", offer.CanPay());
+    info.Enable("BtnList.CanvasExchange", offer.CanPay());
+    info.Get<D_ItemNewCanvas>("CanvasCost.Item")
+        ->SetItem(offer.cost.id, {.count = offer.cost.amount, .ownedCount = offer.held});
     info.Click("BtnList.CanvasExchange",
                [this] { AlertFrame::m_pThis->Show(Alert_ExchangeBuildingSkin, {m_skin}, this); });
     info.Click("BtnList.CanvasUp", [this] { RequestBuildSkinIntensify(m_skin); });

@@ -6,8 +6,10 @@
 struct T_BuildSkinTalenInfo;
 struct T_BuildSkinTypeInfo;
 struct T_SkillInfo;
+class D_Paths;
 
 std::vector<const T_BuildSkinTypeInfo*> GetBuildSkinSeries();  // leaves out the ordinary looks
+void ShowBuildSkinSkill(D_Paths& screen);                      // the active one, in "#CanvasSkill"
 
 struct BuildSkinSkills {
     explicit BuildSkinSkills(int mark);

@@ -12,13 +12,14 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
-#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Building/BuildSkinOffer.h"
 #include "Classes/UI/Codex/BuildSkinSkills.h"
+#include "Classes/UI/Codex/ManualBuildIntensifyFrame.h"
 #include "Classes/UI/Codex/ManualBuildSkillChangeFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
-#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -26,29 +27,6 @@
 
 static const HostPage s_page(Manual_BuildSkins, ManualBuildSubFrame::m_pThis,
                              {.hasNews = [] { return GetMainPlayer()->CanExchangeBuildSkin(0); }});
-
-namespace {
-
-enum State { Skin_CanGet, Skin_CanRise, Skin_Waits, Skin_Missing, Skin_IsHighest };
-
-struct Offer {
-    const T_BuildSkinLvlInfo* owned;
-    TypeResInfoBig cost;
-    int held;
-    State state;
-};
-
-Offer offerOf(const T_BuildSkinInfo& skin) {
-    constexpr u16 Item = 9;
-    const T_BuildSkinLvlInfo* owned = GetMainPlayer()->GetBuildSkinInfoBySkinID(skin.SkinId);
-    const TypeResInfoBig cost = owned ? owned->Resources : skin.ChangeRes;
-    const int held = cost.kind == Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id) : 0;
-    const bool canPay = held >= cost.amount;
-    if (!owned) return {owned, cost, held, canPay ? Skin_CanGet : Skin_Missing};
-    return {owned, cost, held, !owned->NextLvId ? Skin_IsHighest : canPay ? Skin_CanRise : Skin_Waits};
-}
-
-}  // namespace
 
 void ManualBuildSubFrame::_initUI() {
     constexpr int Help = 9615;
@@ -104,7 +82,7 @@ void ManualBuildSubFrame::Refresh(bool keepOffset) {
     std::vector<const T_BuildSkinInfo*> skins;
     for (const auto& [id, skin] : StaticDB::GetBuildSkins())
         if (skin.type->TypeMark == m_mark && skin.building) skins.push_back(&skin);
-    std::ranges::stable_sort(skins, {}, [](const T_BuildSkinInfo* skin) { return offerOf(*skin).state; });
+    std::ranges::stable_sort(skins, {}, [](const T_BuildSkinInfo* skin) { return BuildSkinOffer(*skin).state; });
     m_skins.BindItemDatas(skins, keepOffset);
     // updates the red dots
     for (int i = 0; i < m_types.Count(); ++i) m_types.UpdateItemCell(m_types.GetCellByIndex(i));
@@ -113,34 +91,28 @@ void ManualBuildSubFrame::Refresh(bool keepOffset) {
 
 void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin) {
     constexpr float Scale = 0.4f;
-    const auto [owned, cost, held, state] = offerOf(*skin);
-    const bool isHighest = state == Skin_IsHighest;
+    const BuildSkinOffer offer(*skin);
+    const bool isHighest = offer.state == BuildSkinOffer::IsHighest;
     ShowNode(cell.GetControl("CanvasBuildImg"),
              ActionPlayer::GetNodeWithShadow(skin->building->Id, skin->type->TypeMark * 100 - 99), Scale);
     cell.TextId("LabelName", skin->building->NameId);
-    cell.Visible("LabelLv", owned);
-    cell.TextId("LabelLv", Phrase::Lv, owned ? int(owned->Lv) : 0);
+    cell.Visible("LabelLv", offer.owned);
+    cell.TextId("LabelLv", Phrase::Lv, offer.owned ? int(offer.owned->Lv) : 0);
     auto* button = cell.Get<D_Canvas>("BtnExchange");
     button->Visible({{"ImgItem", !isHighest}, {"LabelNum", !isHighest}, {"LabelTip", isHighest}});
     if (!isHighest) {
-        if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(cost.id)) button->Image("ImgItem", item->icon.data());
-        button->HeldOf("LabelNum", held, cost.amount);
-        button->Text("LabelNum", "%d/%d", held, cost.amount);
+        if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(offer.cost.id))
+            button->Image("ImgItem", item->icon.data());
+        button->HeldOf("LabelNum", offer.held, offer.cost.amount);
+        button->Text("LabelNum", "%d/%d", offer.held, offer.cost.amount);
     }
-    cell.Enable("BtnExchange", state == Skin_CanGet || state == Skin_CanRise);
-    cell.Click("BtnExchange", [this, skin] { _use(*skin); });
-    const auto open = [skin](D_Control*) {
-        BuildUpgradeFrame::m_pThis->Show(true);
-        BuildUpgradeFrame::m_pThis->ShowByBuildSkinInfo(skin);
-    };
+    cell.Enable("BtnExchange", !isHighest && offer.CanPay());
+    cell.Click("BtnExchange", [id = skin->SkinId, isOwned = bool(offer.owned)] {
+        isOwned ? RequestBuildSkinIntensify(id) : RequestBuildSkinExchange(id);
+    });
+    const auto open = [skin](D_Control*) { ManualBuildIntensifyFrame::m_pThis->Show(*skin); };
     cell.OnClick(open);  // in some layouts the whole cell takes the taps, in others only the building
     cell.Click("CanvasBuildImg", open);
-}
-
-// A new look is bought after a question, as on the building's own screen.
-void ManualBuildSubFrame::_use(const T_BuildSkinInfo& skin) {
-    if (offerOf(skin).owned) return RequestBuildSkinIntensify(skin.SkinId);
-    AlertFrame::m_pThis->Show(Alert_ExchangeBuildingSkin, {skin.SkinId}, ManualFrane::m_pThis);
 }
 
 // ---- the skills of a series
@@ -155,12 +127,10 @@ void ManualBuildSubFrame::_refreshSkills() {
     ShowLacking(*this, "#LabelTip", !series.isReached);
     m_skills = series.skills;
     for (int place : {0, 1}) _fillSkill(place, m_skills[size_t(place)], series.isReached);
+    if (GetControl("#CanvasSkills")) PlaceRow(Get<D_Canvas>("#CanvasSkills"), Gaps_Between);
     const T_SkillInfo* works = GetMainPlayer()->GetBuildSkinSkillInfo(nullptr);
     _selectSkill(m_read < 0 ? works && works == m_skills[1] : m_read);
-    Visible({{"#ButtonSkill.Image", works}, {"#CanvasSkill.Label", works}});
-    if (!works) return;
-    Image("#ButtonSkill.Image", "icon/skill/%s.png", works->Icon.data());
-    TextId("#CanvasSkill.Label", Phrase::ShortLevel, works->Lvl);
+    ShowBuildSkinSkill(*this);
 }
 
 void ManualBuildSubFrame::_fillSkill(int place, const T_SkillInfo* skill, bool isReached) {

@@ -15,6 +15,7 @@ class ManualBuildSubFrame : public BaseSubFrame {
     using BaseSubFrame::Refresh;
     void Refresh(bool) override;
     void SetCurMarkID(int mark);
+    const std::vector<const T_BuildSkinInfo*>& GetSkins() const { return m_skins.GetItems(); }  // as the page has them
 
   private:
     void _initUI() override;
@@ -22,7 +23,6 @@ class ManualBuildSubFrame : public BaseSubFrame {
     void _fillType(D_Canvas& cell, const T_BuildSkinTypeInfo* type);
     bool _openType(const T_BuildSkinTypeInfo* type);
     void _fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin);
-    void _use(const T_BuildSkinInfo& skin);
     void _refreshSkills();
     void _fillSkill(int place, const T_SkillInfo* skill, bool isReached);
     void _selectSkill(int place);

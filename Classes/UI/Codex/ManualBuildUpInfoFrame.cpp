@@ -13,6 +13,14 @@ void ManualBuildUpInfoFrame::Show(const T_BuildSkinInfo& skin) {
     FormBase::Show(true);
 }
 
+// Layouts may have all that a question to the player needs.
+void ManualBuildUpInfoFrame::_initUI() {
+    HideLeftovers({"#CanvasButtons", "#LabelTip", "#CanvasCheckBox", "#LabelContent"});
+    if (GetControl("CanvasShadeBg"))
+        Click(
+            "CanvasShadeBg", [this] { Close(true); }, Audio_None);
+}
+
 void ManualBuildUpInfoFrame::_initData() {
     constexpr int Title = 9614;
     SetTitle(GetTextInfo(Title));

@@ -12,6 +12,7 @@ class ManualBuildUpInfoFrame : public FormBase {
 
   private:
     using FormBase::Show;
+    void _initUI() override;
     void _initData() override;
     const T_BuildSkinInfo* m_skin = nullptr;
 };

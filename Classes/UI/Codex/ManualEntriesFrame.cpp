@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Codex/ManualFrane.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "uitoolkit/D_Label.h"
@@ -48,7 +49,7 @@ void ManualEntriesFrame::_build(int group) {
 
 void ManualEntriesFrame::_fillEntry(D_Canvas& cell, int index) { _showIcon(cell, m_entries[size_t(index)]); }
 
-// Layouts have a picture, a talent's cell, or a picture in a frame.
+// Layouts have a picture, a talent's cell, or a picture in a frame, which a rune's cell may replace.
 void ManualEntriesFrame::_showIcon(D_Canvas& holder, const Entry& entry) {
     if (D_Control* ground = holder.GetControl("ImageQuality")) {
         ground->setVisible(!entry.ground.empty());
@@ -56,8 +57,13 @@ void ManualEntriesFrame::_showIcon(D_Canvas& holder, const Entry& entry) {
     }
     if (auto* talent = dynamic_cast<D_TalentCanvas*>(holder.GetControl("TalentCanvas")))
         return talent->SetPetTalent(entry.skill, false);
-    holder.HideLeftovers({"ItemNewCanvas"});
-    holder.Image(holder.GetControl("CanvasTalent") ? "CanvasTalent.ImageIcon" : "ImageIcon", entry.icon);
+    D_Control* frame = holder.GetControl("CanvasTalent");
+    auto* rune = dynamic_cast<D_ItemNewCanvas*>(holder.GetControl("ItemNewCanvas"));
+    if (rune) rune->setVisible(entry.rune >= 0);
+    if (rune && frame) frame->setVisible(entry.rune < 0);
+    if (!rune || entry.rune < 0) return holder.Image(frame ? "CanvasTalent.ImageIcon" : "ImageIcon", entry.icon);
+    rune->SetRune(u16(entry.id), entry.rune);
+    rune->ShowRuneLevel(false);
 }
 
 bool ManualEntriesFrame::_choose(int index) {

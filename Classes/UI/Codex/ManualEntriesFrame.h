@@ -15,6 +15,7 @@ class ManualEntriesFrame : public BaseSubFrame {
         int levels = 1;
         std::string icon{}, ground{};
         int skill = 0;  // a pet's talent
+        int rune = -1;  // a rune's type
     };
     struct Story {
         std::string name, about{}, more{};

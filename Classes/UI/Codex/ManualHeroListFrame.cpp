@@ -83,21 +83,25 @@ void ManualHeroListFrame::_fillHero(D_Canvas& cell, u32 id) {
     });
 
     auto* panel = cell.Get<D_Canvas>("CanvasInfo");
-    panel->setVisible(false);
     _fillSources(*panel, page);
-    cell.Click("ButtonHint", [panel] { panel->setVisible(true); });
-    panel->Click("ButtonClose", [panel] { panel->setVisible(false); });
+    const auto open = [&cell, panel](bool open) {
+        panel->setVisible(open);
+        cell.Visible("ButtonHint", !open);
+    };
+    open(false);
+    cell.Click("ButtonHint", [open] { open(true); });
+    panel->Click("ButtonClose", [open] { open(false); });
 }
 
 void ManualHeroListFrame::_fillSources(D_Canvas& panel, const T_HeroManualInfo& page) {
     constexpr int Altar = 34711;
-    size_t place = 0;
-    for (D_Control* control : panel.Get<D_Canvas>("CanvasButtonsFrom")->GetControls()) {
-        auto* button = static_cast<D_Canvas*>(control);
-        const int source = place < page.FromID.size() ? page.FromID[place] : 0;
-        ++place;
-        button->setVisible(source);
-        if (!source) continue;
+    auto* buttons = panel.Get<D_Canvas>("CanvasButtonsFrom");
+    for (D_Control* control : buttons->GetControls()) control->setVisible(false);
+    for (size_t i = 0; i < page.FromID.size(); ++i) {
+        auto* button = dynamic_cast<D_Canvas*>(buttons->GetControl(FormatText("ButtonFrom%d", {i + 1})));
+        if (!button) break;
+        const int source = page.FromID[i];
+        button->setVisible(true);
         button->TextId("Label", source);
         button->SetTouchEnable(source == Altar);
         (button->GetControl("ImageBg") ? button->Get("ImageBg") : button)->SetGray(source != Altar);
@@ -106,6 +110,7 @@ void ManualHeroListFrame::_fillSources(D_Canvas& panel, const T_HeroManualInfo& 
             HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
         });
     }
+    Tool_forceDoLayout(buttons, Gaps_Between, {.column = true});
 }
 
 // ---- a hero

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -13,8 +14,9 @@ static const HostPage s_page(Manual_Relics, ManualHolyListFrame::m_pThis);
 
 void ManualHolyListFrame::_initUI() {
     constexpr GameFeatureType Relics{24};
+    constexpr int NotOpen = 34369;
     Click("#ButtonGo", [] {
-        if (Player_Power::m_pThis->CheckFeatureOpen(Relics)) HolyLotteryFrame::m_pThis->Show();
+        if (!Refuse(!Player_Power::m_pThis->IsFeatureOpen(Relics), NotOpen)) HolyLotteryFrame::m_pThis->Show();
     });
 }
 
@@ -27,7 +29,7 @@ std::vector<ManualEntriesFrame::Entry> ManualHolyListFrame::_list(int quality) {
     for (const T_HeroHolyInfo* relic : relics)
         entries.push_back({.id = relic->MarkId,
                            .icon = FormatText("icon/holy/%d.png", {relic->MarkId}),
-                           .ground = GetHeroHolyBkg(relic->Quality)});
+                           .ground = Tool_GetIconBoxBKG(relic->Quality)});
     return entries;
 }
 

@@ -14,12 +14,12 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Codex/ManualFrane.h"
+#include "Classes/UI/Codex/ManualSkinListFilterFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Hero/HeroCard.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/HeroSoulArms/HeroNewSoulArmsListFilterFrame.h"
 
 static Player_HeroSkin* skins() { return Player_HeroSkin::m_pThis; }
 
@@ -78,7 +78,7 @@ void ManualSkinListFrame::_initListBox() {
     m_list.Bind(this, "CanvasMain.ListBoxHeroes", &ManualSkinListFrame::_fillSkin);
 }
 
-HeroNewListFilterFrame* ManualSkinListFrame::_filterForm() const { return HeroNewSoulArmsListFilterFrame::m_pThis; }
+HeroNewListFilterFrame* ManualSkinListFrame::_filterForm() const { return ManualSkinListFilterFrame::m_pThis; }
 
 void ManualSkinListFrame::_prepareDatas(std::vector<u32>& ids) {
     constexpr auto Owned = Filter_Site;  // the filter's first box

@@ -16,19 +16,19 @@ static int levelsOf(int skill) {
     return std::max(levels, 1);
 }
 
-// Runes stand in the order of the talents with the same skill, and runes without a skill come last. A rune whose skill
-// no talent has isn't meant to be seen.
+// Runes stand in the order of the talents with the same skill, each talent with the last of its runes. Where no rune
+// has a talent's skill, all are listed.
 static std::vector<const T_EquipmentLvlInfo*> runesOf(int type) {
-    std::vector<const T_EquipmentLvlInfo*> runes;
+    std::vector<const T_EquipmentLvlInfo*> all, listed;
     for (const T_EquipmentInfo& rune : StaticDB::GetRunesInfos())
-        if (rune.RunesType == type && !rune.levels.empty()) runes.push_back(&rune.levels[0]);
-    const auto& order = StaticDB::GetTalentManualInfos();
-    const auto talentOf = [&](const T_EquipmentLvlInfo* rune) {
-        return std::ranges::find(order, int(rune->skills[0]), &TalentManualInfo::SkillID);
-    };
-    std::erase_if(runes, [&](const auto* rune) { return rune->skills[0] && talentOf(rune) == order.end(); });
-    std::ranges::stable_sort(runes, {}, talentOf);
-    return runes;
+        if (rune.RunesType == type && !rune.levels.empty()) all.push_back(&rune.levels[0]);
+    for (const TalentManualInfo* talent : StaticDB::GetTalentManualInfos()) {
+        const auto rune = std::find_if(all.rbegin(), all.rend(), [&](const T_EquipmentLvlInfo* rune) {
+            return rune->skills[0] && rune->skills[0] == talent->SkillID;
+        });
+        if (rune != all.rend()) listed.push_back(*rune);
+    }
+    return listed.empty() ? all : listed;
 }
 
 std::vector<ManualEntriesFrame::Entry> ManualTalentRunesListFrame::_list(int group) {
@@ -39,7 +39,8 @@ std::vector<ManualEntriesFrame::Entry> ManualTalentRunesListFrame::_list(int gro
         for (const T_EquipmentLvlInfo* rune : runesOf(type))
             entries.push_back({.id = rune->id,
                                .levels = int(rune->owner->levels.size()),
-                               .icon = FormatText(type ? "icon/Runes/%d.png" : "icon/Posy/%d.png", {rune->Icon})});
+                               .icon = FormatText(type ? "icon/Runes/%d.png" : "icon/Posy/%d.png", {rune->Icon}),
+                               .rune = type});
     else
         for (const TalentManualInfo* row : StaticDB::GetTalentManualInfos())
             if (const T_SkillInfo* skill = row->IsShow == 1 ? StaticDB::GetSkillInfo(u16(row->SkillID)) : nullptr)
