@@ -76,7 +76,7 @@ void FilterMenu::Offer(std::vector<int> values) {
     auto* panel = m_screen->Get<D_Canvas>(m_names.panel);
     if (D_Canvas* holder = holderIn(panel)) panel = holder;
     const float height = std::min(_makeRows(m_values.size()), float(panel->_height()));
-    for (const char* name : {"Ground", "ImgBg"}) {
+    for (const char* name : {"Ground", "ImgBg", "ImageBg"}) {
         D_Control* ground = panel->GetControl(name);
         if (!ground) continue;
         ground->setContentSize({ground->getContentSize().width, height});
@@ -97,10 +97,12 @@ void FilterMenu::Refresh() {
 void FilterMenu::Open(bool open) {
     const std::string button = m_names.button;
     m_screen->Visible(m_names.panel, open);
-    for (const auto& [name, shown] : {std::pair<std::string, bool>{m_names.mask, open},
-                                      {button + ".ImageArrow", !open},
-                                      {button + ".ImageArrow1", open}})
-        if (D_Control* control = m_screen->GetControl(name)) control->setVisible(shown);
+    if (D_Control* mask = m_screen->GetControl(m_names.mask)) mask->setVisible(open);
+    D_Control *arrow = m_screen->GetControl(button + ".ImageArrow"),
+              *arrowUp = m_screen->GetControl(button + ".ImageArrow1");
+    if (arrowUp) arrowUp->setVisible(open);
+    if (arrow && arrowUp) arrow->setVisible(!open);
+    if (arrow && !arrowUp) arrow->setRotation(open ? 180 : 0);  // the layout has one arrow for both
     if (m_narrowed) m_narrowed->SetEnabled(!open);
 }
 
