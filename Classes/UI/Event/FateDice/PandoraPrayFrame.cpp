@@ -6,6 +6,7 @@
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -41,7 +42,7 @@ void PandoraPrayFrame::_initUI() {
     Get<D_ResImage>("#ResImg")->SetResID(Ash);
     for (int n = 1; n <= Slots; ++n)
         Click(
-            FormatText(Slot, {n}), [this, n] { _Sel(-n); }, Audio_None);
+            FormatText(Slot, {n}) + ".Img", [this, n] { _Sel(-n); }, Audio_None);
     ForEach(Row, 1, Attributes.size(), [](D_Canvas& row, int n) {
         row.setTag(Attributes[n - 1]);
         row.Get<D_PropertyCanvas>("Img")->SetPropertyPassiveId(Attributes[n - 1]);
@@ -113,6 +114,7 @@ void PandoraPrayFrame::_refreshInfo() {
     constexpr u16 Arrives = 641;
     ForEach(Slot, 1, Slots, [this](D_Canvas& slot, int n) {
         const T_PandoraDice* die = StaticDB::GetPandoraDice(mine().GetSlots()[n - 1]);
+        slot.Image("Bkg", "ui/res/Pand/frame01.png");
         slot.Visible("Img", die);
         if (die) slot.Image("Img", die->GetIcon());
         if (std::exchange(m_fresh[n - 1], false) && die) _playUIEffect(Arrives, slot.Get("Img"));
@@ -213,7 +215,7 @@ void PandoraPrayFrame::_refreshBtns() {
         row.Visible("N_2", value > 0);
         row.Text("N_2", FormatText(isInWell ? "-%d" : "+%d", {value}));
         row.Get<D_Label>("N_2")->SetColor(isInWell ? Less : More);
-        PlaceRow(&row, 5);
+        PlaceAfter(row.Get("N_1"), row.Get("N_2"), 5);
     });
     Get<D_Canvas>(Buttons)->Visible({{"Btn_1", canPray},
                                      {"Btn_2", die && !isInWell},

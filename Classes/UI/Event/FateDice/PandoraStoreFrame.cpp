@@ -29,7 +29,7 @@ void PandoraStoreFrame::_initUI() {
         m_tab = PandoraStore_Tab(tab);
         m_page.Show(this, "CanvasSubFrame", pageOf(tab), again);
     };
-    m_tabs.Bind(*this, open, [](D_Canvas&, int, bool) {});
+    m_tabs.Bind(*this, open, [](D_Canvas& tab, int, bool) { tab.HideLeftovers({"CanvasRedTip"}); });
 }
 
 void PandoraStoreFrame::_setText() { WriteTexts(*this, {{"LabelTitle", 972693}}); }

@@ -9,10 +9,17 @@
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "engine/Files.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 void PandoraStoreFrame_Tab1::_initUI() {
     constexpr int Offers = 2;
     Click("#Plus", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(Offers); });
+    constexpr const char *Stripe = "CanvasCell.ImageBg", *Picture = "ui/res/HeroNew/powerbk_01.png";
+    auto* rows = Get<D_HeroPropertyListBox>("#HeroPropertyListBox");
+    if (!rows->GetControl(Stripe) || !engine::Files::instance()->exists(Picture)) return;
+    rows->Image(Stripe, Picture);
+    rows->Get(Stripe)->setOpacity(76);
 }
 
 void PandoraStoreFrame_Tab1::_describe(const T_PandoraStoreItem& goods) {
@@ -30,8 +37,13 @@ void PandoraStoreFrame_Tab1::_describe(const T_PandoraStoreItem& goods) {
     std::vector<T_HeroProperty> rows;
     for (const auto& [attribute, value] : Rows)
         rows.push_back({.attr = attribute, .value = -1, .next = die->*value, .prefix = "+"});
-    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")
-        ->SetDatas(rows, {.showArrow = false, .stripeParity = 1, .resize = false});
+    auto* list = Get<D_HeroPropertyListBox>("#HeroPropertyListBox");
+    auto* view = dynamic_cast<D_ScrollViewEx*>(GetControl("#ScrollView"));
+    list->SetDatas(rows, {.showArrow = false, .stripeParity = 1, .resize = bool(view)});
+    if (!view) return;
+    const engine::Size whole(view->getViewSize().width, float(list->_height()));
+    view->setContentSize(whole);
+    view->setViewSize(whole);
 }
 
 void PandoraStoreFrame_Tab1::_refuse(const T_PandoraStoreItem& goods, int verdict) {

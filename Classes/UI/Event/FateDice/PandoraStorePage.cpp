@@ -17,6 +17,7 @@
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "engine/Files.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -31,7 +32,8 @@ void PandoraStorePage::_beginUI() {
     Click("#ImageMoney", &PandoraStorePage::_IconClick);
     Click("#Btn", &PandoraStorePage::_buy);
     auto* picker = Get<D_NumPickerCanvas>(Picker);
-    picker->SetIsUseEditBox(false, 5);
+    constexpr const char* Ground = "ui/res/Pand/Buy_01.png";  // some contents have it
+    if (picker->GetControl("ImageBg") && engine::Files::instance()->exists(Ground)) picker->Image("ImageBg", Ground);
     picker->SetCallback([this](int) { _refreshRes(); });
     m_list.OnClick(this, &PandoraStorePage::_choose);
     m_list.Bind(this, "CanvasMain.ListViewItems", &PandoraStorePage::_fillGoods);
