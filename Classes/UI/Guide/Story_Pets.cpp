@@ -45,7 +45,7 @@ bool isStillInside() { return Player_Pet::m_pThis->GetHatchSlotStatus(0) != Hatc
 
 engine::Node* heldEgg() {
     return PetHatcheryFrame::m_pThis.Shown() && hasEgg()
-               ? PetHatcheryFrame::m_pThis->GetControl(FormatText("BottomCanvs.Type_%d", {heldKind()}))
+               ? PetHatcheryFrame::m_pThis->GetControl(FormatText("#BottomCanvs.Type_%d", {heldKind()}))
                : nullptr;
 }
 engine::Node* hatchButton() {
@@ -65,10 +65,10 @@ const GuideStory s_egg(
     {.begins = [] { return after(Guide_None, waitsForTomorrow() || !GetMainPlayer()->GetPetList().empty()); },
      .rows = Chapters({{{.says = 45259, .portrait = Portrait_Pet}},
                        UseBuilding(Base_PetHouse, Btn_PetHatchery),
-                       {{.at = "PetHatcheryFrame:BottomCanvs.NewEggBtn"},
+                       {{.at = "PetHatcheryFrame:#BottomCanvs.NewEggBtn"},
                         {.until = hasEgg, .says = 45260, .at = "Pet_GashaponFrame:CanvasHouse.GashaponCanvas"},
                         {.waits = hasEgg, .says = 45261, .at = "Pet_GashaponFrame:CanvasHouse.HatcheryCanvas"},
-                        Note(45262, "PetHatcheryFrame:BottomCanvs.Guide2Canvs"),
+                        Note(45262, "PetHatcheryFrame:#BottomCanvs.Guide2Canvs"),
                         {.until = hasLaidIt, .at = heldEgg},
                         {.until = hasLaidIt, .at = hatchButton},
                         Note(45264, "PetHatcheryFrame:HeroMainCanvs.Guide1Canvs"),

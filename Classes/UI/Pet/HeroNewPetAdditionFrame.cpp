@@ -8,7 +8,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "Classes/UI/Pet/HeroNewPetListFrame.h"
 #include "Classes/UI/Pet/HeroPetSpaceManualMore.h"
@@ -62,6 +61,19 @@ void HeroNewPetAdditionFrame::_openTab(int tab) {
     _refreshContract(false);
 }
 
+// Some layouts have the list in a view that scrolls over it.
+void HeroNewPetAdditionFrame::_showRows(const char* view, D_HeroPropertyListBox& list,
+                                        const std::vector<T_HeroProperty>& rows) {
+    auto* scrolls = dynamic_cast<D_ScrollViewEx*>(GetControl(view));
+    list.SetDatas(rows, {.resize = bool(scrolls)});
+    if (!scrolls) return;
+    const engine::Size seen = scrolls->getViewSize();
+    const float height = std::max(float(list._height()), seen.height);
+    scrolls->setContentSize({seen.width, height});
+    Tool_forceDoLayout(scrolls->GetContent(), 0, {.column = true});
+    scrolls->AdjustViewOffset({0, seen.height - height});
+}
+
 // ---- the album
 
 void HeroNewPetAdditionFrame::_refreshPets() {
@@ -99,7 +111,8 @@ void HeroNewPetAdditionFrame::_refreshAlbum() {
                         .value = i32(sums[place]),
                         .next = next ? next->add[place] : T_HeroProperty::None,
                         .prefix = "+"});
-    right.Get<D_HeroPropertyListBox>("ScrollSuit.HeroPropertyListBox")->SetDatas(rows);
+    constexpr const char* View = "CanvasManual.CanvasRight.ScrollSuit";
+    _showRows(View, *Get<D_Canvas>(View)->Get<D_HeroPropertyListBox>("HeroPropertyListBox"), rows);
 
     auto& buttons = *right.Get<D_Canvas>("CanvasButtons");
     buttons.Visible("ButtonActivate", next);

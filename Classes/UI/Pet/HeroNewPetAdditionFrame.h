@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Pet.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Pet/PetAlbumQuestion.h"
 #include "uitoolkit/D_ListBox_Binder.h"
@@ -17,6 +18,7 @@ class HeroNewPetAdditionFrame : public FormBase2 {
     void _initUI() override;
     void _initData() override;
     void _openTab(int tab);
+    void _showRows(const char* view, D_HeroPropertyListBox& list, const std::vector<T_HeroProperty>& rows);
 
     // ---- the album
     void _refreshAlbum();

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
@@ -143,13 +142,13 @@ void HeroNewPetAdditionFrame::_resetPropertyList() {
                               .suffix = "%"};
     };
     const bool isHigher = next && next->Level > now->Level;
-    Get<D_HeroPropertyListBox>("#ContractList")
-        ->SetDatas({{.attr = Attr_LevelIcon,
-                     .value = now->Level,
-                     .next = isHigher ? next->Level : T_HeroProperty::None,
-                     .prefix = "Lv"},
-                    row(70, &T_PetContract::Attack),
-                    row(75, &T_PetContract::Hit_DMG),
-                    row(72, &T_PetContract::Roquet),
-                    row(76, &T_PetContract::Crit)});
+    _showRows("CanvasContract.CanvasRight.ScrollSuit", *Get<D_HeroPropertyListBox>("#ContractList"),
+              {{.attr = Attr_LevelIcon,
+                .value = now->Level,
+                .next = isHigher ? next->Level : T_HeroProperty::None,
+                .prefix = "Lv"},
+               row(70, &T_PetContract::Attack),
+               row(75, &T_PetContract::Hit_DMG),
+               row(72, &T_PetContract::Roquet),
+               row(76, &T_PetContract::Crit)});
 }

@@ -23,7 +23,6 @@
 #include "Classes/UI/Pet/HeroPetTrainUpgradeSuperSubFrame.h"
 #include "Classes/UI/Pet/PetPage.h"
 #include "uitoolkit/D_Frame.h"
-#include "uitoolkit/D_Label.h"
 
 constexpr const char* Tabs = "FormBaseMain.CanvasTabs";
 constexpr int NoTalent = 113129;
@@ -54,11 +53,6 @@ void HeroPetTrainFrame::_open(E_HeroPetTrain_Tab tab, bool animated) {
 }
 
 void HeroPetTrainFrame::_initUI() {
-    constexpr float Smaller = 0.5f;  // the head is larger than in a cell, so its labels are drawn at half their size
-    for (const char* name : {"#PetCanvas.Canvas.Label", "#PetCanvas.LabelLevel"}) {
-        auto* label = Get<D_Label>(name);
-        label->SetFontSize(label->GetFontSize() * Smaller);
-    }
     _bindTabClick(Tabs, &HeroPetTrainFrame::_onClickTab);
     Click("#ButtonPre", &HeroPetTrainFrame::_onClickButtonOtherHero);
     Click("#ButtonNext", &HeroPetTrainFrame::_onClickButtonOtherHero);

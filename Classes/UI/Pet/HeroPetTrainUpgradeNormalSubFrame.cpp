@@ -68,12 +68,12 @@ void HeroPetTrainUpgradeNormalSubFrame::Refresh(bool) {
     Enable("#ButtonUpgrade", cards.ownedCount >= cards.count);
 }
 
-// Writes the pet's own attack and below it the hero's part, in the same row.
+// Writes the pet's own attack and below it the hero's part, in the same row: smaller, if the row is low.
 static void writeBoth(D_Canvas& row, const char* name, int own, int ofHero) {
     constexpr float HalfRow = 0.62f;
     auto* label = row.Get<D_Label>(name);
-    label->SetFontSize(label->GetFontSize() * HalfRow);
     label->SetText(FormatText("%d\n+%d", {own, ofHero}));
+    if (label->getFontContentSize().height > float(row._height())) label->SetFontSize(label->GetFontSize() * HalfRow);
 }
 
 void HeroPetTrainUpgradeNormalSubFrame::_fillCell(D_Canvas& row, const T_HeroProperty& data,

@@ -19,9 +19,11 @@ static std::string cellPath(size_t row, size_t column) {
     return FormatText("CanvasMain.CanvasItem.CanvasPet%d.Canvas%d", {row, column});
 }
 
+static D_Control& pictureIn(D_Canvas& cell) { return *cell.Get<D_Canvas>("Item")->Get("ImageIcon"); }
+
 static void still(D_Canvas& cell) {
     cell.stopAllActions();
-    cell.StopUIEffect();
+    pictureIn(cell).StopUIEffect();
     cell.Get("Item")->StopUIEffect();
 }
 
@@ -98,10 +100,9 @@ void PetEvolutionGetFrame::_playEffect(D_Canvas& cell, size_t index) {
     const T_HeroInfo* pet =
         m_results[index].kind == ItemCell_Pet ? StaticDB::GetHeroInfo(u16(m_results[index].id)) : nullptr;
     if (!pet) return;
-    cell.PlayUIEffect(pet->Quality == Quality_Blue ? BlueLight : PurpleLight);
+    pictureIn(cell).PlayUIEffect(pet->Quality == Quality_Blue ? BlueLight : PurpleLight);
     if (pet->Quality != Quality_Purple) return;
-    auto* picture = cell.Get<D_Canvas>("Item");
-    picture->setEffectTag(Tool_setItemEffectPlayEX(picture, Glow), 0);
-    if (engine::Node* glow = UIEffectPlayer::GetInstance()->getChild(picture->getEffectTag(0)))
-        glow->setScale(GlowSize);
+    auto* item = cell.Get<D_Canvas>("Item");
+    item->setEffectTag(Tool_setItemEffectPlayEX(item, Glow), 0);
+    if (engine::Node* glow = UIEffectPlayer::GetInstance()->getChild(item->getEffectTag(0))) glow->setScale(GlowSize);
 }

@@ -21,7 +21,7 @@ D_Canvas& PetHatcheryFrame::_slot(int slot) {
 
 void PetHatcheryFrame::Show() {
     FormBase::Show();
-    if (GetRoot()) ShowPetReveal(*this, "BottomCanvs.Chick");
+    if (GetRoot()) ShowPetReveal(*this, "#BottomCanvs.Chick");
 }
 
 void PetHatcheryFrame::_initUI() {
@@ -30,12 +30,12 @@ void PetHatcheryFrame::_initUI() {
         _slot(slot).Click("EggCanvas", [this, slot] { _eggClickEvt(slot); });
         _slot(slot).Click("SpeedBtn", [this, slot] { _speedClickEvt(slot); });
     }
-    Get<D_Canvas>("BottomCanvs")->ForEach("Type_%d", 1, Player_Pet::EggKinds, [this](D_Canvas& egg, int kind) {
+    Get<D_Canvas>("#BottomCanvs")->ForEach("Type_%d", 1, Player_Pet::EggKinds, [this](D_Canvas& egg, int kind) {
         egg.OnClick([this, kind](D_Control*) { _eggTypeClickEvt(kind); });
         egg.Image("EggImg", Player_Pet::GetPetEggResourse(kind));
     });
-    Click("BottomCanvs.NewEggBtn", [this] { _openCapsules(); });
-    BindPetReveal(*this, "BottomCanvs.Chick");
+    Click("#BottomCanvs.NewEggBtn", [this] { _openCapsules(); });
+    BindPetReveal(*this, "#BottomCanvs.Chick");
     _initPopUI();
 }
 
@@ -44,7 +44,7 @@ void PetHatcheryFrame::_setText() {
     SetTitle(GetTextInfo(Title));
     WriteTexts(*this, {{"CanvasPopNew.TitleLabel", Title}});
     for (int slot = 0; slot < Slots; ++slot) _slot(slot).TextId("WaitLabel", Waits);
-    TextId("BottomCanvs.NewEggBtn.Label", NewEgg);
+    TextId("#BottomCanvs.NewEggBtn.Label", NewEgg);
 }
 
 void PetHatcheryFrame::_initData() {
@@ -143,7 +143,7 @@ void PetHatcheryFrame::RespUpdatePetEggInfo() {
 }
 
 void PetHatcheryFrame::_updateEggUI() {
-    Get<D_Canvas>("BottomCanvs")->ForEach("Type_%d", 1, Player_Pet::EggKinds, [](D_Canvas& egg, int kind) {
+    Get<D_Canvas>("#BottomCanvs")->ForEach("Type_%d", 1, Player_Pet::EggKinds, [](D_Canvas& egg, int kind) {
         const int count = Player_Pet::m_pThis->GetPetEggNum(kind);
         egg.Text("NumLabel", "x%d", count);
         egg.Grey("EggImg", !count);
@@ -160,7 +160,7 @@ void PetHatcheryFrame::_updateEggBreathingTime(float seconds) {
     for (int kind = 1; kind <= Player_Pet::EggKinds; ++kind)
         if (Player_Pet::m_pThis->GetPetEggNum(kind)) kinds.push_back(kind);
     if (kinds.empty()) return;
-    D_Control* egg = Get(FormatText("BottomCanvs.Type_%d.EggImg", {kinds[size_t(m_breathTime) % kinds.size()]}));
+    D_Control* egg = Get(FormatText("#BottomCanvs.Type_%d.EggImg", {kinds[size_t(m_breathTime) % kinds.size()]}));
     egg->stopAllActions();
     egg->setScale(1);
     std::vector<engine::IntervalAction*> steps;

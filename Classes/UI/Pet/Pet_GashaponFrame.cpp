@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -11,10 +12,17 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Door = "CanvasHouse.CanvasDoor", *DrawButton = "CanvasHouse.GashaponCanvas",
-                     *Draws = "CanvasHouse.NumLabel", *Pop = "CanvasPopNew", *Shade = "ShadeBg";
+                     *Draws = "CanvasHouse.NumLabel", *Pop = "CanvasPopNew", *Shade = "ShadeBg",
+                     *Comment = "CanvasPopNew.CommentListBox";  // some layouts have a plain label in its place
+
+// How much higher the text is than the list in which it stands.
+static float hiddenPart(D_ListBox& comment) {
+    return comment.Data(0)->Get<D_Label>("Txt")->getFontContentSize().height - float(comment._height());
+}
 
 void Pet_GashaponFrame::_initUI() {
     Click("CanvasHouse.HatcheryCanvas", [this] {
@@ -27,6 +35,9 @@ void Pet_GashaponFrame::_initUI() {
     Click(Shade, &Pet_GashaponFrame::_hideHelp, Audio_None);
     Click("#ButtonPopClose", &Pet_GashaponFrame::_hideHelp);
     HideLeftovers({"CanvasPop"});
+    if (!GetControl(Comment)) return;
+    Click("CanvasPopNew.UpSignImg", [this] { _scrollHelp(false); });
+    Click("CanvasPopNew.DownSignImg", [this] { _scrollHelp(true); });
 }
 
 void Pet_GashaponFrame::_setText() {
@@ -38,11 +49,21 @@ void Pet_GashaponFrame::_setText() {
     pop.TextId("TitleCanvas.Label", Phrase::Help);
     pop.TextId("TaskCanvas.Label", Tasks);
     pop.TextId("CreditNumCanvas.Label", Credit);
-    auto* comment = dynamic_cast<D_ListBox*>(GetControl("CanvasPopNew.CommentListBox"));
+    for (const char* progress : {"TaskCanvas", "CreditNumCanvas"}) {
+        auto* panel = pop.Get<D_Canvas>(progress);
+        PlaceAfter(panel->Get("Label"), panel->Get("Num"), 10);
+    }
+    auto* comment = dynamic_cast<D_ListBox*>(GetControl(Comment));
     if (!comment) return ScrollText("CanvasPopNew.Txt", GetTextInfo(About));
-    HideLeftovers({"CanvasPopNew.UpSignImg", "CanvasPopNew.DownSignImg"});  // the list scrolls by touch
     if (!comment->Count()) comment->Append();
     comment->Data(0)->TextId("Txt", About);
+    comment->AdjustViewAtIndex(0);
+    const bool isLong = hiddenPart(*comment) >= 0;
+    comment->SetScrollEnabled(isLong);
+    for (const char* arrow : {"CanvasPopNew.UpSignImg", "CanvasPopNew.DownSignImg"}) {
+        Visible(arrow, isLong);
+        Get(arrow)->SetTouchEnable(isLong);
+    }
 }
 
 void Pet_GashaponFrame::_initData() {
@@ -127,6 +148,13 @@ void Pet_GashaponFrame::_playEnd(int) {
 void Pet_GashaponFrame::_hideHelp() {
     Get(Pop)->stopAllActions();
     Visible({{Shade, false}, {Pop, false}});
+}
+
+void Pet_GashaponFrame::_scrollHelp(bool down) {
+    auto* comment = Get<D_ListBox>(Comment);
+    const float hidden = std::max(hiddenPart(*comment), 0.f), step = down ? hidden / 3 : -hidden / 3;
+    const engine::Point at = comment->GetViewOffset();
+    comment->AdjustViewOffset({at.x, std::clamp(at.y + step, -hidden, 0.f)});
 }
 
 void Pet_GashaponFrame::_showHelp() {

@@ -23,5 +23,6 @@ class Pet_GashaponFrame : public BaseFrameTip {
     void _playEnd(int);
     void _showHelp();
     void _hideHelp();
+    void _scrollHelp(bool down);
     void _fillCredit(int credit);
 };

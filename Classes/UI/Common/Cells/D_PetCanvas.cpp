@@ -7,7 +7,8 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "uitoolkit/D_CustomCache.h"
 
-static CRegist<D_PetCanvas> s_regist("PetCanvas.xml", {"Canvas", "LabelLevel"});
+static CRegist<D_PetCanvas> s_regist("PetCanvas.xml", {"Canvas", "LabelLevel"}),
+    s_large("PetPicture.xml", {"Canvas", "LabelLevel"});
 
 void D_PetCanvas::_showLevel(bool show, int level) {
     if (!GetControl("LabelLevel")) return;
