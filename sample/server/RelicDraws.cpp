@@ -6,13 +6,13 @@
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Draws.h"
-#include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Relics.h"
 #include "sample/server/Role.h"
+#include "sample/server/Table.h"
 
 using sample::Client;
 using sample::Filled;
@@ -70,13 +70,6 @@ MsgLoopDrawLottery giftsEntry(Client& client) {
             .ready = u8(isGiftReady(client) ? stepOf(client) : 0),
             .draws = u16(draws(client)["draws"].asUInt()),
             .step = u16(stepOf(client))};
-}
-
-bool hasRoom(Client& client, const std::vector<sample::Prize>& prizes, int count) {
-    return std::ranges::all_of(prizes, [&](const sample::Prize& prize) {
-        const Goods& goods = prize.goods;
-        return goods.kind != GoodsKind::Item || sample::roomForItem(client, goods.id) >= goods.amount * count;
-    });
 }
 
 E_Refusal payFor(Client& client, E_Lottery lottery, int count, bool isFree, bool withVideo) {
@@ -184,8 +177,7 @@ ANSWER(MSG_REQUEST_HOLYDRAWLOTTERY) {
     static const std::vector<sample::Prize> forCredit = sample::prizesOf("Gem"), forScrolls = sample::prizesOf("item");
     const std::vector<sample::Prize>& prizes = lottery == ForCredit ? forCredit : forScrolls;
     const bool withVideo = request.withAds;
-    const E_Refusal refusal =
-        hasRoom(client, prizes, count) ? payFor(client, lottery, count, request.isFree, withVideo) : NoRoom;
+    const E_Refusal refusal = payFor(client, lottery, count, request.isFree, withVideo);
     Filled<MSG_RESP_DRAW_LOTTERY> answer({.withAds = withVideo, .adLeft = u8(videosLeft(client))});
     if (refusal) {
         answer->result = refusal;
@@ -193,7 +185,7 @@ ANSWER(MSG_REQUEST_HOLYDRAWLOTTERY) {
     }
     for (int i = 0; i < count; ++i) {
         const Goods& prize = sample::draw(prizes).goods;
-        give(client, prize);
+        award(client, {prize});  // what the bag has no room for comes by letter
         answer->rewards(prize);
     }
     if (lottery == ForScrolls) sample::addTo(draws(client)["draws"], count);

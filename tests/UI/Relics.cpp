@@ -183,19 +183,20 @@ TEST_F(Relics, DrawsCostWhatTheButtonsSay) {
 }
 
 TEST_F(Relics, WhatIsSpentWhileAnAnswerIsOnItsWayIsShownWhereItWasSpent) {
-    enter({}, {{Scroll, 6}});
+    enter({}, {{Scroll, 7}});
     openLottery();
     tap(Lottery, "#PageCanvs2");
     for (int draws = 0; draws < 5; ++draws) {
         tap(Lottery, "#OneCanvas");
         tap(Lottery, "#OneCanvas");
     }
-    ASSERT_EQ(items(Scroll), 1);
+    ASSERT_EQ(items(Scroll), 2);
     sample::SlowLine::seconds = 1;
     game.tap(Lottery, "#RewardCanvas");
     game.tap(Lottery, "#OneCanvas");
     game.run(4);
-    EXPECT_EQ(shownResults(), 1 - items(Scroll)) << "behind the gift";
+    EXPECT_EQ(shownResults(), 1) << "behind the gift";
+    tap(Lottery, "#OneCanvas");
     game.tap(Lottery, "#OneCanvas");
     game.tap(Lottery, "#PageCanvs1");
     game.run(4);

@@ -11,6 +11,7 @@ void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer) {
     if (!offer.icon.empty()) screen.Image(icon, offer.icon);
     screen.Price(price, offer.price, offer.held);
 
+    button->SetGray(offer.price > offer.held);  // a tap tells what is missing
     button->TextId("Text", offer.text);
     D_Control* text = button->Get("Text");  // without a price, it moves to the button's middle
     if (text->getTag() < 0) text->setTag(int(text->getPositionY()));

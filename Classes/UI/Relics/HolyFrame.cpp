@@ -63,6 +63,8 @@ void HolyFrame::_initUI() {
     _useRow();
     m_list.Bind(this, "#Items", &HolyFrame::_fillLine);
     m_list.GetListBox()->SetUseLazyMode(true);
+    for (int tab = 0; tab <= Qualities; ++tab)
+        if (D_Control* control = GetControl(FormatText("#T.A_%d", {tab}))) control->setTag(tab);
     const auto openTab = [this](D_Control* tab) {
         m_quality = u8(tab->getTag() ? Qualities + 1 - tab->getTag() : 0);
         m_selected = 0;

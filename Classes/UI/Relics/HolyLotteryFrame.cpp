@@ -150,9 +150,10 @@ bool HolyLotteryFrame::_hasRoom() {
 
 void HolyLotteryFrame::_draw(int draws) {
     if (_isBusy()) return;
+    // Whether the prizes of other draws fit the server decides.
+    if (m_page == HolyLottery_Scrolls && draws == Ten && m_result.empty() && !_hasRoom()) return;
     if (!_isFree(draws) && _held() < _price(draws))
         return m_page == HolyLottery_Credit ? ShowMsg(Phrase::TooLittleCredit) : TellLack({GoodsKind::Item, Scroll, 1});
-    if (!_hasRoom()) return;
     m_isAsked = m_isDue = true;
     RequestHolyDrawLottery(u8(m_page), u8(draws), 0, 0);
 }
@@ -162,7 +163,7 @@ void HolyLotteryFrame::GuideLotteryFree() {
 }
 
 void HolyLotteryFrame::_watch() {
-    if (_isBusy() || !_hasRoom()) return;
+    if (_isBusy()) return;
     RefreshAdsState(false);
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement, [] { m_pThis->RefreshAdsState(true); });
 }
@@ -204,14 +205,14 @@ void HolyLotteryFrame::_claim() {
     if (Refuse(gift->kind == GoodsKind::Item && CItemMgr::m_pThis->CheckItemIsFull(gift->id, gift->count, this),
                NoRoom))
         return;
-    m_isAsked = true;
     RequestHolyDrawLottery(u8(m_page), 0, 1, 0);
 }
 
 // ---- results
 
-void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2(MSG_RESP_DRAW_LOTTERY*) {
-    m_isAsked = m_isDue = false;
+void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo2(MSG_RESP_DRAW_LOTTERY* message) {
+    m_isAsked = false;
+    if (!message->isSilent) m_isDue = false;  // a gift is told silently, perhaps while a draw is on its way
     RefreshAdsState(true);
 }
 

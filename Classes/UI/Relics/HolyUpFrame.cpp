@@ -47,7 +47,7 @@ constexpr std::array Tabs{"#Tab_1", "#Tab_2", "#Tab_3"};
 
 void HolyUpFrame::_initUI() {
     BindPageTabs(
-        *this, [this](int page) { _openPage(page); }, Tabs);
+        *this, [this](int page) { _openPage(page); }, Tabs, HolyUp_Level);
     Click("#Next", [this] { _step(true); });
     Click("#Pre", [this] { _step(false); });
     Click("#Btn", &HolyUpFrame::_raise);

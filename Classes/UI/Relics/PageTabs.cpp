@@ -3,9 +3,15 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
-void BindPageTabs(D_Paths& screen, const std::function<void(int page)>& open, std::span<const char* const> tabs) {
-    for (const char* tab : tabs)
-        if (screen.GetControl(tab)) screen.Click(tab, [open](D_Control* clicked) { open(clicked->getTag()); });
+void BindPageTabs(D_Paths& screen, const std::function<void(int page)>& open, std::span<const char* const> tabs,
+                  int firstPage) {
+    for (int page = firstPage; const char* tab : tabs) {
+        if (D_Control* control = screen.GetControl(tab)) {
+            control->setTag(page);
+            screen.Click(tab, [open, page] { open(page); });
+        }
+        ++page;
+    }
 }
 
 void MarkPageTab(D_Paths& screen, int page, const TabPictures& look, std::span<const char* const> tabs) {

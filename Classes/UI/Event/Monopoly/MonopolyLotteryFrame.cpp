@@ -57,7 +57,6 @@ void MonopolyLotteryFrame::_offer(int place, int draws) {
                                         : TenTimes,
                    .price = price,
                    .held = held()});
-    Grey(place == 1 ? "#OneCanvas" : "#TenCanvas", price > held());
 }
 
 void MonopolyLotteryFrame::_refreshButtonInfo() {

@@ -19,6 +19,7 @@ void WorldTreeAchievementFrame::Show(T_ThemeActivityMode mode) {
 
 void WorldTreeAchievementFrame::_initUI() {
     m_goals.Bind(this, "#ListBoxPerson", &WorldTreeAchievementFrame::_fill);
+    NumberWorldTreeTabs(*this);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         m_tab = size_t(tab->getTag());
         _refresh(false);

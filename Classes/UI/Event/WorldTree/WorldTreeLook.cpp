@@ -1,5 +1,8 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
 
+#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_Paths.h"
+
 static constexpr WorldTreeLook Tree{
     .item = 5201,
     .currency = 138,
@@ -48,4 +51,9 @@ static constexpr WorldTreeLook Enemies{
 
 const WorldTreeLook& WorldTreeLookOf(T_ThemeActivityMode mode) {
     return mode == Theme_WorldTree ? Tree : mode == Theme_Bosses ? Bosses : Enemies;
+}
+
+void NumberWorldTreeTabs(D_Paths& screen) {
+    screen.Get("#TabPerson")->setTag(0);
+    screen.Get("#TabConsortia")->setTag(1);
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "Classes/DBC/StaticDB_WorldTree.h"
 
+class D_Paths;
+
 // The texts and pictures in which the world tree and the two events that take turns with it differ on their screens.
 struct WorldTreeLook {
     u16 item, currency;  // what a watering takes, and what it brings
@@ -13,3 +15,4 @@ struct WorldTreeLook {
 };
 
 const WorldTreeLook& WorldTreeLookOf(T_ThemeActivityMode mode);
+void NumberWorldTreeTabs(D_Paths& screen);  // gives them their tags: 0 players, 1 alliances

@@ -33,6 +33,7 @@ void WorldTreeRankFrame::_initUI() {
     m_players.OnPage([this](const MSG_RESP_RANKINFO&) { Visible("#CanvasMyRank", !m_tab); });
     m_alliances.OnPage([this](const MSG_RESP_RANKINFO&) { Visible("#CanvasConsortiaRank", m_tab); });
     Click("#ButtonReward", [this] { WorldTreeRankRewardsFrame::m_pThis->Show(m_mode, m_tab, true); });
+    NumberWorldTreeTabs(*this);
     _bindTabClick("#CanvasTabs", &WorldTreeRankFrame::_onClickTab);
 }
 

@@ -1,5 +1,7 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeRankRewardsFrame.h"
 
+#include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
+
 void WorldTreeRankRewardsFrame::Show(T_ThemeActivityMode mode, int tab, bool animated) {
     m_mode = mode;
     FormBase::Show(animated);
@@ -8,6 +10,7 @@ void WorldTreeRankRewardsFrame::Show(T_ThemeActivityMode mode, int tab, bool ani
 
 void WorldTreeRankRewardsFrame::_initUI() {
     m_bands.Bind(this, "#ListBoxPerson", &WorldTreeRankRewardsFrame::_fill);
+    NumberWorldTreeTabs(*this);
     _bindTabClick("#CanvasTabs", &WorldTreeRankRewardsFrame::_onClickTab);
     HideLeftovers({"#ListBoxConsortia"});  // one list serves both tabs
 }
