@@ -131,6 +131,11 @@ def tree(s, grown):
         s.circle(x - r * 0.3, y - r * 0.3, r * 0.25, '#ffffff', opacity=0.8)
 
 
+def everything(s):
+    for x, y, color in ((28, 28, GREEN), (68, 28, BLUE), (28, 68, PURPLE), (68, 68, GOLD)):
+        s.solid('circle', color, x, y, 16, width=2.6)
+
+
 def soul(s):
     s.circle(48, 48, 46, s.glow('#e8fff8', '#7ad0c0', opacities=[0.8, 0]))
     shape(s, '#9fe8d8', 'M48 10 C70 14 78 40 72 60 C68 78 60 74 54 86 C50 78 42 80 38 88 C32 76 26 76 24 58 C20 34 30 12 48 10 Z')
@@ -144,7 +149,7 @@ icons('ui/res/SoulArms', 80, {'gem_' + name: (i.gem, color) for name, color in G
 icons('ui/res/soldier', 36, {'hq_Soul': soul})
 icons('ui/res/SoulArms', 80, {'gem_0': (i.gem, '#8a8298'), 'horcrux_01': (tier, GOLD), 'horcrux_02': (tier, STEEL), 'points': soul})
 icons('ui/res/HeroNew', 300, {'tree_01': (tree, False), 'tree_02': (tree, True)})
-icons('ui/res/HeroNew', 64, {'gem01': (tier, GOLD), 'gem02': (tier, '#7f7a8a'), 'icon_all': i.plus})
+icons('ui/res/HeroNew', 64, {'gem01': (tier, GOLD), 'gem02': (tier, '#7f7a8a'), 'icon_all': everything})
 
 
 def card(color):

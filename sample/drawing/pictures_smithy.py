@@ -199,6 +199,7 @@ icons(
         'Stars_fall': (rise, lambda s: star_shape(s, 36, 48, 36), 180, RED), 'Stars_rose': (rise, lambda s: star_shape(s, 36, 48, 36), 0, GREEN),
         'lv_fall': (rise, i.book_plain, 180, RED), 'lv_rose': (rise, i.book_plain, 0, GREEN)
     })
+icons('ui/res/HeroNew', 48, {'herotag_5': (badge, QUALITY['white'])})
 for number, key_ in enumerate(('white', 'red', 'purple', 'blue', 'green')):
     icons('ui/res/herotag', 48, {'herotag_%d' % number: (badge, QUALITY[key_])})
 icons('ui/res/soldier', 36, {'N': i.question})

@@ -129,7 +129,7 @@ TEST_F(SmithyPages, TwoFullyGrownPiecesMakeABetterOne) {
         if (EquipForgeFrame::m_pThis->GetChosen().size() < 2) material(cell);
     tap(Frame, "#SyntheticSub.CanvasOpt.BtnSynthetic");
     game.run(2);
-    ASSERT_TRUE(isShown("EquipInfoFrame"));
+    EXPECT_FALSE(isShown("EquipInfoFrame")) << "the next two can follow at once";
     EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
     EXPECT_EQ(EquipForgeFrame::m_pThis->GetPiece()->info->EquipQuality, 2);
     EXPECT_EQ(game.player()["equipment"].size(), 2u);
@@ -141,6 +141,7 @@ TEST_F(SmithyPages, TheFinestAreRaisedAndKeepTheirLevel) {
     material(2);
     tap(Frame, "#SyntheticSub2.CanvasOpt.BtnSynthetic");
     game.run(2);
+    EXPECT_TRUE(isShown("EquipInfoFrame"));
     EXPECT_EQ(piece(1)->info->EquipId, 1006);
     EXPECT_EQ(piece(1)->stars, 2);
     EXPECT_EQ(piece(1)->refine, 1);

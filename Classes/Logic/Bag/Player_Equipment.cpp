@@ -126,7 +126,7 @@ void Player_Equipment::Server_RespEquipmentStarUp(MSG_RESP_EQUIPMENT_STARUP* mes
 }
 
 template <class Message>
-static void make(const Message& message) {
+static void make(const Message& message, bool isRaised) {
     if (message.result) return refreshForge();
     std::vector<int> consumed;
     for (int id : message.consumed()) consumed.push_back(id);
@@ -135,11 +135,13 @@ static void make(const Message& message) {
     // The forge goes on with the new piece, even while another screen covers it.
     EquipForgeFrame* forge = EquipForgeFrame::m_pThis.existing();
     if (!piece || !forge) return refreshForge();
-    forge->ShowMade(*piece, consumed);
+    forge->ShowMade(*piece, consumed, isRaised);
 }
 
-void Player_Equipment::Server_RespEquipmentSynthesis(MSG_RESP_EQUIPMENT_SYNTHESIS* message) { make(*message); }
-void Player_Equipment::Server_RespEquipmentOrangeSynthesis(MSG_RESP_EQUIPMENT_ADVANCED* message) { make(*message); }
+void Player_Equipment::Server_RespEquipmentSynthesis(MSG_RESP_EQUIPMENT_SYNTHESIS* message) { make(*message, false); }
+void Player_Equipment::Server_RespEquipmentOrangeSynthesis(MSG_RESP_EQUIPMENT_ADVANCED* message) {
+    make(*message, true);
+}
 
 static void showReturned(const RecordList<EquipmentReturn>& returned) {
     if (EquipForgeFrame* forge = EquipForgeFrame::m_pThis.Shown()) forge->ShowReturned(returned);

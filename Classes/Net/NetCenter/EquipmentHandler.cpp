@@ -76,6 +76,7 @@ static void tell(const RecordList<DRAWLOTTERY_INFO>& lotteries) {
         else
             EquipExtraFrame::m_pThis->Server_RespDrawlotteryInfo(lottery);
     }
+    EquipExtraFrame::m_pThis->SetKnown();
 }
 
 HANDLER(6329, RespDrawlotteryInfo, MSG_RESP_DRAWLOTTERY_INFO) {

@@ -184,7 +184,7 @@ void CD_HeroFrame::RespGuildDonate(MSG_RESP_GUILD_DONATE* message) {
     label->setVisible(factor > 1);
     if (factor < 2) return;
     label->SetText(FormatText("X%d", {factor}));
-    label->SetColor(factor < 3 ? Color{64, 130, 60} : factor < 6 ? Color{39, 98, 125} : Color{150, 50, 140});
+    label->SetColor(factor < 3 ? Color{178, 245, 46} : factor < 6 ? Color{46, 219, 245} : Color{253, 98, 245});
     label->setPositionY(m_factorHeight);
     label->setOpacity(255);
     label->FadeOut(Seconds);

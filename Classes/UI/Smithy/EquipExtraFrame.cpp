@@ -16,6 +16,7 @@
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -44,7 +45,7 @@ int EquipExtraFrame::_reels(E_Box box) { return CItemMgr::m_pThis->GetItemNumByI
 
 bool EquipExtraFrame::_isFree(E_Box box) const {
     const DRAWLOTTERY_INFO& lottery = m_lotteries[box];
-    return lottery.kind && !lottery.freeWaitSec && (box == Box_Gold || lottery.freeNum);
+    return m_isKnown && !lottery.freeWaitSec && (box == Box_Gold || lottery.freeNum);
 }
 
 bool EquipExtraFrame::GetIsFree() const { return _isFree(Box_Silver) || _isFree(Box_Gold); }
@@ -65,9 +66,18 @@ void EquipExtraFrame::Update(float seconds) {
     _refresh();
 }
 
+void EquipExtraFrame::ClearAll() {
+    m_lotteries = {};
+    m_isKnown = false;
+}
+
 void EquipExtraFrame::Server_RespDrawlotteryInfo(const DRAWLOTTERY_INFO& info) {
     if (info.kind != DRAWLOTTERY_INFO::Silver && info.kind != DRAWLOTTERY_INFO::Gold) return;
     m_lotteries[info.kind - DRAWLOTTERY_INFO::Silver] = info;
+}
+
+void EquipExtraFrame::SetKnown() {
+    m_isKnown = true;
     GetSelfScene()->UpDateSmithyTask();
     _refresh();
 }
@@ -85,10 +95,7 @@ void EquipExtraFrame::_initUI() {
         Click(std::string(buttons) + ".TenOpenBtn", [this] { _draw(Ten); });
     }
     Click(WatchButton, &EquipExtraFrame::_watch);
-    _bindTabClick("ExtraCanvas.CanvasTabs", [this](D_Control* tab) {
-        m_box = E_Box(tab->getTag() - 1);
-        _refresh();
-    });
+    _bindTabClick("ExtraCanvas.CanvasTabs", [this](D_Control* tab) { _openTab(E_Box(tab->getTag() - 1)); });
     Click("CanvasCommon.Chick.ChickBtn", [this] {
         g_bIsSkipEquipAnimation = !g_bIsSkipEquipAnimation;
         SaveLocalFile();
@@ -105,8 +112,19 @@ void EquipExtraFrame::_initData() {
     VideoLoadingFrame::Offer(VideoPlacement);
     Visible("CanvasGet", false);
     _showStage(true);  // the player may have left meanwhile
+    _showLine();
     Visible(SkipMark, _skipsAnimation());
     _triggerTabClick("ExtraCanvas.CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
+}
+
+void EquipExtraFrame::_openTab(E_Box box) {
+    constexpr u16 Silver = 684, Gold = 685;
+    const bool isGold = box == Box_Gold;
+    m_box = box;
+    _refresh();
+    Get("ExtraCanvas.SilverBox")->ResetEffectTags(isGold ? std::vector<u16>{} : std::vector{Silver});
+    Get("ExtraCanvas.GoldBox")->ResetEffectTags(isGold ? std::vector{Gold} : std::vector<u16>{});
+    PlaceRow(Get<D_Canvas>("CanvasCommon.CanvasTop"), 25);
 }
 
 // All that is hidden while a chest opens.
@@ -166,10 +184,10 @@ void EquipExtraFrame::_refresh() {
 void EquipExtraFrame::_draw(int count) {
     constexpr float SameSecond = 0;  // seconds; without the animation, the next draw can follow at once
     D_Control* button = Get(std::string(Buttons[m_box]) + (count == 1 ? ".OneOpenBtn" : ".TenOpenBtn"));
-    if (IsEffectPlaying() || !m_lotteries[m_box].kind || _isButtonClicked(button, SameSecond) || !_hasRoom(count))
-        return;
+    if (IsEffectPlaying() || !m_isKnown || _isButtonClicked(button, SameSecond) || !_hasRoom(count)) return;
     const bool isFree = count == 1 && _isFree(m_box);
-    if (!isFree && _reels(m_box) < count) return _buyReels(count - _reels(m_box));
+    // Without reels for sale, the server decides.
+    if (!isFree && _reels(m_box) < count && _setting(m_box).Value) return _buyReels(count - _reels(m_box));
     _setButtonClicked(button);
     const int free = m_box == Box_Gold ? EquipDraw_GoldFree : EquipDraw_SilverFree;
     RequestCreateEquipMent(isFree ? free : free + 1, count == 1);

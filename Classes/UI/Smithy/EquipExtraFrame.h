@@ -15,7 +15,7 @@ class EquipExtraFrame : public BaseFrame {
 
     // ---- state of the chests, kept even while the screen is closed
     void Update(float seconds);
-    void ClearAll() { m_lotteries = {}; }
+    void ClearAll();  // another player has logged in
     bool GetIsFree() const;
     void SetTopLabel();  // after the bag has changed
     int GetReelPrice(u16 reel) const;
@@ -24,6 +24,7 @@ class EquipExtraFrame : public BaseFrame {
 
     void RefreshAdsState(bool canWatch);
     void Server_RespDrawlotteryInfo(const DRAWLOTTERY_INFO& info);
+    void SetKnown();  // the server has told what there is to tell, perhaps nothing
     void Server_RespCreateEquipMent(MSG_RESP_CREATE_EQUIPMENT* message);
     void Server_RespBuyDrawNum(MSG_RESP_BUY_DRAW_NUM* message);
 
@@ -33,6 +34,7 @@ class EquipExtraFrame : public BaseFrame {
     void _initData() override;
     void _refresh();
     void _showStage(bool visible);
+    void _openTab(E_Box box);
 
     // ---- a chest
     static const T_DrawSettingInfo& _setting(E_Box box);
@@ -52,10 +54,13 @@ class EquipExtraFrame : public BaseFrame {
     void _stopLights();
     D_Canvas* _placeOf(int n);  // null: its list is still being built
     void _fillResult(D_Canvas& cell, const TypeResInfoBig& reward);
+    void _fadeIn();
+    void _showLine();
     void _showAll();
 
     E_Box m_box = Box_Silver;
-    std::array<DRAWLOTTERY_INFO, Boxes> m_lotteries{};  // kind 0: not known yet
+    std::array<DRAWLOTTERY_INFO, Boxes> m_lotteries{};
+    bool m_isKnown = false;  // the state has come since the login
     std::vector<TypeResInfoBig> m_rewards;
     std::vector<int> m_lights;  // handles of their effects
     D_ListBox_Binder<TypeResInfoBig> m_results;

@@ -13,6 +13,7 @@
 using namespace engine::act;
 
 constexpr int Places = 10;
+constexpr const char* Line = "CanvasGet.Canvas.ImageLine";  // it comes with the prizes
 
 // A single prize has a place of its own.
 D_Canvas* EquipExtraFrame::_placeOf(int n) {
@@ -51,6 +52,7 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     D_Control* panel = Get("CanvasGet");
     panel->stopAllActions();
     if (_skipsAnimation()) return _showAll();
+    _fadeIn();
     const auto after = [panel](float seconds, std::function<void()> then) {
         panel->runAction(sequence({delay(seconds), call(std::move(then))}));
     };
@@ -60,6 +62,24 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
         after(First + Next * float(n), [this, n] { _announce(n); });
     }
     after(Last, [this] { _showAll(); });
+}
+
+// The ground of the prizes would hide the opening chest.
+void EquipExtraFrame::_fadeIn() {
+    for (const auto& [name, seconds] : {std::pair("CanvasGet.ImageBg", 0.7f), {"CanvasGet.Image", 1.f}, {Line, 0.f}}) {
+        D_Control* control = GetControl(name);
+        if (!control) continue;
+        control->stopAllActions();
+        control->setOpacity(0);
+        if (seconds > 0) control->runAction(fadeIn(seconds));
+    }
+}
+
+void EquipExtraFrame::_showLine() {
+    D_Control* line = GetControl(Line);
+    if (!line) return;
+    line->stopAllActions();
+    line->setOpacity(255);
 }
 
 void EquipExtraFrame::_announce(int n) {
@@ -87,6 +107,7 @@ void EquipExtraFrame::_showAll() {
     }
     AudioManager::m_pThis->PlayEffect(Sound);
     _showStage(true);
+    _showLine();
     SetEffectPlaying(false);
     _refresh();
 }

@@ -40,7 +40,7 @@ void EquipForgeFrame::_initUI() {
     for (D_Control* tab : Get<D_Canvas>("#TabInfoCanvs")->GetControls())
         tab->OnClick([this](D_Control* tab) {
             if (IsEffectPlaying() || tab->getTag() == m_list) return;
-            if (!m_page->KeepsChosen()) m_chosen.clear();
+            if (!m_page->RaisesBest()) m_chosen.clear();  // which takes materials from both lists
             _chooseList(EquipMaterialTabType(tab->getTag()));
             m_page->Refresh();
         });
@@ -53,11 +53,7 @@ void EquipForgeFrame::_initUI() {
     }
     m_sorter.Bind(*this, m_materials[0].GetListBox(), [this] { _listMaterials(false); });
     for (const auto& [tab, page] : ForgePage::All()) page()->Init();
-    HideLeftovers({"#LabelTipOrange"});
-
-    auto* worn = Get<D_ListBox>("#CanvasHero.ListEquip");
-    worn->Build(HeroSlots);
-    worn->SetScrollEnabled(false);
+    Get<D_ListBox>("#CanvasHero.ListEquip")->Build(HeroSlots);
 
     Click("#CanvasHero.BtnPre", [this] { _browse(-1); });
     Click("#CanvasHero.BtnNext", [this] { _browse(1); });
@@ -164,14 +160,14 @@ void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
                                })}));
 }
 
-void EquipForgeFrame::ShowMade(const EquipmentDataInfo& piece, const std::vector<int>& consumed) {
+void EquipForgeFrame::ShowMade(const EquipmentDataInfo& piece, const std::vector<int>& consumed, bool describes) {
     if (std::ranges::count(consumed, m_equipId)) {
         m_equipId = piece.id;
         m_hero = nullptr;
     }
-    _celebrate(Effect_EquipMade, [id = piece.id] {
-        if (const EquipmentDataInfo* made = my<Player_Equipment>()->GetEquipmentData(id))
-            EquipInfoFrame::m_pThis->Show(*made, nullptr, EquipInfoFrame::Button_Understood);
+    _celebrate(Effect_EquipMade, [id = piece.id, describes] {
+        const EquipmentDataInfo* made = describes ? my<Player_Equipment>()->GetEquipmentData(id) : nullptr;
+        if (made) EquipInfoFrame::m_pThis->Show(*made, nullptr, EquipInfoFrame::Button_Understood);
     });
     if (m_page == ForgeSynthesisPage::m_pThis) ForgeSynthesisPage::m_pThis->ShowMade(piece);
 }
@@ -191,11 +187,24 @@ void EquipForgeFrame::ShowCast(int entry, int gain) {
 void EquipForgeFrame::_refreshHero() {
     const EquipmentDataInfo& piece = *GetPiece();
     if (!m_hero && piece.hero) m_hero = GetMainPlayer()->GetHeroById(piece.hero);
-    Visible({{"#CanvasHero", m_hero}, {"#LabelTip", !m_hero}});
+    Visible("#CanvasHero", m_hero);
+    _refreshHint();
     if (!m_hero) return;
     Get<D_HeroNewCanvas>("#CanvasHero.HeoNode")->SetHero(m_hero);
-    const auto* list = Get<D_ListBox>("#CanvasHero.ListEquip");
-    for (int slot = 1; slot <= list->Count(); ++slot) _fillWorn(*list->Data(slot - 1), slot);
+    auto* list = Get<D_ListBox>("#CanvasHero.ListEquip");
+    for (int slot = 1; slot <= list->Count(); ++slot) {
+        _fillWorn(*list->Data(slot - 1), slot);
+        const EquipmentDataInfo* worn = m_hero->GetEquipmentData(slot);
+        if (worn && worn->id == m_equipId) list->AdjustViewAtIndex(slot - 1);
+    }
+}
+
+// Stands in place of the hero. Some layouts have words of their own for pieces of the highest quality.
+void EquipForgeFrame::_refreshHint() {
+    D_Control* ofBest = GetControl("#LabelTipOrange");
+    const bool isBest = ofBest && m_page->RaisesBest();
+    if (ofBest) ofBest->setVisible(!m_hero && isBest);
+    Visible("#LabelTip", !m_hero && !isBest);
 }
 
 void EquipForgeFrame::_fillWorn(D_Canvas& cell, int slot) {

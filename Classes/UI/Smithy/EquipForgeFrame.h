@@ -49,7 +49,7 @@ class EquipForgeFrame : public FormBase {
     void Reflash();  // fills the window anew, with no material chosen
 
     // ---- results from the server
-    void ShowMade(const EquipmentDataInfo& piece, const std::vector<int>& consumed);
+    void ShowMade(const EquipmentDataInfo& piece, const std::vector<int>& consumed, bool describes);
     void ShowReturned(const RecordList<EquipmentReturn>& returned);
     void ShowCast(int entry, int gain);
 
@@ -91,6 +91,7 @@ class EquipForgeFrame : public FormBase {
 
     // ---- the hero who wears the piece
     void _refreshHero();
+    void _refreshHint();
     void _fillWorn(D_Canvas& cell, int slot);
     void _browse(int step);
     void _work(int equipId);

@@ -71,7 +71,9 @@ void EquipForgeFrame::_fillMaterial(D_Canvas& cell, const ForgeMaterial& materia
     }
     const ItemAmounts amounts = material.needed ? ItemAmounts{.count = material.needed, .ownedCount = material.count}
                                                 : ItemAmounts{.count = material.count - chosen};
-    cell.Get<D_ItemNewCanvas>("Equip")->SetItem(u16(material.id), amounts);
+    auto* item = cell.Get<D_ItemNewCanvas>("Equip");
+    item->SetItem(u16(material.id), amounts);
+    item->SetClickEnabled(false);
     cell.Visible("ImgHook", chosen);
     if (D_Control* add = cell.GetControl("ImageAdd"))
         add->setVisible(material.count < material.needed && StaticDB::GetItemExChangeList(u16(material.id)));
@@ -126,6 +128,7 @@ void EquipForgeFrame::RemoveAll() {
 // Which materials fit may depend on those that are chosen already.
 void EquipForgeFrame::_changeChosen() {
     _listMaterials(true);
+    _refreshHint();
     m_page->Refresh();
 }
 

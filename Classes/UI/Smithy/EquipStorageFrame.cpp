@@ -23,7 +23,8 @@ void EquipStorageFrame::_initUI() {
     _bindTabClick("#CanvasTabs", &EquipStorageFrame::_chooseTab);
     m_pieces.Bind(this, "#ListEquip", &EquipStorageFrame::_fillPiece);
     m_pieces.GetListBox()->SetUseLazyMode(true);
-    m_sorter.Bind(*this, m_pieces.GetListBox(), [this] { _listEquipment(false); });
+    m_sorter.Bind(
+        *this, m_pieces.GetListBox(), [this] { _listEquipment(false); }, "ui/res/HeroNew/icon_all.png");
     Click("#BtnCheck", [this] {
         Visible(HidesWorn, !Get(HidesWorn)->isVisible());
         _listEquipment(false);

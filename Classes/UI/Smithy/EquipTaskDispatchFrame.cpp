@@ -59,7 +59,7 @@ void EquipTaskDispatchFrame::_initListBox() {
 
 void EquipTaskDispatchFrame::_fillHero(D_Canvas& cell, u32 id) {
     Hero* hero = GetMainPlayer()->GetHeroById(int(id));
-    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
+    FillHeroToChoose(this, cell, hero);
     cell.Visible("ImageOK", std::ranges::count(m_chosen, id));
     const u8 met = SmithyHeroes::MetConditions(*m_task, *hero);
     for (int n = 1; D_Control* sign = cell.GetControl(FormatText("Met%d", {n})); ++n)
@@ -94,11 +94,13 @@ void EquipTaskDispatchFrame::_refreshConditions() {
 
 void EquipTaskDispatchFrame::_showChosen(D_Canvas& place, size_t slot) {
     const bool isTaken = slot < m_chosen.size();
-    place.Visible("HeroNewCanvas", isTaken);
-    if (!isTaken) return place.OnClick({}, Audio_None);
+    D_Control* head = place.Get("HeroNewCanvas");
+    head->setVisible(isTaken);
+    head->SetTouchEnable(isTaken);
+    if (!isTaken) return;
     const u32 hero = m_chosen[slot];
-    place.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(GetMainPlayer()->GetHeroById(int(hero)));
-    place.OnClick([this, hero](D_Control*) { _choose(hero); }, Audio_None);
+    FillHeroToChoose(this, place, GetMainPlayer()->GetHeroById(int(hero)));
+    head->OnClick([this, hero](D_Control*) { _choose(hero); }, Audio_None);
 }
 
 void EquipTaskDispatchFrame::_chooseAll() {

@@ -2,18 +2,22 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 
-static std::string pictureOf(E_EquipBaseFrameSort key, int value) {
+// The tags count from the highest quality, 5, down; the last lies in another folder.
+std::string EquipmentSorter::_pictureOf(int value) const {
     constexpr const char* Orders[][2] = {{"Stars_fall", "Stars_rose"}, {"lv_fall", "lv_rose"}};
-    if (key != EquipSort_Quality) return FormatText("ui/res/HeroNew/%s.png", {Orders[key - EquipSort_Stars][value]});
-    return value ? FormatText("ui/res/EquipBase/a_%d.png", {value}) : "ui/res/HeroNew/equip_all.png";
+    if (m_key != EquipSort_Quality)
+        return FormatText("ui/res/HeroNew/%s.png", {Orders[m_key - EquipSort_Stars][value]});
+    if (!value) return m_all;
+    return FormatText(value > 1 ? "ui/res/herotag/herotag_%d.png" : "ui/res/HeroNew/herotag_%d.png", {6 - value});
 }
 
-void EquipmentSorter::Bind(D_Paths& screen, D_ListBox* list, std::function<void()> changed) {
+void EquipmentSorter::Bind(D_Paths& screen, D_ListBox* list, std::function<void()> changed, const char* all) {
     m_screen = &screen;
+    m_all = all;
     m_menu.Bind(
         screen, {"#BtnScreen", "#CanvasScreen", "#ScreenBG", "ImgBg"}, list,
         [this](D_Canvas& place, int value) {
-            place.Image("ImgSel", pictureOf(m_key, value));
+            place.Image("ImgSel", _pictureOf(value));
             place.HideLeftovers({"LabelSel"});
         },
         [this, changed](int value) {

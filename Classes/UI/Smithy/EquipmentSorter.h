@@ -7,7 +7,8 @@
 // directions.
 class EquipmentSorter {
   public:
-    void Bind(D_Paths& screen, D_ListBox* list, std::function<void()> changed);
+    void Bind(D_Paths& screen, D_ListBox* list, std::function<void()> changed,
+              const char* all = "ui/res/HeroNew/equip_all.png");  // the picture for all qualities
     void Reset() { _take(EquipSort_Quality); }  // doesn't report the change
     void SetVisible(bool visible);
     bool Shows(const EquipmentDataInfo& piece) const;
@@ -16,8 +17,10 @@ class EquipmentSorter {
   private:
     enum { Falling, Rising };
     void _take(E_EquipBaseFrameSort key);
+    std::string _pictureOf(int value) const;
 
     D_Paths* m_screen = nullptr;
+    const char* m_all = "";
     FilterMenu m_menu;
     E_EquipBaseFrameSort m_key = EquipSort_Quality;
 };

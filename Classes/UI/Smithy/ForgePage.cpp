@@ -138,6 +138,7 @@ void ForgePage::_showPrice(const TypeResInfoBig* price) {
     Visible({{"ResImg", price}, {"LabelPrice", price}});
     if (!price) return;
     Get<D_ResImage>("ResImg")->SetResID(RewardTypeChangeResType(price->kind));
+    Get("ResImg")->SetTouchEnable(true);
     Price("LabelPrice", price->amount, GetResNumByRewardType(*price));
 }
 

@@ -36,7 +36,7 @@ class ForgePage : public D_Paths {
     virtual bool HasPlace() const { return GetChosen().empty(); }       // true if the page takes another material
     virtual int Refuses(const ForgeMaterial&) const { return 0; }       // text that says why not; 0: the material fits
     virtual std::vector<int> Warns(const ForgeMaterial&) const { return {}; }  // kinds of questions to ask before
-    virtual bool KeepsChosen() const { return false; }  // keeps chosen materials when the player opens another list
+    virtual bool RaisesBest() const { return false; }  // true if it raises a piece of the highest quality
 
     struct For {
         template <class Page>

@@ -63,7 +63,7 @@ void ForgeRefinePage::Init() {
 }
 
 void ForgeRefinePage::Refresh() {
-    constexpr engine::Color Now{152, 88, 32}, Then{2, 123, 0};
+    constexpr engine::Color Now{255, 255, 255}, Then{118, 235, 47};
     const T_EquipRefine *refine = chosen(), *now = GetPiece().GetEquipRefine();
     EquipmentDataInfo next = GetPiece();
     if (refine) next.refine = u8(refine->ID);

@@ -71,12 +71,12 @@ void ForgeStarPage::Refresh() {
     const bool isTooLow = star && star->level > piece.level;
     Text("CanvasInfo.LabelPro", "%d%%", piece.starProgress);
     Text("CanvasInfo.LabelProAdd", "+%d%%", added);
-    Visible({{"CanvasInfo.LabelPro", star},
+    Visible({{"CanvasInfo.LabelPro", star && !isTooLow},
              {"CanvasInfo.LabelProAdd", added},
              {"CanvasOpt", star && !isTooLow},
              {"CanvasLvTip", isTooLow}});
-    Get<D_ProgressEx>("CanvasInfo.ProgessAdd")->SetContentValue(star ? chance : 0);
-    Get<D_ProgressEx>("CanvasInfo.Progess")->SetContentValue(star ? piece.starProgress : 0);
+    Get<D_ProgressEx>("CanvasInfo.ProgessAdd")->SetContentValue(star && !isTooLow ? chance : 0);
+    Get<D_ProgressEx>("CanvasInfo.Progess")->SetContentValue(star && !isTooLow ? piece.starProgress : 0);
     TextId("CanvasC.LabelTip", star ? Hint : AllStars);
     if (isTooLow) TextId("CanvasLvTip.LabelTip", NeedsLevel, star->level);
     Enable("CanvasOpt.BtnUp", !GetChosen().empty());

@@ -115,10 +115,13 @@ void ForgeStrengthenPage::_showProgress(const EquipmentDataInfo& piece, u32 adde
     TextId("CanvasInfo.LabelNextLv", Phrase::Lv, then.level);
     Visible({{"CanvasInfo.LabelNextLv", then.level != now.level}, {"CanvasInfo.ProgessAdd", added}});
     Text("CanvasInfo.LabelExp", "%u/%u", then.done, then.needed);
-    for (const auto& [name, part] : {std::pair("CanvasInfo.ProgessAdd", then), {"CanvasInfo.Progess", now}}) {
+    // With another level ahead, the bar behind the present progress is full.
+    for (const auto& [name, part, done] :
+         {std::tuple("CanvasInfo.Progess", now, now.done),
+          {"CanvasInfo.ProgessAdd", then, then.level > now.level ? then.needed : then.done}}) {
         auto* bar = Get<D_ProgressEx>(name);
         bar->SetMaximum(int(std::max(part.needed, 1u)));
-        bar->SetContentValue(then.level == now.level || part.level == then.level ? int(part.done) : 0);
+        bar->SetContentValue(int(done));
     }
 }
 

@@ -121,8 +121,7 @@ std::vector<int> ForgeSynthesisPage::Warns(const ForgeMaterial& material) const 
     return first() && piece && isTop(*piece) ? _warnsIfGrown(material) : std::vector<int>();
 }
 
-// Pieces of the highest quality are raised with both pieces and essences, so the choice in the other list stays.
-bool ForgeSynthesisPage::KeepsChosen() const { return firstPiece() && isTop(*firstPiece()); }
+bool ForgeSynthesisPage::RaisesBest() const { return firstPiece() && isTop(*firstPiece()); }
 
 // ---- the page. Two pieces lie in a panel of their own; what is raised, and what that takes, in another.
 
@@ -135,9 +134,10 @@ void ForgeSynthesisPage::Init() {
         _usePanel(panel);
         Click("CanvasOpt.BtnSynthetic", &ForgeSynthesisPage::_make);
     }
-    Click("#CanvasParentEquipBefore", [] { DescribeForgeMaterial(*first()); });
-    for (const char* before : {"#CanvasParentEquipBefore", "#SyntheticSub2.CanvasBefore.CanvasItem"})
+    for (const char* before : {"#CanvasParentEquipBefore", "#SyntheticSub2.CanvasBefore.CanvasItem"}) {
+        Click(before, [] { DescribeForgeMaterial(*first()); });
         Click(std::string(before) + ".ImgDel", [] { EquipForgeFrame::m_pThis->RemoveAll(); });
+    }
 }
 
 // While it glows, what went in stays in sight.
@@ -205,6 +205,7 @@ void ForgeSynthesisPage::_showRaisedPiece(const EquipmentDataInfo& piece) {
     if (piece.info->NextEquip) next.info = StaticDB::GetEquipBaseInfo(piece.info->NextEquip);
     Get<D_EquipCanvas>("#CanvasEquipBefore")->SetEquipData(piece);
     Get<D_EquipCanvas>("#CanvasEquipAfter")->SetEquipData(next);
+    Get("#CanvasEquipAfter")->SetTouchEnable(true);
     Click("#CanvasEquipAfter", [next] {
         if (!IsEffectPlaying()) EquipInfoFrame::m_pThis->Show(next, nullptr, EquipInfoFrame::Button_None);
     });
@@ -223,6 +224,7 @@ void ForgeSynthesisPage::_showRaisedEssence(int essence) {
     const int stronger = strongerOf(essence);
     Visible("#CanvasItemAfter", stronger);
     if (stronger) Get<D_ItemNewCanvas>("#CanvasItemAfter")->SetItem(u16(stronger));
+    Get("#CanvasItemAfter")->SetTouchEnable(true);
 }
 
 // False: the player lacks something. If that is the first of several things, the button leads to its exchange.
@@ -243,8 +245,10 @@ bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp& step) {
             return true;
         };
         auto* cell = Get<D_ItemNewCanvas>(place + FormatText(".ItemNewCanvas%d", {n}));
-        exchanges ? cell->SetCallback(exchange, false) : cell->SetCallback(nullptr, false);
+        const bool leadsThere = m_lacking == item->id;
         cell->SetItem(item->id);
+        leadsThere ? cell->SetCallback(exchange, true) : cell->SetCallback(nullptr, false);
+        cell->SetPlusVisible(leadsThere);
         Price(place + FormatText(".LabelPrice%d", {n}), item->count, held);
     }
     CentreRow(Get<D_Canvas>("CanvasConsume"), 20);

@@ -20,7 +20,7 @@ class ForgeSynthesisPage : public ForgePage {
     bool HasPlace() const override;
     int Refuses(const ForgeMaterial& material) const override;
     std::vector<int> Warns(const ForgeMaterial& material) const override;
-    bool KeepsChosen() const override;
+    bool RaisesBest() const override;
     void ShowMade(const EquipmentDataInfo& piece);
 
   private:
