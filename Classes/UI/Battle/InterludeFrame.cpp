@@ -205,9 +205,12 @@ void InterludeFrame::_doPlayEnd() {
     picture->runAction(act::fadeOut(seconds));
 }
 
+// The curtain can't be seen any more, but still takes the touches, so it doesn't wait for an effect without an end.
 void InterludeFrame::_endSearch() {
+    constexpr float Longest = 3;
     PlunderNewFrame::m_pThis->EndSearch();
     _stopUIEffect("Effect");
+    Get("BkImg")->runAction(act::sequence({act::delay(Longest), act::call([this] { _found(0); })}));
     if (_playUIEffect(Found, "Effect", 0, nullptr, {this, &InterludeFrame::_found}) < 0) _found(0);
 }
 
