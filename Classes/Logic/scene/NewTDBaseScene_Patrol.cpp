@@ -25,7 +25,6 @@ static Hero* look(int model) {
 
 void NewTDBaseScene::Resize(INode* figure, float scale) {
     figure->setScale(figure->getScale() / figure->GetChangeScale() * scale);
-    figure->setChangeScale(scale);
 }
 
 INode* NewTDBaseScene::SetHero(int id, int cell) {
