@@ -341,7 +341,7 @@ void BattleFrame::_initMultiChatInfo() {
              {QuickPanel, false},
              {"CanvasMultiPveChat.CanvasMultiPveQuickSelfMsg", false},
              {"CanvasMultiPveChat.CanvasMultiPveQuickFriendMsg", false}});
-    if (!Get<D_ListBox>(Emojis)->Count()) _fillQuickMessages();
+    _fillQuickMessages();
     Text("CanvasMultiPveChat.LabelFriendName", PlainText(MultiBattleFrame::m_pThis->GetOtherPlayerInfo().name));
     SetLevelInfo(GetDungePlayer()->GetMultiPveCurRound());
 }
@@ -355,6 +355,7 @@ static void placeAside(D_Control& control, float whole, int gap) {
 
 void BattleFrame::_fillQuickMessages() {
     const T_MultiPveShortCut& words = StaticDB::GetMultiPveShortCut();
+    for (const char* list : {Emojis, Messages}) Get<D_ListBox>(list)->RemoveAll();
     const auto add = [this](const char* list, int value, int kind, const char* path) {
         D_Canvas* row = Get<D_ListBox>(list)->Append();
         D_Control* cell = row->Get(path);

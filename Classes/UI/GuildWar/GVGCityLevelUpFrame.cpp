@@ -42,7 +42,6 @@ void GVGCityLevelUpFrame::_initUI() {
     Click(LEFT "AllCityBtn", [this] { _openCities(true); });
     Click("#ButtonSubClose", [this] { _openCities(false); });
     Click("CanvasShade", [this] { _openCities(false); });
-    _coverScreen();
     Click(RIGHT "ComfirmBtn", &GVGCityLevelUpFrame::_donate);
     Click(RIGHT "minusBtnImg", [this] { _choose(m_amount - Least); });
     Click(RIGHT "plusBtnImg", [this] { _choose(m_amount + Least); });
@@ -56,8 +55,8 @@ void GVGCityLevelUpFrame::_initUI() {
     m_cities.Bind(this, "AllCityTipCanvs.CanvasMain.AllCityListBox", &GVGCityLevelUpFrame::_fillCity);
 }
 
-// The list of cities lies over a window that is smaller than the screen.
-void GVGCityLevelUpFrame::_coverScreen() {
+// The list of cities lies over a window that is smaller than the screen. A change of language moves its shade back.
+void GVGCityLevelUpFrame::_setText() {
     const engine::Size screen = D_UI::GetScreenSize();
     D_Control* shade = Get("CanvasShade");
     shade->SetClipToParents(false);

@@ -16,7 +16,7 @@ class GVGCityLevelUpFrame : public FormBase {
 
   private:
     void _initUI() override;
-    void _coverScreen();
+    void _setText() override;
     void _initData() override;
     GVGLot* _lot() const;
     void _refresh();

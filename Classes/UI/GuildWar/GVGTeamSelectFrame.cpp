@@ -33,6 +33,7 @@ void GVGTeamSelectFrame::_initUI() {
 
 void GVGTeamSelectFrame::_setText() {
     constexpr int TapBeside = 34788;
+    m_places.clear();  // another language may have its own
     if (GetControl("TipLabel")) TextId("TipLabel", TapBeside);
 }
 

@@ -28,6 +28,7 @@ void PvpVsFrame::_initUI() {
 }
 
 void PvpVsFrame::_setText() {
+    m_places.clear();  // another language may have its own
     TextId("Name.Label", 174052);
     TextId("Btn_1.Label", 34432);
     TextId("Btn_2.Label", 38047);
