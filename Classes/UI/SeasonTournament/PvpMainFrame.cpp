@@ -260,10 +260,12 @@ void PvpMainFrame::_chooseSession(int id) {
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, rules.CutExpend, PayAlert_ApplyForPvp, {id, own->PlayNameID}, this);
 }
 
+static int ownDivisionIn(int session) { return info().session == session ? info().division : 1; }
+
 void PvpMainFrame::ShowSession(int id) {
     m_shown = StaticDB::GetPvpSession(id);
     m_session = id;
-    m_division = info().session == id ? info().division : 1;
+    m_division = ownDivisionIn(id);
     _refresh();
     _select(m_phase);
     _playAction();
@@ -318,9 +320,8 @@ void PvpMainFrame::_showPhases() {
         m_phases[phase]->Get("bImg")->ResetEffectTags(isOpen ? std::vector{OpenEffect} : std::vector<u16>{});
     }
     const bool hasDivisions = info().season && stage > PvpStage_Closed && stage != PvpStage_Over;
-    // the player has opened another session, or another season has begun
-    if (hasDivisions && !Get("DCanvas")->isVisible())
-        m_division = info().session == GetShownSession() ? info().division : 1;
+    if (hasDivisions && !Get("DCanvas")->isVisible())  // another season may have begun
+        m_division = ownDivisionIn(GetShownSession());
     Visible("DCanvas", hasDivisions);
     Visible("BtCanvas", stage != PvpStage_Over);
     Text("#BtnApply.T_1.Num", "%d", StaticDB::GetPvpKing().EnrollComat);

@@ -83,7 +83,11 @@ void PvpQuizFrame::RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer) {
     m_info = answer;
     Text("#CanvasPrizeInfo.Label", "%d", u32(m_info.pool));
     Text("#CanvasGuessedInfo.Label", "%d", u32(m_info.bets));
-    for (const char* line : {"#CanvasPrizeInfo", "#CanvasGuessedInfo"}) CentreRow(Get<D_Canvas>(line), 0);
+    for (const char* line : {"#CanvasPrizeInfo", "#CanvasGuessedInfo"}) {
+        auto* row = Get<D_Canvas>(line);
+        CentreRow(row, 0);
+        row->setPositionX(float(row->GetCanvas()->_width() - row->_width()) / 2);
+    }
     size_t i = 0;
     for (D_Control* cell : Get<D_Canvas>(Players)->GetControls())
         if (i < m_info.players.size()) _fillPlayer(*static_cast<D_Canvas*>(cell), m_info.players[i++]);
