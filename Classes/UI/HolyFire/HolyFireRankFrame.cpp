@@ -19,7 +19,7 @@ void HolyFireRankFrame::_initUI() {
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
         if (page.entryCount || m_alliances || GetControl(MAIN "CanvasEmpty")) return;
         ShowMsg(Phrase::NotYet);
-        Close(false);
+        if (!page.pageIndex) Close(false);
     });
 }
 
