@@ -146,7 +146,7 @@ static void walk(Point from, Point to, int step, const std::function<void(Point 
 
 void BattlePalacesBaseScene::_addBorders() {
     constexpr float Mountain = 3, Cloud = 12;
-    constexpr int Beyond = 3;  // more clouds beside each one, up to the map's edge
+    constexpr int Beyond = 3;  // more clouds beside each one, until one covers the map's edge
     const auto add = [this](Sprite* picture, Point at, float scale, int depth) {
         picture->setScale(scale);
         picture->setPosition(at);
@@ -160,8 +160,10 @@ void BattlePalacesBaseScene::_addBorders() {
     for (const auto& [from, to] : _clouds(m_clouds))
         walk(from, to, m_clouds.step,
              [&, outward = Point(float(from.x < 0 ? -m_clouds.step : m_clouds.step), 0)](Point at) {
-                 for (int more = 0; more <= Beyond && (!more || std::abs(at.x) <= edge); ++more, at = at + outward)
+                 for (int more = 0; more <= Beyond; ++more, at = at + outward) {
                      add(Sprite::create("ui/res/interlude/cloud1.png"), at, Cloud, Top);
+                     if (more && std::abs(at.x) > edge) break;
+                 }
              });
 }
 
