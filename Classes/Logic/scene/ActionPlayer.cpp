@@ -180,7 +180,8 @@ Point ActionPlayer::GetMoveTargetCellId(INode* node) {
 
 void ActionPlayer::JumpTo(INode* node, int x, int y, int direction, float speed) {
     const int status = faceStatus(node, Action_Move, direction);
-    node->JumpTo(speed * m_speedUp * 3, x, y, JumpHeight, status);
+    const float seconds = node->JumpTo(speed * m_speedUp * 3, x, y, JumpHeight, status);
+    if (seconds <= 0 && !node->IsMoving()) node->MoveEndCallback();
 }
 
 void ActionPlayer::SetDelay(INode* node, int ms) {
