@@ -44,7 +44,7 @@ void HeroRecruitExhibitFrame::_initUI() {
     Click("CanvasBase.BtnRom", &HeroRecruitExhibitFrame::_showSaved);
     Click("TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(m_pool, this); });
     HeroRecruitHall::BindSkipCheck(*this);
-    HideLeftovers({"#LabelTip"});
+    HideLeftovers({"LabelTip", "CanvasBase.LabelTip"});  // the panel for honour has its own
     auto* rows = Get<D_ListBox>("#HeroList");
     rows->GetTableView()->setClipping(false);  // the lanterns hang above their places
     rows->SetScrollEnabled(false);
