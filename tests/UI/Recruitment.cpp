@@ -221,6 +221,14 @@ TEST_F(Recruitment, NobodyComesToAFullAltar) {
     EXPECT_EQ(kept("honour"), 100'000);
 }
 
+TEST_F(Recruitment, HowManyMayStillComeForHonourStandsBelowThem) {
+    kept("honour") = 100'000;
+    enter();
+    open(Recruit_Honour);
+    tap(Hall, One);
+    EXPECT_TRUE(game.control(Exhibit, "CanvasBase.OneCanvas.LabelTip")->IsVisibleEx());
+}
+
 TEST_F(Recruitment, ForTenHeroesThePlacesThatAreMissingAreOffered) {
     constexpr const char* Place = "55";
     kept("items")[Place] = 5;
@@ -540,4 +548,10 @@ TEST_F(Recruitment, TheOlderHallShowsItsHeroesItself) {
     tap(OlderHall, "CloseBtn");
     EXPECT_FALSE(hall->ShowsHeroes());
     EXPECT_TRUE(hall->IsShow());
+
+    Recruits recruits;
+    for (u16 hero : {11, 21}) recruits.add(hero);
+    hall->RespRecruitHero(recruits);
+    FrameManager::m_pThis->PopToMain();
+    EXPECT_FALSE(hall->IsShow()) << "nothing stays over the city, even if they are still coming";
 }

@@ -206,10 +206,11 @@ void BaseFrame::ScrollText(std::string_view path, const std::string& text) {
     D_Canvas* canvas = label->GetCanvas();
     const std::string name = "Scroll" + label->GetName();
     D_Control *up = canvas->GetControl("UpSignImg"), *down = canvas->GetControl("DownSignImg");
-    if (!up && !down && canvas->GetControl("Up") && canvas->GetControl("Down")) {  // some layouts call them so
-        up = canvas->GetControl("Up");
-        down = canvas->GetControl("Down");
-    }
+    for (const auto& [forward, back] : {std::pair("Up", "Down"), {"UpSign", "DownSign"}})  // some layouts call them so
+        if (!up && !down && canvas->GetControl(forward) && canvas->GetControl(back)) {
+            up = canvas->GetControl(forward);
+            down = canvas->GetControl(back);
+        }
     auto* scroll = dynamic_cast<KqScrollLabel*>(canvas->GetControl(name));
     if (!scroll) scroll = label->CreateScrollLabel(name, canvas, up, down);
     scroll->SetText(text);

@@ -20,6 +20,7 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
@@ -83,6 +84,7 @@ void HeroRecruitFrame::_setText() {
                                                      {"RightBottomNodes.Tips", 2424},
                                                      {"DisplayHero.DisplayCanvas.Tips", 117764}};
     for (const auto& [label, text] : Texts) TextId(label, text);
+    WriteTexts(*this, {{"CenterNodes.AdsBtn.AdsTimeLab", 136}, {"HeroRecruiTjBtn.tjLab", Phrase::Free}});
 }
 
 bool HeroRecruitFrame::Show(E_HeroFrameRecruitTab tab, bool direct) {
@@ -107,7 +109,7 @@ void HeroRecruitFrame::_initData() {
     Listen({HeroPoolsChanged, PrivilegesChanged}, &HeroRecruitFrame::_initTabAndMenu);
     Listen({ItemChanged, ResourceChanged, DayBegun}, [this] {
         _updateAllResources();
-        if (m_showsHeroes && !m_isRevealing) _showPanel();
+        if (m_showsHeroes && !IsEffectPlaying()) _showPanel();
         if (!m_showsHeroes) _updateTabSub();
     });
     if (StepManager::m_pThis->IsGuide()) g_ScreenMarks.heroMethod = 0;  // the guide shows heroes, not cards
@@ -118,12 +120,9 @@ void HeroRecruitFrame::_initData() {
     VideoLoadingFrame::Offer(HeroVideo);
 }
 
-// Leaving the hall ends the altar's news, unless the player still has coins for a draw.
 void HeroRecruitFrame::Close(bool) {
-    if (!IsShow() || m_isRevealing) return;
-    auto* pools = my<Player_HeroPools>();
-    const bool canDraw = HeroDraws::PriceOf(Recruit_Limited, 1).CanPay();
-    if (pools->IsHeroRecruitLimitBuild() && !canDraw) pools->SetIsHeroRecruitLimitBuild(0);
+    if (!IsShow() || IsEffectPlaying()) return;
+    HeroRecruitHall::EndNews();
     _clear();
     BaseFrame::Close(false);
 }
@@ -135,7 +134,7 @@ bool HeroRecruitFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void HeroRecruitFrame::_goBack() {
-    if (m_isRevealing) return;
+    if (IsEffectPlaying()) return;
     if (!m_showsHeroes) return Close(true);
     _clear();
     _showPools();
@@ -297,7 +296,7 @@ void HeroRecruitFrame::_fillCard(D_Canvas& card, int place) {
 }
 
 void HeroRecruitFrame::_recruitEvt(int heroes) {
-    if (m_isRevealing) return;
+    if (IsEffectPlaying()) return;
     if (m_pool != Recruit_Clips) return void(HeroDraws::Request(m_pool, heroes, this));
     constexpr int Clips = 34660, HeroCards = 34760;
     ManualFrane::m_pThis->ShowClipExchange(heroes > 1 ? HeroCards : Clips, -1);

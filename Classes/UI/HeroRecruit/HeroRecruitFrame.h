@@ -87,7 +87,7 @@ class HeroRecruitFrame : public BaseFrame {
     std::vector<E_HeroFrameRecruitNewTab> m_tabs;
     std::vector<Newcomer> m_newcomers;
     size_t m_revealed = 0;
-    bool m_showsHeroes = false, m_isRevealing = false, m_isTen = false;
+    bool m_showsHeroes = false, m_isTen = false;
     bool m_isHeroEntering = false;  // a hero of rank fills the screen, and can't be sent away yet
     float m_middleHeight = 0;       // of the place for a single hero
 };

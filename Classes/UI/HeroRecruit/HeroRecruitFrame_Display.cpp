@@ -48,7 +48,8 @@ void HeroRecruitFrame::_clear() {
     }
     m_newcomers.clear();
     m_revealed = 0;
-    m_isRevealing = m_isHeroEntering = false;
+    m_isHeroEntering = false;
+    SetEffectPlaying(false);
     _stopUIEffect(HERO "HeroIcon");
     for (int i = 1; i <= MostAlone; ++i) Visible(FormatText("DisplayInterface.RecruitRoot.RecruitInfo%d", {i}), false);
     for (int row = 0; row < Get<D_ListBox>(Rows)->Count(); ++row)
@@ -88,7 +89,7 @@ void HeroRecruitFrame::_take(const Recruits& recruits) {
 
 void HeroRecruitFrame::RespRecruitHero(const Recruits& recruits) {
     _take(recruits);
-    m_isRevealing = true;
+    SetEffectPlaying(true);
     if (g_ScreenMarks.heroSkip) return _skip();
     Visible({{"SkipBtn", m_newcomers.size() != 1},
              {"CloseBtn", false},
@@ -112,7 +113,7 @@ void HeroRecruitFrame::GuideRecruitHero() {
 // ---- one after the other
 
 void HeroRecruitFrame::_playRecruitHero() {
-    if (!m_isRevealing) return;
+    if (!IsEffectPlaying()) return;
     if (m_revealed == m_newcomers.size()) return _endReveal();
     const Newcomer& newcomer = m_newcomers[m_revealed];
     _showHeroGetItem(newcomer);
@@ -143,7 +144,7 @@ void HeroRecruitFrame::_showHeroItemEffect(const Newcomer& newcomer) {
 
 void HeroRecruitFrame::_chkRecruitHero() {
     constexpr u8 OfNoCamp = 8;
-    if (!m_isRevealing || m_revealed == m_newcomers.size()) return;
+    if (!IsEffectPlaying() || m_revealed == m_newcomers.size()) return;
     const Newcomer& newcomer = m_newcomers[m_revealed++];
     _showHeroItemEffect(newcomer);
     const auto& [cell, recruit, info] = newcomer;
@@ -153,7 +154,6 @@ void HeroRecruitFrame::_chkRecruitHero() {
 }
 
 void HeroRecruitFrame::_skip() {
-    m_isRevealing = false;
     _stopUIEffect(HERO "HeroIcon");
     for (; m_revealed < m_newcomers.size(); ++m_revealed) {
         _showHeroGetItem(m_newcomers[m_revealed]);
@@ -163,7 +163,8 @@ void HeroRecruitFrame::_skip() {
 }
 
 void HeroRecruitFrame::_endReveal() {
-    m_isRevealing = m_isHeroEntering = false;
+    m_isHeroEntering = false;
+    SetEffectPlaying(false);
     Visible({{"DisplayHero", false},
              {"SkipBtn", false},
              {"CloseBtn", true},

@@ -76,13 +76,16 @@ void HeroRecruitHall::_beginData() {
     AudioManager::m_pThis->PlayBackground(Feast, true);
 }
 
-// Leaving the hall ends the altar's news, unless the player still has coins for a draw. The hall's music plays on while
-// another screen covers the hall, and ends when the player leaves.
-void HeroRecruitHall::Close(bool animated) {
-    const bool wasShown = IsShow();
+void HeroRecruitHall::EndNews() {
     auto* pools = my<Player_HeroPools>();
     const bool canDraw = HeroDraws::PriceOf(Recruit_Limited, 1).CanPay();
-    if (wasShown && pools->IsHeroRecruitLimitBuild() && !canDraw) pools->SetIsHeroRecruitLimitBuild(0);
+    if (pools->IsHeroRecruitLimitBuild() && !canDraw) pools->SetIsHeroRecruitLimitBuild(0);
+}
+
+// The hall's music plays on while another screen covers the hall, and ends when the player leaves.
+void HeroRecruitHall::Close(bool animated) {
+    const bool wasShown = IsShow();
+    if (wasShown) EndNews();
     BaseFrame::Close(animated);
     const bool hasLeft = wasShown && FrameManager::m_pThis->GetFrameIndex(this) == -1;
     if (hasLeft && GameLogic::m_pThis->GetState() == State_HomeCity) AudioManager::m_pThis->PlaySceneSkinBackground();

@@ -13,6 +13,7 @@ class HeroRecruitHall : public BaseFrame {
     static E_HeroFrameRecruitNewTab GetTab() { return s_tab; }  // the pool that was chosen last
     static bool HasAltar();                                     // if the altar is missing, the player is told
     static bool IsOpen(E_HeroFrameRecruitNewTab pool);
+    static void EndNews();  // of the altar, when a hall is left; they stay while the player has coins for a draw
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
