@@ -1,11 +1,15 @@
 #include "uitoolkit/Lacking.h"
 
+#include "uitoolkit/ColorLike.h"
+
 using engine::Color;
 
-Color RedLike(Color own) {
+Color ColorLike(Color own, Color light, Color dark) {
     const bool isLight = 3 * own.r + 6 * own.g + own.b > 1600;
-    return isLight ? Color(255, 150, 130) : Color(200, 60, 40);
+    return isLight ? light : dark;
 }
+
+Color RedLike(Color own) { return ColorLike(own, {255, 150, 130}, {200, 60, 40}); }
 
 // A label has a colour for the bitmap font and one for the outline font. Only the colour that shows is changed.
 void ShowLacking(D_Label& label, bool lacking) {

@@ -631,14 +631,18 @@ TEST(ChatVoices, GiveTheMusicBackUnlessItWasToEnd) {
     })) << "nor does it go round when music is switched on";
 }
 
-TEST(ClosedChat, IsNobodysOwnChoice) {
+TEST(ClosedChat, OpensByTheChannelsThatThePlayerChooses) {
     sample::roleTellers()["~"] = [](sample::Client&, MSG_DBSERVER_ROLEINFO& role) { role.chatOpen = false; };
     Game game;
     game.enterCity();
-    game.sent();
-    game.run(11);
-    EXPECT_FALSE(std::ranges::count(game.sent(), 1068)) << "lines for the main screen";
-    EXPECT_GT(g_nChatChannelOpen, 0);
+    const auto isAskedFor = [&] {
+        game.sent();
+        game.run(11);
+        return std::ranges::count(game.sent(), 1068) > 0;  // lines for the main screen
+    };
+    EXPECT_FALSE(isAskedFor());
+    g_nChatChannelOpen = 1;
+    EXPECT_TRUE(isAskedFor());
 }
 
 TEST_F(Chats, TheStripStaysWhenNothingElseLiesOverTheCity) {

@@ -100,7 +100,7 @@ TEST_F(TeamDungeon, AMadeRoomFillsAndBringsAReward) {
     ASSERT_TRUE(game.runUntil([&] {
         return game.control("TeamDungeonFrame", "#PlayerCanvas.Player_2.CanvasHead")->isVisible();
     })) << "neighbours come";
-    tap("TeamDungeonFrame", "#CanvasTip");
+    tap("ChatFrame", "#Handle.Tip");
     EXPECT_TRUE(ChatFrame::m_pThis->IsTabShown(ChatTab_Room));
     ChatFrame::m_pThis->DoExpand(false);
     game.run(1);
@@ -135,7 +135,7 @@ TEST_F(TeamDungeon, ARoomIsUpToDateAfterAnotherScreenHasCoveredIt) {
     game.run(0.5f);
     DungenMainNewFrame::m_pThis->Close(false);
     game.run(0.5f);
-    tap("TeamDungeonFrame", "#CanvasTip");
+    tap("ChatFrame", "#Handle.Tip");
     EXPECT_TRUE(ChatFrame::m_pThis->IsTabShown(ChatTab_Room));
     const Hero* hero = GetMainPlayer()->GetHeroList().begin()->second;
     RequestChat(Chat_TeamDungeon, std::to_string(hero->id), -1, ChatLine_Hero);

@@ -48,6 +48,7 @@ void Player_Chat::InitChatList() {
     s_savedUser = GetUserId();
     RequestGetBlackList();
     my<Player_Invitations>()->InitRefuseAcceptPersonInvite();
+    if (!Player_Role::GetRole().chatOpen) g_nChatChannelOpen = 0;  // until the player chooses channels himself
     const auto text = engine::Files::instance()->read(fileOf(s_savedUser));
     Json::Value saved;
     if (text && CreateJsonValue(*text, saved) && saved.isObject() && saved["ChatChannel"].isInt())
@@ -66,7 +67,6 @@ void Player_Chat::SaveChatList() {
 // ---- the strip on the main screen
 
 static bool isOnStrip(int channel) {
-    if (!Player_Role::GetRole().chatOpen) return false;
     constexpr std::pair<int, int> Bits[] = {
         {Chat_World, 1}, {Chat_Society, 2}, {Chat_Invitation, 2}, {Chat_Alliance, 4}, {Chat_Lan, 8}};
     for (auto [listed, bit] : Bits)

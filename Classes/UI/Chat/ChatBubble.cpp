@@ -6,6 +6,8 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "uitoolkit/ColorLike.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/D_UI.h"
@@ -57,17 +59,36 @@ static std::string timeOf(u32 time) {
     return time > Dates ? FormatTime2RegularDate(time, true) : FormateDateTime(int(time), false);
 }
 
+static void placeLeft(D_Control* label, float x) {
+    if (auto* text = dynamic_cast<D_Label*>(label)) text->SetHorizontalAlignment(Text_Left);
+    if (label) label->setPositionX(x);
+}
+
+static void mirrorContent(D_Canvas& bubble) {
+    const float s = scale();
+    placeLeft(bubble.GetControl("LabelTime"), 20 * s);  // of a voice clip
+    if (D_Control* text = bubble.GetControl("LabelContent")) text->setPositionX(30 * s);
+    if (D_Control* voice = bubble.GetControl("CanvasVoice")) voice->setPositionX(110 * s);
+    if (D_Control* waves = bubble.GetControl("CanvasVoice.ImgVoice")) waves->setRotationY(0);
+    if (auto* emoji = dynamic_cast<D_Image*>(bubble.GetControl("ImgEmoji")))
+        emoji->setPositionX((emoji->GetImageName().find('_') == std::string::npos ? 30 : 8) * s);
+    if (D_Control* gift = bubble.GetControl("ImgSnatch")) {
+        gift->setPositionX(30 * s);
+        for (const char* label : {"L_1", "L_2"})
+            placeLeft(bubble.GetControl(label), gift->getPositionX() + float(gift->_width()) + 10 * s);
+    }
+}
+
 // The patterns are drawn for lines of others; the player's own lines are mirrored.
 void FillChatSpeaker(D_Canvas& canvas, const ChatLine& line, float right) {
     constexpr int SystemName = 34825;
-    constexpr Color OwnName{72, 118, 44};
     const float s = scale();
     const bool isMine = line.user == GetUserId();
     if (auto* head = dynamic_cast<D_AvatarCanvas*>(canvas.GetControl("CanvasAvatar"))) {
         head->SetAvatar(line.head);
-        head->SetTouchUserId(line.user);
+        if (line.user != -1) head->SetTouchUserId(line.user);
         head->SetArgParam(line.kind == ChatLine_Text ? line.report : "");
-        if (isMine) head->setPositionX(right - 92 * s);
+        if (isMine) head->setPositionX(right - 108 * s);
     }
     auto* name = canvas.Get<D_Label>("LabelName");
     name->SetText(line.speaker ? GetTextInfo(SystemName) : line.name);
@@ -75,7 +96,7 @@ void FillChatSpeaker(D_Canvas& canvas, const ChatLine& line, float right) {
     name->setContentSize({width + 2, float(name->_height())});
     if (isMine) {
         name->setPositionX(right - width - 132 * s);
-        name->SetColor(OwnName);
+        name->SetColor(ColorLike(name->GetColor(), {153, 221, 114}, {72, 118, 44}));
     }
     if (auto* time = dynamic_cast<D_Label*>(canvas.GetControl("LabelTime")); time && line.time) {
         time->setVisible(true);
@@ -89,7 +110,7 @@ void FillChatSpeaker(D_Canvas& canvas, const ChatLine& line, float right) {
     if (!bubble->GetControl("ImgSnatch") && !bubble->GetControl("Eme"))
         bubble->SetBackground(Img_File, "ui/res/chatnew/dialog_02.png");
     bubble->setPositionX(right - float(bubble->_width()) - 114 * s);
-    if (D_Control* text = bubble->GetControl("LabelContent")) text->setPositionX(30 * s);
+    mirrorContent(*bubble);
 }
 
 bool ArrangeChatLines(D_ScrollViewEx& view, const D_Canvas* added) {

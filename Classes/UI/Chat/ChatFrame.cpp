@@ -87,6 +87,7 @@ void ChatFrame::_initUI() {
     for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab)
         m_views[tab].view = Get<D_ScrollViewEx>(std::string("#CanvasChat.") + InfoOf(E_ChatFrameTab(tab)).view);
     m_topY = Get("#CanvasTop")->getPositionY();
+    m_handleY = Get("#Handle")->getPositionY();
     Get("#CanvasTop.ImgBg")->setTag(Get("#CanvasTop.ImgBg")->_width());  // its full width
     m_chatX = Get("#CanvasChat")->getPositionX();
 
@@ -142,8 +143,10 @@ void ChatFrame::_setText() {
     TextId("#CanvasLanTip.TipLabel", 36567, StaticDB::GetChatSettings().BattlePower);
     TextId("#CanvasPrivateTip.TipLabel", Phrase::NeedsPower, StaticDB::GetChatSettings().BattlePower1);
     for (int n = 1; n <= 5; ++n)
-        if (auto* box = Get<D_EditBox>(FormatText("#CanvasTop.CanvasEditChat.EditChat_%d", {n})))
+        if (auto* box = Get<D_EditBox>(FormatText("#CanvasTop.CanvasEditChat.EditChat_%d", {n}))) {
+            box->setInputMaxLength(127);
             box->SetTip(GetTextInfo(WriteHere));
+        }
     ClearSocialLabelText();
     _updateTabBtn();
 }
@@ -171,6 +174,8 @@ void ChatFrame::_initData() {
     }
     const E_ChatFrameTab third = isAtPowerWar() ? ChatTab_PowerWar : isInRoom() ? ChatTab_Room : ChatTab_Society;
     Get("#CanvasTab.CanvasTab_3")->setTag(third);
+    const float lower = third == ChatTab_Society ? 0 : GetFixedSize(250);  // the screen's own controls are in its way
+    Get("#Handle")->setPositionY(m_handleY - lower);
     if (third == ChatTab_Room) _emptyView(third);
     if (third != ChatTab_Room) m_news[ChatTab_Room] = 0;  // the player has left the room
     _setFrameTab(third == ChatTab_Society ? ChatTab_World : third);
@@ -200,7 +205,7 @@ void ChatFrame::_showFolded() {
     const BaseFrame* below = _screenBelow();
     const bool isStrip = !m_isQuick && below && below->IsUseSimpleChatBox();
     Visible({{"#ChatCenterCanvas", isStrip},
-             {"#Handle", !isStrip && !m_isQuick},
+             {"#Handle", !isStrip && (!m_isQuick || isInRoom())},
              {"#Handle.Tip.ImgTip", false},
              {"#Handle.Tip.ImgChatIcon", true},
              {"#CanvasSetting", false},

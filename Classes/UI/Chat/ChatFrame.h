@@ -219,7 +219,7 @@ class ChatFrame : public ChatPanel {
     std::array<View, ChatTab_Count> m_views;
     E_ChatFrameTab m_tab = ChatTab_None;
     bool m_isQuick = false, m_isClosing = false;
-    float m_chatX = 0;
+    float m_chatX = 0, m_handleY = 0;
     std::array<int, ChatTab_Count> m_news{};  // number of new lines in each channel that isn't shown
     i32 m_allianceAsked = -1;                 // the alliance for whose history the server was asked
 

@@ -10,7 +10,9 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Chat/ChatBubble.h"
@@ -283,8 +285,7 @@ void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLin
     if (kind == "CanvasSystem")
         return canvas.Text("LabelContent", line.speaker == Speaker_Notice ? GetTextInfo(Announcement) : line.text);
     if (kind == "CanvasVoice") {
-        for (const char* length : {"CanvasContent.CanvasVoice.LabelTime", "CanvasContent.LabelTime"})
-            if (canvas.GetControl(length)) canvas.Text(length, line.text);
+        canvas.Text("CanvasContent.LabelTime", line.text);
         return canvas.Click("CanvasContent", [this, &canvas] { _voiceBtnPlay(canvas); });
     }
     if (kind == "CanvasSnatch") return _reflashSnatchGiftBag(canvas, line.gift);
@@ -403,14 +404,17 @@ D_Canvas* ChatFrame::_appendNews(const std::string& name, const std::string& tex
     const auto* flag = StaticDB::GetCorpsBannerInfo(banner);
     canvas->Visible({{"ImageFlag", flag != nullptr}, {"LabelTime", time != 0}});
     if (flag) canvas->Image("ImageFlag", flag->ImageIcon);
-    if (time) canvas->Text("LabelTime", FormateDateTime(int(time), false));
+    if (time) {
+        canvas->Text("LabelTime", FormateDateTime(int(time), false));
+        PlaceAfter(canvas->Get("LabelName"), canvas->Get("LabelTime"), 4);
+    }
     _refreshChatScrollView(ChatTab_Alliance, canvas);
     return canvas;
 }
 
 // Shows an alliance that looks for members as if it was a player.
 void ChatFrame::_appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line) {
-    constexpr int Join = 36006;
+    constexpr int Join = 36006, Alliance = 36139;
     if (!GetRoot()) return;
     for (auto& said = m_views[ChatTab_Society].waiting; !said.empty(); said.pop_front())  // they would push it out
         _appendLine(ChatTab_Society, said.front());
@@ -421,6 +425,13 @@ void ChatFrame::_appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line) {
     canvas->Visible("CanvasContent.ImageFlag", flag);
     if (flag) canvas->Image("CanvasContent.ImageFlag", flag->ImageIcon);
     canvas->Text("CanvasContent.CanvasBattlePower.LabelNum", "%d", line.receiver);
+    PlaceRow(canvas->Get<D_Canvas>("CanvasContent.CanvasBattlePower"), 10);
+    if (canvas->GetControl("LabelName")) {
+        ChatLine speaker;
+        speaker.user = -1;
+        speaker.name = GetTextInfo(Alliance);
+        FillChatSpeaker(*canvas, speaker, 0);
+    }
     canvas->Visible("ButtonJoin", line.alliance != GetMainPlayer()->GetConsortiaMySelf()->consortiaId);
     canvas->TextId("ButtonJoin.Label", Join);
     canvas->Click("ButtonJoin",

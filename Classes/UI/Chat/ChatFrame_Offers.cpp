@@ -82,6 +82,8 @@ void ChatFrame::_reflashEme(D_Canvas& line, const ChatLine& share) {
     if (!isMine) return;
     D_Control* bubble = line.Get("CanvasContent");
     bubble->setPositionX(float(line._width() - bubble->_width()) - 114 * scale);
+    line.Get("CanvasContent.Eme")->setPositionX(-50 * scale);
+    for (const char* label : {"CanvasContent.L_1", "CanvasContent.L_2"}) line.Get(label)->setPositionX(57 * scale);
 }
 
 // ---- an alliance that looks for members

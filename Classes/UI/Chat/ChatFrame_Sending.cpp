@@ -23,6 +23,7 @@
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "platform/Service.h"
+#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 
@@ -136,11 +137,10 @@ void ChatFrame::_showCoolDown(int seconds) {
 // ---- ready-made phrases: every player reads them in his own language
 
 void ChatFrame::ClearSocialLabelText() {
-    constexpr engine::Color Tip{141, 104, 66};
     m_phrase.clear();
     auto* label = GetRoot() ? Get<D_Label>("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText") : nullptr;
     if (!label) return;
-    label->SetColor(Tip);
+    label->SetColor(ColorLike(label->GetColor(), {238, 217, 197}, {141, 104, 66}));
     label->SetTextId(34725);
 }
 
@@ -177,7 +177,7 @@ void ChatFrame::_msgChoosePopMenuItemClick(D_Control* item) {
                                                                      : "";
     m_phrase = "#" + std::to_string(phrase) + (about.empty() ? "" : "#" + about);
     auto* label = Get<D_Label>("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText");
-    label->SetColor({93, 58, 29});
+    label->SetColor(ColorLike(label->GetColor(), {255, 255, 255}, {93, 58, 29}));
     label->SetText(ParseSocialChatMsg(m_phrase));
 }
 

@@ -216,6 +216,6 @@ void ChatFrame::_requestNewChat() {
     clock->stopAllActions();
     if (!IsShow()) return;
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &ChatFrame::_requestNewChat)}));
-    if (Player_Role::GetRole().chatOpen && g_nChatChannelOpen)
+    if (g_nChatChannelOpen)
         RequestGetSelectChat((g_nChatChannelOpen & (World | Society)) | (g_nChatChannelOpen & Lan ? AskedLan : 0));
 }

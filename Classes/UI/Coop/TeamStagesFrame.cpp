@@ -55,14 +55,10 @@ void TeamStagesFrame::_beginUI() {
     Click("#DbCanvs", [this] { AlertSimpleDescFrame::m_pThis->Show(m_mode.doubleTitle, 38008, nullptr); });
     Click("#CanvasBattleAuto.CheckBtn",
           [this] { RequestRoomBattleAuto(!Get("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), m_mode.kind); });
-    Click("#CanvasTip", [] {
-        ChatFrame* chat = ChatFrame::m_pThis;  // closed if another screen has covered the room
-        chat->IsShow() ? chat->DoExpand(true) : chat->ShowQuick(ChatTab_None, -1);
-    });
     Click("#BeginBattleCanvs", [this] { m_mode.request.ready(); });
     Click("#FriendInviteCanvs", [] { InviteFriendFrame::m_pThis->Show(true); });
     Click("#ConsortiaInviteCanvs", &TeamStagesFrame::_inviteAlliance);
-    HideLeftovers({"#CanvasFirstReawrd.LabelNum"});
+    HideLeftovers({"#CanvasFirstReawrd.LabelNum", "#CanvasTip"});
     Get("#DungeonNameCanvas")->setZ(100);  // it may lie on the ring, whose pictures mustn't cover it
 }
 
@@ -108,6 +104,12 @@ void TeamStagesFrame::_refreshInvitations() {
         button->setVisible(!player->GetRoomInvitations().empty() || !player->GetTeamDefendInvitations().empty());
 }
 
+// Folded, at the room's edge.
+static void openChat() {
+    ChatFrame::m_pThis->ShowQuick(ChatTab_None, -1);
+    ChatFrame::m_pThis->DoExpand(false);
+}
+
 // The screen above has stopped the effects. Meanwhile members of the room came and went, or the player was sent out.
 void TeamStagesFrame::ShowFrame() {
     const bool wasShown = IsShow();
@@ -116,7 +118,11 @@ void TeamStagesFrame::ShowFrame() {
     _refreshInvitations();
     if (m_tab == Tab_Stages && !wasShown) _showStages();
     if (m_tab != Tab_Room) return;
-    Get("RoomCanvas")->runAction(engine::act::call([this] { m_roomStage ? _refreshHeads() : _changeTab(Tab_Stages); }));
+    Get("RoomCanvas")->runAction(engine::act::call([this] {
+        if (!m_roomStage) return _changeTab(Tab_Stages);
+        _refreshHeads();
+        if (!ChatFrame::m_pThis->IsShow()) openChat();
+    }));
 }
 
 void TeamStagesFrame::Close(bool animated) {
@@ -137,12 +143,8 @@ void TeamStagesFrame::_changeTab(Tab tab) {
     if (!IsShow() || tab == m_tab) return;
     if (tab == Tab_Room || m_tab == Tab_Room) ChatFrame::m_pThis->Withdraw();
     m_tab = tab;
-    if (tab == Tab_Room) {
-        ChatFrame::m_pThis->ShowQuick(ChatTab_None, -1);
-        ChatFrame::m_pThis->DoExpand(false);
-    }
-    Visible(
-        {{"DungeonSelectCanvas", tab == Tab_Stages}, {"RoomCanvas", tab == Tab_Room}, {"#CanvasTip", tab == Tab_Room}});
+    if (tab == Tab_Room) openChat();
+    Visible({{"DungeonSelectCanvas", tab == Tab_Stages}, {"RoomCanvas", tab == Tab_Room}});
     if (tab == Tab_Stages) {
         _showStages();
     } else {
