@@ -68,11 +68,11 @@ ANSWER(MSG_REQUEST_WORSHIPCELEBRITY) {
     const int hall = request.type;
     const std::vector<Ranked> all = hall < Halls ? bestOf(client, hall) : std::vector<Ranked>();
     const auto one = std::ranges::find(all, user, &Ranked::user);
-    const i64 place = one - all.begin() + 1;
+    const i64 place = std::min<i64>(one - all.begin() + 1, 3);  // he may have left his pedestal a moment ago
     Filled<MSG_RESP_WORSHIP_CELEBRITY> answer({.type = u8(hall)});
     answer->user = user;
-    const bool isFine = one != all.end() && place <= 3 && user != std::stoll(client.user) &&
-                        !hasSaluted(client, hall).asBool() && sample::roomForItem(client, Reward) > 0;
+    const bool isFine = one != all.end() && user != std::stoll(client.user) && !hasSaluted(client, hall).asBool() &&
+                        sample::roomForItem(client, Reward) > 0;
     if (!isFine) {
         answer->result = 1;
         return client.send(answer);

@@ -69,11 +69,7 @@ void Player_Rank::MyRequestWorshipCelebrity(TYPE_CELEBRITY type, int place) {
 
 void Player_Rank::Server_RespWorshipCelebrity(const MSG_RESP_WORSHIP_CELEBRITY* message) {
     constexpr int Thanks = 126003;
-    if (message->type >= Celebrity_Kinds || m_celebrities[message->type].empty()) return;
-    if (message->result) {  // another player has this place by now
-        m_worships[message->type] = 1;
-        return RequestCelebrityInfo();
-    }
+    if (message->result || message->type >= Celebrity_Kinds || m_celebrities[message->type].empty()) return;
     for (Celebrity& one : m_celebrities[message->type])
         if (one.user == message->user) one = message->celebrity;
     ShowMsg(Thanks);

@@ -41,8 +41,8 @@ TEST_F(LadderRankings, TheBestOfEachHallCanBeSaluted) {
     }
 }
 
-// The server refuses the salute, because another player holds that place now.
-TEST_F(LadderRankings, ARefusedSaluteIsNotLost) {
+// He has saluted on another device.
+TEST_F(LadderRankings, ARefusedSaluteWasTheDaysOnlyOne) {
     constexpr u16 Salute = 1774;
     game.server->answer(Salute, [](sample::Client& client, const sample::Message& request) {
         client.send(
@@ -50,10 +50,12 @@ TEST_F(LadderRankings, ARefusedSaluteIsNotLost) {
     });
     RankEntranceFrame::m_pThis->Show(Rank_Racing);
     game.run(2);
-    game.tap("RacingRankSubFrame", "CanvasMain.CanvasBody.Canvas1.BtnShowInfo");
-    game.run(0.5f);
-    EXPECT_TRUE(std::ranges::count(game.sent(), Salute));
-    EXPECT_FALSE(Player_Rank::m_pThis->IsWorshipped(Celebrity_Racing));
+    for (int tap = 0; tap < 2; ++tap) {
+        game.tap("RacingRankSubFrame", "CanvasMain.CanvasBody.Canvas1.BtnShowInfo");
+        game.run(0.5f);
+    }
+    EXPECT_EQ(std::ranges::count(game.sent(), Salute), 1);
+    EXPECT_TRUE(Player_Rank::m_pThis->IsWorshipped(Celebrity_Racing));
 }
 
 TEST_F(LadderRankings, AnEmptyListSaysSoOnItsOwnTab) {
