@@ -28,19 +28,19 @@ void EmojiWorldFrame::_initUI() {
         cell.Image("Image", "icon/emoji/exp_%d.png", tab->ID);
     });
     m_tabs.OnClick(this, [](EmojiWorldFrame* self, const T_EmoticonTab* tab) { self->_chooseTab(tab); });
-    m_emojis.Bind(this, "CanvasMain.ListBoxEmoji", [](EmojiWorldFrame* self, D_Canvas& cell, int number) {
-        const int page = self->_tab() ? self->_tab()->ID : 0;
-        page ? cell.Image("Image", "icon/emoji/%d_%d.png", page, number)
-             : cell.Image("Image", "icon/emoji/%d.png", number);
+    m_emojis.Bind(this, "CanvasMain.ListBoxEmoji", [](EmojiWorldFrame*, D_Canvas& cell, int number) {
+        cell.Image("Image", "icon/emoji/%d.png", number);
     });
-    m_emojis.OnClick(this, &EmojiWorldFrame::_chooseEmoji);
+    m_large.Bind(this, "CanvasMain.ListBoxEmoji2", [](EmojiWorldFrame* self, D_Canvas& cell, int number) {
+        if (const T_EmoticonTab* tab = self->_tab()) cell.Image("Image", "icon/emoji/%d_%d.png", tab->ID, number);
+    });
+    for (auto* emojis : {&m_emojis, &m_large}) emojis->OnClick(this, &EmojiWorldFrame::_chooseEmoji);
     m_heroes.Bind(this, "CanvasMain.ListBoxHeroes", [](EmojiWorldFrame*, D_Canvas& cell, Hero* hero) {
         auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
         head->SetHero(hero);
         head->ShowTalent(true);
     });
     m_heroes.OnClick(this, [](EmojiWorldFrame* self, Hero* hero) { self->m_chosen = hero->id; });
-    HideLeftovers({"CanvasMain.ListBoxEmoji2"});  // one list shows all sets
 }
 
 // ---- showing
@@ -65,7 +65,7 @@ void EmojiWorldFrame::Show(D_Canvas* place, int channel, i64 partner) {
 void EmojiWorldFrame::_widen(float by) {
     if (!by) return;
     for (const char* part : {"CanvasMain", "CanvasMain.Image", "CanvasMain.ListBoxTabs", "CanvasMain.ListBoxEmoji",
-                             "CanvasMain.ListBoxHeroes"})
+                             "CanvasMain.ListBoxEmoji2", "CanvasMain.ListBoxHeroes"})
         if (D_Control* control = GetControl(part))
             control->setContentSize(Size(control->getContentSize().width + by, control->getContentSize().height));
     D_Control* send = Get("CanvasMain.ButtonSend");
@@ -113,13 +113,16 @@ void EmojiWorldFrame::_fillTabs() {
 void EmojiWorldFrame::_chooseTab(const T_EmoticonTab* tab) {
     m_chosen = 0;
     const bool isHeroes = tab->ID == T_EmoticonTab::Heroes;
-    Visible({{"CanvasMain.ListBoxEmoji", !isHeroes}, {"CanvasMain.ListBoxHeroes", isHeroes}});
+    Visible({{"CanvasMain.ListBoxEmoji", !tab->ID},
+             {"CanvasMain.ListBoxEmoji2", tab->ID && !isHeroes},
+             {"CanvasMain.ListBoxHeroes", isHeroes}});
     if (isHeroes) return _showHeroes();
     std::vector<int> numbers(tab->Max);
     std::iota(numbers.begin(), numbers.end(), 1);
     m_tabs.HighlightItemCell(int(std::ranges::find(m_tabs.GetItems(), tab) - m_tabs.GetItems().begin()));
-    m_emojis.HighlightItemCell(-1);
-    m_emojis.BindItemDatas(std::move(numbers));
+    auto& emojis = tab->ID ? m_large : m_emojis;
+    emojis.HighlightItemCell(-1);
+    emojis.BindItemDatas(std::move(numbers));
 }
 
 void EmojiWorldFrame::_showHeroes() {

@@ -34,6 +34,6 @@ class EmojiWorldFrame : public BaseFrame {
     bool m_isSliding = false;
     float m_home = 0;
     D_ListBox_Binder<const T_EmoticonTab*> m_tabs;
-    D_ListBox_Binder<int> m_emojis;
+    D_ListBox_Binder<int> m_emojis, m_large;  // the usual ones, and those of further sets
     D_ListBox_Binder<Hero*> m_heroes;
 };

@@ -221,7 +221,6 @@ bool FightingInvitationFrame::JoinDefence(const MSG_RESP_TEAM_DEFEND_INVITATION&
         return false;
     }
     if (OffersPass(Coop_Defence, StaticDB::GetTeamDefences().IsElite(invitation.level), over)) return false;
-    if (!defences->CheckCreatJion(invitation.level)) return false;
     TeamDungeonFrame::m_pThis->WaitNoMore();
     RequestTeamDefendAgreeInvitePlayer(invitation.room, invitation.level, MakeBase(*defences->GetPlan()));
     return true;

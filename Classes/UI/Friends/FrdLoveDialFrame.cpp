@@ -27,6 +27,7 @@
 #include "localdata/LocalFileManager.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -359,6 +360,7 @@ void FrdLoveDialFrame::_countAdsTime() {
     const int left = files()->getAdsTimeByAdsSceneLockStr(lockKey()) - i32(time(nullptr));
     const bool isLocked = left >= 0 && left <= StaticDB::GetStaticAdsTime(DialAd);  // or the clock was set back
     Enable(AdsBtn, !isLocked);
+    ShowLacking(*this, label, isLocked);
     if (!isLocked) return TextId(label, Watch);
     Text(label, FormateDateTimeWithOutHour(left));
     Get(AdsBtn)->stopAllActions();

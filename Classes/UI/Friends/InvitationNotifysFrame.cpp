@@ -50,6 +50,7 @@ void InvitationNotifysFrame::_initUI() {
         my<Player_Chat>()->AddressVoice(Voice_Private, m_partner);
         return true;
     });
+    HideLeftovers({"CanvasFriend.HeartAniCanvas"});
     m_recent.Bind(this, "CanvasChat_1.ListBox", &InvitationNotifysFrame::_fillRecent);
     m_lines.Bind(this, "CanvasChat_1.ListBoxChat", &InvitationNotifysFrame::_fillLine);
     m_friends.Bind(this, "CanvasFriend.ListBox", &InvitationNotifysFrame::_fillFriend);
@@ -69,6 +70,9 @@ void InvitationNotifysFrame::_setText() {
                                                      {"#CanvasTop.CanvasRecord.Label", 34379}};
     SetTitle(GetTextInfo(34697));
     for (auto [path, text] : Texts) TextId(path, text);
+    for (auto [heading, text] :
+         {std::pair("CanvasChat_3.InfoCanvs.Label_1", 34700), {"CanvasChat_3.InfoCanvs.Label_2", 34701}})
+        if (GetControl(heading)) TextId(heading, text);
     Get<D_EditBox>("#CanvasTop.EditChat")->SetTip(GetTextInfo(34725));
 }
 
@@ -165,9 +169,16 @@ void InvitationNotifysFrame::_showPeople(bool blocked) {
     const bool isShown = m_tab == HubTab_People;
     Visible(
         {{"CanvasChat_3", isShown && blocked}, {"RecommendFriend", isShown && !blocked}, {"BottomCanvas", isShown}});
-    Grey("BottomCanvas.RefreshFriend", blocked);
-    Grey("BottomCanvas.BlackName", !blocked);
+    _lightButton("BottomCanvas.RefreshFriend", !blocked);
+    _lightButton("BottomCanvas.BlackName", blocked);
     _fillTab();
+}
+
+// A layout may have a second picture for the button that isn't chosen.
+void InvitationNotifysFrame::_lightButton(const char* name, bool isChosen) {
+    auto& button = *Get<D_Canvas>(name);
+    if (!button.GetControl("ImgGay")) return Grey(name, !isChosen);
+    button.Visible({{"Img", isChosen}, {"ImgGay", !isChosen}});
 }
 
 void InvitationNotifysFrame::_fillTab() {

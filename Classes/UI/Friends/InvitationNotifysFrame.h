@@ -49,6 +49,7 @@ class InvitationNotifysFrame : public FormBase {
     void _reflash();
     void _refreshTip();
     void _showPeople(bool blocked);
+    void _lightButton(const char* name, bool isChosen);
     void _askWhoIsHere();
 
     // ---- private chats

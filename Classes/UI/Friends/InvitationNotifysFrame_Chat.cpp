@@ -122,9 +122,7 @@ void InvitationNotifysFrame::_fillBubble(D_Canvas& cell, const UserChatBase& lin
     const float content = emoji->isVisible() ? float(emoji->_width()) : label->getFontContentSize().width;
     const float width = std::min(content + sign + 2 * margin, float(cell._width()));
     const float left = line.isMine ? float(cell._width()) - width : 0;
-    cell.Get<D_Canvas>("ImgContent")
-        ->SetBackground(Img_File,
-                        line.isMine ? "ui/res/chat/chat_content_bkg_1.png" : "ui/res/chat/chat_content_bkg_2.png");
+    cell.Image("ImgContent", "ui/res/chat/chat_content_bkg_%d.png", line.isMine ? 1 : 2);
     bubble->setContentSize({width, float(bubble->_height())});
     bubble->setPositionX(left);
     label->setContentSize({width - sign - 2 * margin + 2, float(label->_height())});

@@ -165,6 +165,7 @@ void InvitationNotifysFrame::_fillInvitation(D_Canvas& cell, const Invitation& i
         fill(InvitationOf(player->GetMultiPveInvitations(), invitation.room));
         what = GetTextInfo(BattleForTwo);
     }
+    cell.HideLeftovers({"LookCanvs"});
     cell.Image("Img", Pictures[invitation.kind]);
     cell.TextId("LabelComment", Texts[invitation.kind], what);
     cell.Click("YesCanvs", [this, invitation] { _accept(invitation); });

@@ -101,11 +101,13 @@ void EmailFrame::_openTab(E_Tab tab) {
 }
 
 void EmailFrame::RefreshCanvas() {
+    constexpr engine::Color Chosen{255, 255, 255}, Other{175, 208, 244};
     if (!IsShow()) return;
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) {
         const std::string path = pathOf(tab);
         Visible(path + ".ImgSelected", tab == m_tab);
         Visible(path + ".Img", tab != m_tab);
+        Get<D_Label>(path + ".Label")->SetColor(tab == m_tab ? Chosen : Other);
         if (!GetControl(path + ".ImgIconS")) continue;  // one icon for both looks
         Visible(path + ".ImgIconS", tab == m_tab);
         Visible(path + ".ImgIcon", tab != m_tab);

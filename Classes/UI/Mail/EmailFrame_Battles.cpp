@@ -56,7 +56,11 @@ void EmailFrame::_openMenu(bool open) {
     m_filters.HighlightItemCell(m_filter);
 }
 
-void EmailFrame::_fillFilter(D_Canvas& cell, int filter) { cell.TextId("LabelName", Kinds[filter].name); }
+void EmailFrame::_fillFilter(D_Canvas& cell, int filter) {
+    constexpr int Last = 3;
+    cell.TextId("LabelName", Kinds[filter].name);
+    if (D_Control* line = cell.GetControl("Image")) line->setVisible(filter != Last);
+}
 
 bool EmailFrame::_clickFilter(D_Canvas&, int filter, int) {
     _choose(filter);

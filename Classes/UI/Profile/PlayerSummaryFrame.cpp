@@ -69,6 +69,8 @@ void PlayerSummaryFrame::_initUI() {
     });
     if (GetControl("InfoView.CloseImg")) Click("InfoView.CloseImg", [this] { Close(true); });
     HideLeftovers({"#MsgCanvas"});
+    for (const char* ground : {"#LookCanvas.bg", "#ChatCanvas.bg", "#BattleCanvas.bg", "#BlackListCanvas.bg"})
+        if (D_Control* shade = GetControl(ground)) shade->setOpacity(72);
     ExplainCaptions(*this, {"#JueCanvas.PropertyCanvas", "#AllianceCanvas.PropertyCanvas", "#HeroCanvas.PropertyCanvas",
                             "#SkinCanvas.PropertyCanvas"});
 }

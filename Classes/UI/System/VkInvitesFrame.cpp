@@ -14,6 +14,7 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
 
 constexpr int PageSize = 10;
@@ -25,6 +26,11 @@ void VkInvitesFrame::InitFriendData(const std::string& path) {
 
 void VkInvitesFrame::_initUI() {
     Click("CanvasTip", &VkInvitesFrame::_tipBtnClick);
+    auto& tab = *Get<D_Canvas>("CanvasMain.CanvasTab.CanvasTab_1");  // the only one
+    tab.Visible("ImgSelected");
+    tab.HideLeftovers({"Img"});
+    tab.Get<D_Label>("Label")->SetColor({255, 255, 255});
+    tab.Get("Label")->setPositionY(float(tab._height()) - GetFixedSize(70));
     Click("CanvasMain.CanvasPage.PageCanvs.PreCanvs", [this] { _turnPage(-1); });
     Click("CanvasMain.CanvasPage.PageCanvs.NextCanvs", [this] { _turnPage(1); });
     m_list.Bind(this, "CanvasMain.CanvasPage.FriendlList", &VkInvitesFrame::_fill);
