@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
+#include "Classes/Logic/Tools/AddReward.h"
 
 void PTTaskFrame::_initUI() {
     Click("#ButtonClose", [this] { Close(true); });
@@ -29,7 +30,7 @@ void PTTaskFrame::_fill(D_Canvas& cell, const T_PTerritoryTask* task) {
     const int progress = std::min(Player_PT::GetProgress(task->group), task->Parameter);
     const bool isClaimed = Player_PT::IsClaimed(task->Order);
     cell.TextId("LabelDes", FirstDescription + task->group, task->Parameter);
-    cell.Rewards("RewardList", task->rewards, {.gap = Gap});
+    cell.Rewards("RewardList", FirstOf(task->rewards, 6), {.gap = Gap});
     cell.Visible({{"ImgGet", isClaimed}, {"BtnGet", !isClaimed}, {"LabelCount", !isClaimed}});
     cell.Text("LabelCount", "(%d/%d)", progress, task->Parameter);
     if (cell.GetControl("BtnGet.Label")) cell.TextId("BtnGet.Label", Take);

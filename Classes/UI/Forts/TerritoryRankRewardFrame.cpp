@@ -1,5 +1,7 @@
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
 
+#include "Classes/Logic/Tools/AddReward.h"
+
 constexpr const char *OfMembers = "#ListReward", *OfAlliances = "#ListallianceReward";
 
 void TerritoryRankRewardFrame::_initUI() {
@@ -29,5 +31,5 @@ void TerritoryRankRewardFrame::_fill(D_Canvas& cell, const TerritoryReward* rewa
     cell.TextId("LabelTitle", m_type ? Alliances : Members, ranks);
     std::vector<TypeResInfoBig> rewards = reward->rewards;
     if (m_type && rewards.size() < 2) rewards.push_back({AllianceWealth, 0, -1});  // without a number
-    cell.Rewards("ItemNodeList", rewards, {.gap = 20});
+    cell.Rewards("ItemNodeList", FirstOf(rewards, 5), {.gap = 20});
 }

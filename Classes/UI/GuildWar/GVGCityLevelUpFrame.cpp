@@ -11,7 +11,6 @@
 #include "Classes/UI/Common/NormalHelpFrame.h"
 #include "Classes/UI/GuildWar/CityPicture.h"
 #include "uitoolkit/D_Frame.h"
-#include "uitoolkit/D_Progress.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
@@ -185,8 +184,8 @@ void GVGCityLevelUpFrame::_showSlider(float part) {
     D_Control* thumb = slider->Get("Image");
     const int place = int(part * float(slider->_width()));
     thumb->setPositionX(float(place - thumb->_width() / 2));
-    slider->Get<D_Progress>("Progress")->SetMaximum(slider->_width());
-    slider->Get<D_Progress>("Progress")->SetContentValue(place);
+    slider->Get<D_ProgressEx>("Progress")->SetMaximum(slider->_width());
+    slider->Get<D_ProgressEx>("Progress")->SetContentValue(place);
     if (slider->GetControl("LabelValue")) slider->Text("LabelValue", "%d", m_amount);
     if (slider->GetControl("LabelMax")) slider->Text("LabelMax", "%d", stone());
 }

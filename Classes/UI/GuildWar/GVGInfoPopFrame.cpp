@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -95,6 +96,7 @@ void GVGInfoPopFrame::_showRewards() {
 
 void GVGInfoPopFrame::_fillBracket(D_Canvas& cell, const Bracket& bracket, int index) {
     constexpr int Places = 133205, Winners = 133307;
+    constexpr size_t Most = 6;
     cell.Image("TitleBkgCanvs_L", "ui/res/frame/sash_%d.png", std::min(index + 1, 4));
     if (m_kind == GVGRanking_Camps)
         cell.TextId("TitleLabel", Winners);
@@ -102,7 +104,8 @@ void GVGInfoPopFrame::_fillBracket(D_Canvas& cell, const Bracket& bracket, int i
         cell.TextId("TitleLabel", Phrase::Rank, bracket.first);
     else
         cell.TextId("TitleLabel", Places, bracket.first, bracket.last);
-    cell.Rewards("CanvasItems", bracket.rewards, {.gap = 14, .centred = true});
+    const bool isFull = bracket.rewards.size() >= Most;
+    cell.Rewards("CanvasItems", FirstOf(bracket.rewards, Most), {.gap = isFull ? 35.f : 55.f, .centred = true});
 }
 
 // After both wars, the alliances' record tells the player's rank.

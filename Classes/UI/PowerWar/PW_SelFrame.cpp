@@ -27,6 +27,7 @@ void PW_SelFrame::_initUI() {
     Click("Pre", [this] { _turn(-1); });
     Click("#Btn", &PW_SelFrame::_doBattle);
     Get<D_Canvas>(Players)->ForEach("b%d", 1, PageSize, [this](D_Canvas& cell, int n) {
+        cell.SetTouchEnable(true);
         cell.OnClick([this, n](D_Control*) { n == m_selected ? _doBattle() : _select(n); });
     });
 }

@@ -33,7 +33,7 @@ void NGBRankMainFrame::_setListType(bool persons) {
     if (persons)
         m_persons.Open(Ranking);
     else
-        _triggerTabClick(Divisions, size_t(std::max(my<Player_NGB>()->GetNGBInfo().division - 1, 0)));
+        _triggerTabClick(Divisions, 0);
 }
 
 void NGBRankMainFrame::_setTouchType(int division) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/SeasonCities/NGBRewardFrame.h"
 
 #include "Classes/DBC/StaticDB_NGB.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char* Divisions = "#RewardCanvas_A.TablRank";
@@ -19,6 +20,6 @@ void NGBRewardFrame::_setRewardType(int division) {
     for (const T_NGBAllianceReward& reward : rewards ? *rewards : std::vector<T_NGBAllianceReward>{}) {
         auto* cell = list->Append()->Get<D_Canvas>("CanvasCell");
         cell->TextId("LabelTitle", DaysWon, reward.GuildVictory);
-        cell->Rewards("ItemNodeList", reward.GuildReward, {.gap = 20});
+        cell->Rewards("ItemNodeList", FirstOf(reward.GuildReward, 5), {.gap = 20});
     }
 }

@@ -28,7 +28,7 @@
 #include "engine/Action.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_Progress.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 using namespace engine;
 
@@ -195,7 +195,7 @@ void EmergencyMain::_showBoss() {
     const bool isWhole = !info.maxHP || info.hp == info.maxHP;
     const float percent = isWhole ? 100 : std::ceil(float(info.hp) * 10000 / float(info.maxHP)) / 100;
     Text("#Info.Hp", "%.2f%%", double(percent));
-    auto* bar = Get<D_Progress>("#Info.Pro");
+    auto* bar = Get<D_ProgressEx>("#Info.Pro");
     bar->SetMaximum(100);
     bar->SetContentValue(int(percent));
     Image("#Info.Item_1.a", GetHeroHolyBkg(info.grade));

@@ -19,7 +19,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceTradingForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameItemBatchUseForm.h"
 #include "engine/Action.h"
-#include "uitoolkit/D_Progress.h"
+#include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/Lacking.h"
 
 using namespace engine;
@@ -116,7 +116,7 @@ bool MiniGameArmsRaceMainFrame::_refreshItem(int chip) {
     box.Text("LabelLv", "%s/%d", FormatText(GetTextInfo(Phrase::ShortLevel), {u32(held.level)}),
              StaticDB::GetMiniGameArmsRaceInfo().upgrades.size());
     next ? box.Text("Label", "%d/%d", i32(held.count), next) : box.Text("Label", "%d", i32(held.count));
-    auto* progress = box.Get<D_Progress>("Progress");
+    auto* progress = box.Get<D_ProgressEx>("Progress");
     progress->SetMaximum(needed);
     progress->SetContentValue(next ? std::min<int>(held.count, next) : needed);
     box.Visible({{"CanvasBg.ImageBg", !canUpgrade}, {"CanvasBg.ImageSelected", canUpgrade}, {"ImageUp", canUpgrade}});
