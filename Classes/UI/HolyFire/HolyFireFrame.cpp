@@ -73,7 +73,7 @@ void HolyFireFrame::_setText() {
 
 // ---- the window
 
-bool HolyFireFrame::_isBarred() {
+bool HolyFireFrame::IsBarred() {
     constexpr int NotNow = 1736, Between = 44037, IsOver = 127030, TakesNoPart = 36281;
     const E_HolyFireStage stage = fire()->GetStage();
     return Refuse(stage == HolyFire_Closed, NotNow) || Refuse(stage == HolyFire_Between, Between) ||
@@ -92,7 +92,7 @@ static void scrollTo(int difficulty, D_ListBox& list) {
 void HolyFireFrame::Show(bool animated) {
     RequsetFlameInfoNew(Flame_Overview, 0, 0);
     RequestLocalTeam(ULD_HOLY_FIRE_FIRST_TEAM);
-    if (_isBarred() || IsShow()) return;
+    if (IsBarred() || IsShow()) return;
     if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Close(false);
     m_marked = -1;
     FormBase::Show(animated);

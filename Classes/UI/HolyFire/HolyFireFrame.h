@@ -23,13 +23,13 @@ class HolyFireFrame : public FormBase {
     void Show(bool animated) override;
     void ShowAgain();  // reopens the page that the player left, after a battle or another screen
     void SetTab(E_HolyFireFrameTab tab);
+    bool IsBarred();  // true: the player can't take part, and was told why
     bool KeyBackClick() override { return _back(), true; }
 
   private:
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    bool _isBarred();  // true: the player can't take part, and was told why
     E_HolyFireFrameTab _page() const;
     void _refresh();
     void _reflashUI();

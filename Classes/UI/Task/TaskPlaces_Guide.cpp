@@ -63,12 +63,10 @@ void showCard(const TaskWish&) {
 
 // The alliance's list of deeds leads to the fire itself, and stays if the fire can't be entered.
 void showHolyFire(const TaskWish& wish) {
-    if (!wish.caller || wish.caller != AllianceWelfareFrame::m_pThis.existing()) {
-        wish.leave();
-        return showCard<23>(wish);
-    }
-    HolyFireFrame::m_pThis->Show(true);
-    if (HolyFireFrame::m_pThis->IsShow()) wish.caller->Close(false);
+    const bool isDeed = wish.caller && wish.caller == AllianceWelfareFrame::m_pThis.existing();
+    if (isDeed && HolyFireFrame::m_pThis->IsBarred()) return;
+    wish.leave();
+    isDeed ? HolyFireFrame::m_pThis->Show(true) : showCard<23>(wish);
 }
 
 template <int Page>
