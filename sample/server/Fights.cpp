@@ -247,6 +247,7 @@ void sample::dropFight(Client& client) {
     const Json::Value& state = fight(client);
     if (state.isMember("spent") && !wasFought(state)) giveItem(client, state["spent"].asInt(), 1);
     client.player().removeMember("fight");
+    s_sieges.erase(client.user);
 }
 
 // Who defends sends nobody.
@@ -284,7 +285,6 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     for (const Json::Value& barracks : client.player()["troops"])
         for (const std::string& soldier : barracks["ready"].getMemberNames())
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
-    s_sieges.erase(client.user);
     const bool isKnown = settlers().contains(mode) || followedBosses().contains(mode);
     const bool followed = !g_trustsPlayers && isKnown && mode != "lesson";  // in a lesson all troops are lent
     if (followed) s_sieges[client.user] = openSiege(client);
@@ -301,13 +301,13 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
 void sample::watchDuel(Client& client, const std::string& mode) {
     leaveFight(client);
     dropFight(client);
-    s_sieges.erase(client.user);
     client.player()["watched"] = mode;
 }
 
 bool sample::isWatching(Client& client, const std::string& mode) { return client.player()["watched"] == mode; }
 
-bool sample::isFollowed(Client& client) { return s_sieges.contains(client.user); }
+// Some modes forget the battle as they show its end, and its siege is still there.
+bool sample::isFollowed(Client& client) { return isFighting(client) && s_sieges.contains(client.user); }
 
 void sample::defendCity(Client& client, const Json::Value& layout) {
     fight(client)["spared"] = fight(client)["begun"] = true;

@@ -15,6 +15,7 @@
 #include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
+#include "sample/server/Fights.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
@@ -204,6 +205,7 @@ TEST_F(HeroTrial, AHeroIsBeatenOnce) {
     ASSERT_NO_FATAL_FAILURE(beatTheFirst());
     ASSERT_TRUE(isShown(Trial));
     EXPECT_EQ(left(), 5);
+    EXPECT_FALSE(sample::isFollowed(*game.server->player())) << "the next battle would take this one's losses, too";
     EXPECT_EQ(Player_HeroTrial::m_pThis->GetInvaders()[0].beaten[0], 1);
     tap(Trial, "#CanvasCells.CanvasCell1");
     EXPECT_FALSE(game.control(Trial, "CanvasHero")->isVisible()) << "he doesn't come again";
