@@ -31,8 +31,11 @@ bool hasNews(Client& client) {
 
 }  // namespace
 
+// Most players have such heroes already: only who has claimed something in this run is owed the rest. Else a game that is
+// left open would earn starlight every hour.
 ACTIVITY_LEFTOVERS(30) {
-    if (!sample::stateOfActivity(client, Heroes)["begun"].asBool()) return;  // the list is an older one's
+    const bool isOlder = !sample::stateOfActivity(client, Heroes)["begun"].asBool();
+    if (isOlder || client.player()[List]["taken"].empty()) return;
     for (Row row : sample::activity(Heroes))
         if (reached(client, taskOf(row)).isClaimable()) left += row->Attribute("Rewards");
 }

@@ -28,6 +28,7 @@ using sample::Server;
 namespace {
 
 constexpr i64 Day = 86400, Week = 7 * Day;
+constexpr const char* LetterTitle = "Alliance Learning";
 enum E_TaskGroup { Tasks = 2, Boxes, Personal, Weekly };
 enum E_TechGroup { OwnSkills = 1, SharedSkills };
 enum E_Points { SharedPoints = 163, OwnPoints = 164, TaskPoints = 165 };
@@ -60,12 +61,23 @@ Json::Value& counts(Json::Value& kept, i64 period, i64 now) {
     }
     return kept;
 }
-Json::Value& todayOf(Server& server, Json::Value& keeper) { return counts(keeper["tasks"], Day, server.now()); }
 Json::Value& weekOf(Server& server, Json::Value& keeper) { return counts(keeper["week"], Week, server.now()); }
+
+void sendUnopened(Server& server, Json::Value& alliance);
+
+Json::Value& todayOf(Server& server, Json::Value& alliance) {
+    if (alliance["tasks"]["period"].asInt64() != server.now() / Day) sendUnopened(server, alliance);
+    return counts(alliance["tasks"], Day, server.now());
+}
+// The alliance's day begins first, because it asks what its members have left of the last one.
+Json::Value& todayOf(Client& client) {
+    todayOf(client.server, *sample::allianceOf(client));
+    return counts(sample::memberOf(client)["tasks"], Day, client.server.now());
+}
 
 Json::Value& offersOf(Client& client) {
     constexpr Json::ArrayIndex Offers = 4;
-    Json::Value& offered = todayOf(client.server, sample::memberOf(client))["offered"];
+    Json::Value& offered = todayOf(client)["offered"];
     while (offered.size() < Offers) offered.append(draw(offered));
     return offered;
 }
@@ -100,9 +112,8 @@ void practise(Json::Value& shared) {
 // ---- rewards for the alliance's work of today and of this week
 
 // What is in the boxes that the alliance has reached and the player hasn't opened; `last`: the highest of them.
-std::vector<Goods> unopened(Client& client, int& last) {
-    const int points = todayOf(client.server, *sample::allianceOf(client))["points"].asInt();
-    const int opened = todayOf(client.server, sample::memberOf(client))["boxes"].asInt();
+std::vector<Goods> unopened(const Json::Value& alliancesDay, const Json::Value& ownDay, int& last) {
+    const int points = alliancesDay["points"].asInt(), opened = ownDay["boxes"].asInt();
     std::vector<Goods> all;
     int box = 0;
     for (Row row : group("GuildTask", Boxes)) {
@@ -112,6 +123,19 @@ std::vector<Goods> unopened(Client& client, int& last) {
         last = box;
     }
     return all;
+}
+
+// For those who have worked on the day that is over.
+void sendUnopened(Server& server, Json::Value& alliance) {
+    const Json::Value& day = alliance["tasks"];
+    for (const std::string& user : alliance["members"].getMemberNames()) {
+        const Json::Value& own = alliance["members"][user]["tasks"];
+        if (!sample::isPlayed(server, user) || own["period"] != day["period"] || !own["done"].asInt()) continue;
+        int last = 0;
+        sample::Heaps left;
+        left += unopened(day, own, last);
+        server.with(user, [&](Client& client) { sendLeft(client, LetterTitle, left); });
+    }
 }
 
 void payWeek(Client& client, Json::Value& alliance) {
@@ -132,7 +156,7 @@ void payMembers(Server& server, Json::Value& alliance) {
 }
 
 void finish(Client& client, Json::Value& alliance, Row task) {
-    Json::Value &member = sample::memberOf(client), &today = todayOf(client.server, member);
+    Json::Value &member = sample::memberOf(client), &today = todayOf(client);
     for (const Goods& reward : sample::goods(task->Attribute("Reward"))) {
         if (reward.kind == TaskPoints) sample::addTo(todayOf(client.server, alliance)["points"], reward.amount);
         if (reward.kind == SharedPoints) sample::addTo(member["points"], reward.amount);
@@ -217,7 +241,7 @@ void sample::addLearned(HeroBonus& bonus, const Json::Value& player, const Json:
 
 ALLIANCE(tasks) {
     constexpr u8 Open = 1;
-    Json::Value &member = sample::memberOf(client), &today = todayOf(client.server, member);
+    Json::Value &member = sample::memberOf(client), &today = todayOf(client);
     const Json::Value& learning = client.player()["learning"];
     ConsortiaTechInfo& tech = record.tech;
     tech.boxReady = Open;
@@ -263,15 +287,15 @@ OPERATION(25) {
     Json::Value* alliance = sample::allianceOf(client);
     const auto answer = [&](u8 result) { client.send(Filled<MSG_RESP_TECHNOLOGY_TASK>({.result = result})); };
     if (!alliance) return answer(Closed);
-    Json::Value &member = sample::memberOf(client), &offered = offersOf(client);
+    Json::Value& offered = offersOf(client);
     const auto place = std::find(offered.begin(), offered.end(), order);
     Row task = taskOf(order);
-    if (todayOf(client.server, member)["done"].asInt() >= limit()) return answer(EnoughForToday);
+    if (todayOf(client)["done"].asInt() >= limit()) return answer(EnoughForToday);
     if (place == offered.end() || !task || !hand(client, task, value)) return answer(TooFew);
     *place = draw(offered);
     finish(client, *alliance, task);
     Filled<MSG_RESP_TECHNOLOGY_TASK> told(
-        {.tasksToday = u8(todayOf(client.server, member)["done"].asInt()), .kind = u8(task->IntAttribute("TaskType"))});
+        {.tasksToday = u8(todayOf(client)["done"].asInt()), .kind = u8(task->IntAttribute("TaskType"))});
     told->equipment = u32(value);
     told->tasks = tasksEntry(offered);
     told->taskPoints = todayOf(client.server, *alliance)["points"].asUInt();
@@ -303,21 +327,21 @@ OPERATION(26) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return refuse(Closed);
     int last = 0;
-    const std::vector<Goods> rewards = unopened(client, last);
+    const std::vector<Goods> rewards = unopened(todayOf(client.server, *alliance), todayOf(client), last);
     if (rewards.empty()) return refuse(Nothing);
     if (!hasRoom(client, rewards)) return refuse(NoRoom);
     sample::give(client, rewards);
-    todayOf(client.server, sample::memberOf(client))["boxes"] = last;
+    todayOf(client)["boxes"] = last;
     Filled<MSG_RESP_TECHNOLOGY_REWARD> answer({.boxTaken = u8(last)});
     for (const Goods& reward : rewards) answer->rewards(reward);
     answer->taskPoints = todayOf(client.server, *alliance)["points"].asUInt();
     client.send(answer);
 }
 
-LEFTOVERS(allianceTasks, "Alliance Learning") {
+LEFTOVERS(allianceTasks, LetterTitle) {
     int last = 0;
-    left += unopened(client, last);
-    if (last) todayOf(client.server, sample::memberOf(client))["boxes"] = last;
+    left += unopened(todayOf(client.server, *sample::allianceOf(client)), todayOf(client), last);
+    if (last) todayOf(client)["boxes"] = last;
 }
 
 // ---- learning

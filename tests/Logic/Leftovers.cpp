@@ -39,7 +39,11 @@ Json::Value& begun(Client& client, int activity) {
 // How a player comes by something of each kind that he then forgets.
 const std::map<std::string, void (*)(Client& client)> s_deeds{
     {"activity20", [](Client& client) { begun(client, 20)["spins"] = 1000; }},
-    {"activity30", [](Client& client) { begun(client, 30); }},  // he has such heroes from the beginning
+    {"activity30",
+     [](Client& client) {  // he has such heroes from the beginning
+         begun(client, 30);
+         client.player()["heroTasks"]["taken"]["1"] = true;
+     }},
     {"activity50", [](Client& client) { begun(client, 50)["isPaid"] = true; }},
     {"activity80",
      [](Client& client) {
