@@ -1,11 +1,12 @@
 // The infinity realm: a player's state, the messages that tell him of it, and his deeds.
 #include "sample/server/InfinityRealm.h"
+
+#include "sample/server/Alliance.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Leftovers.h"
 #include "sample/server/MiniGames.h"
-#include "sample/server/Neighbours.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Regrowth.h"
@@ -54,7 +55,7 @@ Json::Value& realm::own(Server& server, const std::string& user) {
 
 int realm::layerOf(Server& server, const std::string& user) {
     constexpr i64 Hour = 3600;
-    if (!isNeighbour(server, user)) return own(server, user)["layer"].asInt();
+    if (isPlayed(server, user)) return own(server, user)["layer"].asInt();
     return 1 + int((Hour - season.left(server)) * Layers / Hour);
 }
 
@@ -90,7 +91,7 @@ LineUp realm::lineUpOf(Server& server, const std::string& user) {
     constexpr int Cells[] = {2, 4, 6, 7, 9, 1};
     const Json::Value& player = server.player(user);
     LineUp side{.owner = std::stoll(user)};
-    if (isNeighbour(server, user)) {
+    if (!isPlayed(server, user)) {
         for (const int* cell = Cells; int hero : strongest(player, Fighters))
             side.heroes.push_back(battleHero(player, *heroOf(player, hero), *cell++));
         return side;

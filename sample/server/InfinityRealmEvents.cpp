@@ -1,11 +1,11 @@
 // What players meet in the infinity realm: opponents, shops and finds, and their rewards.
+#include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/InfinityRealm.h"
 #include "sample/server/Mail.h"
 #include "sample/server/MiniGames.h"
-#include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
 
@@ -250,7 +250,7 @@ static E_Result win(Client& client, Row event, MSG_RESP_IR_OPERATE& answer) {
 // A beaten player is driven off: what he had found is gone, unless it was a boss. Then he is left alone for a while.
 static void beBeaten(Server& server, const std::string& user) {
     constexpr int DrivenOff = 1;
-    if (isNeighbour(server, user)) return;
+    if (!isPlayed(server, user)) return;
     Json::Value& state = own(server, user);
     if (state["safe"].asInt64() > server.now()) return;  // others had met him before
     state["safe"] = Json::Int64(server.now() + number(settings(), "ProtectTime"));
@@ -326,7 +326,7 @@ void realm::beAttacked(Client& client) {
     if (state["attacked"].asInt64() + Often > server.now() || state["safe"].asInt64() > server.now()) return;
     state["attacked"] = Json::Int64(server.now());
     const std::vector<std::string> rivals = rivalsOf(client);
-    const auto foe = std::ranges::find_if(rivals, [&](const std::string& one) { return isNeighbour(server, one); });
+    const auto foe = std::ranges::find_if(rivals, [&](const std::string& one) { return !isPlayed(server, one); });
     if (foe == rivals.end()) return;
     Duel duel{.state = Battle, .seed = u32(dice()())};
     duel.attackers = fighters(server, *foe);

@@ -50,7 +50,7 @@ static void begin(Server& server, Json::Value& state) {
 
 static int pointsIn(Server& server, const std::string& user, i64 number) {
     constexpr i64 Minute = 60, Exploration = 49 * Minute;
-    if (isNeighbour(server, user)) {
+    if (!isPlayed(server, user)) {
         const i64 begun = season.endOf(number - 1) + 1 + Minute;
         const i64 played = std::clamp<i64>(server.now() - begun, 0, Exploration);
         return int((std::stoll(user) % 100 + 10) * played / 200);
@@ -326,7 +326,7 @@ std::vector<std::string> realm::rivalsOf(Client& client) {
             const std::string rival = user.asString();
             const bool isSafe = realm::own(server, rival)["safe"].asInt64() > server.now();
             if (&team == own || isSafe || lineUpOf(server, rival).heroes.empty()) continue;
-            all.emplace_back(isNeighbour(server, rival), std::abs(battlePower(server.player(rival)) - power), rival);
+            all.emplace_back(!isPlayed(server, rival), std::abs(battlePower(server.player(rival)) - power), rival);
         }
     std::ranges::sort(all);
     std::vector<std::string> rivals;

@@ -19,6 +19,7 @@
 #include "sample/server/InfinityRealm.h"
 #include "sample/server/Invitations.h"
 #include "sample/server/MiniGames.h"
+#include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/UI/BattlesByTouch.h"
@@ -160,6 +161,18 @@ TEST_F(InfinityRealm, NeighboursOfTheAllianceLeaveAPlaceForAFriendInIt) {
     found();
     sample::inviters().at(1)(client(), "");
     EXPECT_EQ((*team())["members"].size(), 3u);
+}
+
+TEST_F(InfinityRealm, AlliesWhomNobodyPlaysFightAsNeighboursDo) {
+    const std::vector<std::string> allies = sample::alliances(*game.server)["1"]["members"].getMemberNames();
+    const std::string ally = *std::ranges::find_if(
+        allies, [&](const std::string& one) { return !sample::isNeighbour(*game.server, one); });
+    found();
+    sample::inviters().at(1)(client(), ally);
+    ASSERT_EQ((*team())["members"].size(), 2u);
+    EXPECT_FALSE(sample::realm::lineUpOf(*game.server, ally).heroes.empty());
+    now += 1200;
+    EXPECT_GT(sample::realm::pointsOf(*game.server, ally), 0);
 }
 
 TEST_F(InfinityRealm, ALeaderJudgesWhoComes) {
