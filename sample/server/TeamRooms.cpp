@@ -439,7 +439,9 @@ void TeamRooms::begin(Server& server, Json::Value& room) {
         const std::string user = member["user"].asString();
         if (!isPlayed(server, user)) continue;
         room["missed"][user] = !server.online(user);
+        m_late.erase(user);
         server.with(user, [&](Client& client) {  // whoever is away pays, too, as he has his share
+            client.player().removeMember("watched");
             bring(client, elite, -1);
             begin(client);
         });
@@ -491,7 +493,8 @@ void TeamRooms::judge(Json::Value& room) {
 
 // Players only watch these battles, so ending one early changes nothing.
 bool TeamRooms::finish(Client& client) {
-    if (const auto late = m_late.extract(client.user); late && client.player()["fight"].isNull()) {
+    const bool hasBegunAnother = !client.player()["fight"].isNull() || !client.player()["watched"].isNull();
+    if (const auto late = m_late.extract(client.user); late && !hasBegunAnother) {
         client.send(late.mapped());
         return true;
     }
