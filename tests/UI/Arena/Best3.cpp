@@ -289,6 +289,21 @@ TEST_F(Best3, WithoutAttemptsOrSeasonNothingChanges) {
     EXPECT_FALSE(Best3RacingFrame::m_pThis.Shown());
 }
 
+TEST_F(Best3, WhoStaysInTheCityFindsTheNextSeasonInTheRing) {
+    enterRing();
+    game.player()["best3"]["battles"] = StaticDB::GetBest3Limits().battles;
+    game.player()["best3"]["score"] = 300;
+    RequestBest3Info();
+    game.run(0.5f);
+    Best3RacingFrame::m_pThis->Close(false);
+    at(661);
+    game.run(2);
+    ASSERT_TRUE(player->GoToBest3Racing());
+    ASSERT_TRUE(game.runUntil([] { return Best3RacingFrame::m_pThis.Shown(); }));
+    EXPECT_EQ(player->GetBest3Info().battles, 0);
+    EXPECT_EQ(player->GetBest3Info().score, 0);
+}
+
 TEST_F(Best3, ASeasonsPlaceIsPaidOnceWithWhatTheTableSays) {
     enterRing();
     game.player()["best3"]["battles"] = 1;
