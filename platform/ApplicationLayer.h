@@ -3,9 +3,9 @@
 //
 // The game calls them on the thread that draws, and waits: dialogs open beside it, and what takes long is answered
 // later, by the entry that an arrow names (platform/NativeEntries.h). A method that the class lacks is no error: the
-// log names it once, and the call returns false, 0 or "". But nobody plays without getMacAddressEx, GetGameVersion and
-// checkKvoCompleteState, nobody leaves without ExitGame, and each start makes a new guest without setAccessKey and
-// getKey.
+// log names it once, and the call returns false, 0 or "". But nobody plays without getMacAddressEx and
+// checkKvoCompleteState, and nobody leaves without ExitGame. Without setAccessKey and getKey each start forgets a sign-in
+// by passport or Google, and without GetGameVersion every announced update counts as missing.
 #pragma once
 #include <span>
 #include <variant>
@@ -86,7 +86,7 @@ constexpr JavaMethod<void()> android_ExitGame{"ExitGame"};  // all is saved: end
 constexpr JavaMethod<void(int)> android_SetGameState{"onGameStatusChange"};
 constexpr JavaMethod<void(std::string)> android_copyToClipboard{"copyToClipboard"};
 
-// ---- store and payment
+// ---- store and payment. The receipt goes to the operators' payment service, and the game server tells the game.
 constexpr JavaMethod<void(std::string, std::string)> android_BuyItem{"buyItem"};  // product, user; or a payment page, "-1"
 constexpr JavaMethod<void(std::string, std::string, int)> android_BuyHalvoroItem{"buyItem"};
 constexpr JavaMethod<void(std::string)> android_BuyItemThird{"buyItemThird"};  // access key

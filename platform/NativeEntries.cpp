@@ -115,7 +115,7 @@ RENDERER(keyboardChanged, jint height) {
     platform()->SetEditIMBOffset(std::max(0, int(covered)));
     if (!height) TextField::keyboardClosed();
 }
-RENDERER(lowMemory) { if (Director::instance()->hasSurface()) FreeMemory(); }
+RENDERER(lowMemory) { if (g_bFileUtilsInit) FreeMemory(); }  // what it asks reads the content, and only once
 RENDERER(pause)   { if (Director::instance()->hasSurface()) Application::instance()->applicationDidEnterBackground(); }
 RENDERER(resume)  { if (Director::instance()->hasSurface()) Application::instance()->applicationWillEnterForeground(); }
 // clang-format on

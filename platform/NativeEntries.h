@@ -3,7 +3,7 @@
 //
 // All are called on the thread that draws, while its OpenGL context is current. Between pause and resume there may be
 // none, and pictures loaded then stay empty: whatever comes from another thread or while the game is in the background
-// waits until just before the next frame.
+// waits until just before the next frame. Before init only setFolders and SetScreenOffset may come: screens need a window.
 #pragma once
 #include <jni.h>
 
@@ -51,7 +51,7 @@ RENDERER(lowMemory)  // the device runs short of it: lets go what nobody sees
 RENDERER(pause)
 RENDERER(resume)
 
-// ---- start, after the first init. Each is waited for.
+// ---- start, after the first init. The game waits for InitCompleted and VelkitInited.
 HELPER(void, DoInit)
 HELPER(void, InitCompleted)  // the content is there
 HELPER(void, VelkitInited)   // the account SDK is ready: the login may begin
@@ -82,7 +82,9 @@ HELPER(void, BindAccount, jstring url)
 HELPER(void, SwitchAccount, jstring url)
 HELPER(void, AccountOpError, jstring message)
 HELPER(void, onVKLoginBack, jstring platformKey, jstring platformId, jstring game)
-HELPER(void, onKvoPassporBindResult, jint state)  // the passport leads 0: nowhere, 1: to this player, 2: to another
+// This player's passport is 0: not bound, 1: bound, and he signed in by it, 2: bound, but he signed in otherwise. One that
+// belongs to another player: 0.
+HELPER(void, onKvoPassporBindResult, jint state)
 HELPER(void, onKvoPassportShowTip)  // the player has no passport yet: offers him one
 HELPER(void, SetHalvoroShareRet, jboolean flag, jint value)  // does nothing
 
@@ -99,7 +101,7 @@ HELPER(void, onPlacementContentStatus, jint status)  // 1: the partner has an of
 HELPER(void, onPlacementShowLoadingFrame)  // an offer opens: the game takes no touches...
 HELPER(void, onPlacementCloseLoadingFrame)  // ...until this
 HELPER(void, onInviteFriendCallBack, jboolean invited)
-HELPER(void, onVKInviteFriendBack, jstring friends)
+HELPER(void, onVKInviteFriendBack, jstring file)  // a file with the partner's answer
 HELPER(void, onAlreadytSubscribe)  // the store has sold this subscription to him before
 HELPER(void, onPrimeMemberShipState, jboolean available, jboolean hasNews)
 

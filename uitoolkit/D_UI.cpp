@@ -11,7 +11,9 @@ using namespace engine;
 bool g_bUiInit = false;
 bool g_TextureAutoRelease = true;
 
-D_UI::D_UI() {
+D_UI::D_UI() { _fitScreens(); }
+
+void D_UI::_fitScreens() {
     constexpr Size designs[] = {{1024, 768}, {2436, 1125}, {1365, 768}, {1280, 720}, {1920, 1080}, {1334, 750}};
     const Size window = GetScreenSize();
     for (size_t i = 0; i < m_screens.size(); ++i)
@@ -20,6 +22,7 @@ D_UI::D_UI() {
 
 bool D_UI::Init(Scene* scene) {
     if (!scene) return false;
+    _fitScreens();  // the device may have told its cut-out before there was a window
     m_uiLayer = Layer::create();
     m_topLayer = Layer::create();
     scene->addChild(m_uiLayer, 990);

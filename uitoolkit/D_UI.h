@@ -62,6 +62,8 @@ class D_UI {
     static void SetGray(engine::Image& image);
 
   private:
+    void _fitScreens();
+
     std::array<T_ScreenSize, 6> m_screens;
     engine::Layer *m_uiLayer = nullptr, *m_topLayer = nullptr;
     i16 m_offsetLeft = 0, m_offsetRight = 0;

@@ -211,7 +211,7 @@ final class InvokeHelper {
     static native void onPlacementShowLoadingFrame();
     static native void onPlacementCloseLoadingFrame();
     static native void onInviteFriendCallBack(boolean invited);
-    static native void onVKInviteFriendBack(String friends);
+    static native void onVKInviteFriendBack(String file);
     static native void onAlreadytSubscribe();
     static native void onPrimeMemberShipState(boolean a, boolean b);
     static native void onShowClientMsg(int textId, String more);
