@@ -115,13 +115,25 @@ void EmergencyMain::_refreshInfo() {
     if (!IsShow() || !event || !boss) return;
     EmergencyTip::m_pThis->SetBoss(0);  // no notice is needed, because the player sees the boss here
     Get("#Box")->stopAllActions();
-    for (const char* part : {"#Info", "#Box", "#Btn_1", "#Btn_2", "#Btn_3", "#Btn_4", "#Tip"}) Visible(part, false);
     TextId("T", event->TextID);
     _refreshNum();
     const MSG_RESP_EMERGENCY_BOSS_INFO* info = _info();
+    const bool isBeaten = info && info->grade && !info->hp && info->maxHP;
+    const T_EmergencyItem* item = info && !isBeaten ? StaticDB::GetEmergencyItem(TheEmergency, info->grade) : nullptr;
+    const T_HeroInfo* hero = item ? StaticDB::GetHeroInfo(item->MonsterID) : nullptr;
+    const bool isOpen = info && info->isOpen == 1;
+    // Once each, because a hidden button forgets that it is pressed, and news come all the time.
+    Visible({{"#Box", isBeaten},
+             {"#Info", hero},
+             {"#Btn_1", hero && boss->isOwn == 1},
+             {"#Btn_2", hero && !isOpen},
+             {"#Btn_3", hero && isOpen},
+             {"#Btn_4", hero},
+             {"#Tip", hero && !isOpen}});
     if (!info) return m_members.BindItemDatas({});
     _showMembers();
-    info->grade && !info->hp && info->maxHP ? _showBox() : _showBoss();
+    if (isBeaten) _showBox();
+    if (hero) _showBoss(*item, *hero);
 }
 
 void EmergencyMain::_refreshNum() {
@@ -161,7 +173,6 @@ void EmergencyMain::_showBox() {
     const bool isTaken = _info()->isTaken;
     if (!m_boxHeight) m_boxHeight = box->getPositionY();
     box->setPositionY(*m_boxHeight);
-    box->setVisible(true);
     box->runAction(act::forever(act::sequence({act::moveBy(1, {0, -10}), act::moveBy(1, {0, 10})})));
     Enable("#Box.Img", !isTaken);
     isTaken ? _stopUIEffect(box) : void(_playUIEffect(Shining, box));
@@ -172,24 +183,15 @@ void EmergencyMain::_claim() {
     if (boss && HasMailRoom()) RequestEmergencyBossReward(m_chosen, boss->isOwn == 1);
 }
 
-void EmergencyMain::_showBoss() {
+void EmergencyMain::_showBoss(const T_EmergencyItem& item, const T_HeroInfo& hero) {
     enum { FightOrPublish = 193023, Publish = 115092, Highest = 3 };
     const MSG_RESP_EMERGENCY_BOSS_INFO& info = *_info();
     const auto boss = GetEvent(int(m_chosen));
-    const T_EmergencyItem* item = StaticDB::GetEmergencyItem(TheEmergency, info.grade);
-    const T_HeroInfo* hero = item ? StaticDB::GetHeroInfo(item->MonsterID) : nullptr;
-    if (!hero) return;
-    const bool isOwn = boss->isOwn == 1, isOpen = info.isOpen == 1, isFirst = boss->grade == 1;
-    Visible({{"#Info", true},
-             {"#Btn_1", isOwn},
-             {"#Btn_2", !isOpen},
-             {"#Btn_3", isOpen},
-             {"#Btn_4", true},
-             {"#Tip", !isOpen}});
-    Enable("#Btn_1", !isOpen && info.grade < Highest);
+    const bool isFirst = boss->grade == 1;
+    Enable("#Btn_1", info.isOpen != 1 && info.grade < Highest);
     TextId("#Btn_2.txt", isFirst ? FightOrPublish : Publish);
     Image("#Btn_2.a", isFirst ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
-    ShowEmergencyBoss(*this, "#Info.Img", *hero);
+    ShowEmergencyBoss(*this, "#Info.Img", hero);
     TextId("#Info.Name", StaticDB::GetEmergency(TheEmergency)->TextID);
     Image("#Info.b", "ui/res/Emergency/b_%d.png", info.grade);
     const bool isWhole = !info.maxHP || info.hp == info.maxHP;
@@ -199,6 +201,6 @@ void EmergencyMain::_showBoss() {
     bar->SetMaximum(100);
     bar->SetContentValue(int(percent));
     Image("#Info.Item_1.a", GetHeroHolyBkg(info.grade));
-    Click("#Info.Item_1", [item] { EmergencyRewardFrame::m_pThis->Show(item); });
-    Get<D_ItemNewCanvas>("#Info.Item_2")->SetTypeResInfoBig(isOwn ? item->Reward3 : item->Reward4);
+    Click("#Info.Item_1", [&item] { EmergencyRewardFrame::m_pThis->Show(&item); });
+    Get<D_ItemNewCanvas>("#Info.Item_2")->SetTypeResInfoBig(boss->isOwn == 1 ? item.Reward3 : item.Reward4);
 }

@@ -40,7 +40,7 @@ class EmergencyMain : public BaseFrame {
     void _showMembers();
     void _fillMember(D_Canvas& row, int place);
     void _showBox();
-    void _showBoss();
+    void _showBoss(const T_EmergencyItem& item, const T_HeroInfo& hero);
     void _claim();
 
     MSG_RESP_EMERGENCY_TRIGGER m_known{};
