@@ -24,8 +24,8 @@ HOURS = {
 }
 
 
-def vale(width, height, hour, houses=(), seed=1, unlit=False):
-    """Houses are (kind of building, its look, x, y, size), all but the look as parts of the picture."""
+def vale(width, height, hour, houses=(), seed=1, unlit=False, lift=0):
+    """Houses are (kind of building, its look, x, y, size), all but the look as parts of the picture. `lift` raises the land."""
     sky, ground, trees = HOURS[hour]
     s = Picture(width, height)
     s.unlit = unlit
@@ -37,12 +37,12 @@ def vale(width, height, hour, houses=(), seed=1, unlit=False):
     s.circle(width * 0.8, height * 0.22, height * 0.3, s.glow('#fffbe0', '#fff0b8', opacities=[0.6, 0]))
     s.circle(width * 0.8, height * 0.22, height * 0.09, '#fffbe8', opacity=0.95)
     for row, (at, color) in enumerate(zip((0.5, 0.62, 0.74), ground)):
-        hills(s, height * at, height * (0.2 - row * 0.04), color, seed + row, width + 40, height + 10, max(60, width // 7))
+        hills(s, height * (at - lift), height * (0.2 - row * 0.04), color, seed + row, width + 40, height + 10, max(60, width // 7))
     for _ in range(max(5, width // 60)):
         x, y = random.uniform(0, width), random.uniform(0.66, 0.8)
-        put(s, tree, x, height * y, height / 420 * random.uniform(0.7, 1.1), random.choice(trees))
+        put(s, tree, x, height * (y - lift), height / 420 * random.uniform(0.7, 1.1), random.choice(trees))
     for kind, look, x, y, size in houses:
-        put(s, BUILDINGS[kind][2], width * x, height * y, height / 200 * size, look)
+        put(s, BUILDINGS[kind][2], width * x, height * (y - lift), height / 200 * size, look)
     return s
 
 

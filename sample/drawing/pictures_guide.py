@@ -46,4 +46,5 @@ STORY = {
     'c4': ('morning', ((1, 1, 0.5, 0.64, 0.4), (3, 1, 0.2, 0.75, 0.3), (8, 1, 0.8, 0.75, 0.3)), 44),
 }
 for name, story in STORY.items():
-    WIDE['ui/res/guide/%s.jpg' % name] = (lambda s=story: vale(1280, 960, *s)), 1, 1
+    # Wide displays cut them above and below, and the text covers what is left there.
+    WIDE['ui/res/guide/%s.jpg' % name] = (lambda s=story: vale(1280, 960, *s, lift=0.18)), 1, 1
