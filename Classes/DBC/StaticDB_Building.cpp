@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 
 constexpr u16 kLastHomeBuilding = 220;  // the ids of alliance buildings follow
@@ -87,8 +88,8 @@ i32 StaticDB::GetAddQueueCredit(u16 queue) { return queue < s_queuePrices.size()
 bool StaticDB::GetBuildingSellTip(i32 id) { return s_sellTips.contains(id); }
 
 i32 StaticDB::GetHeroBindBuildingExp(i32 grade, i32 exp) {
-    constexpr i32 grades[] = {0, 1, 36, 90, 183, 356, 629, 1060, 2095, 3728};
-    return exp + grades[grade >= 0 && grade <= 9 ? grade : 9];
+    constexpr i32 Highest = 9;
+    return exp + Rules::BondOfSkill(grade < 0 ? Highest : grade);
 }
 
 const T_BuildingBindHeroLevelInfo* StaticDB::GetBuildingBindHeroLevelInfo(u8 type1, u8 type2, u32 exp) {

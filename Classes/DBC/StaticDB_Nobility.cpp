@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 
 static std::vector<T_NobilityInfo> s_ranks;
@@ -116,11 +117,10 @@ void StaticDB::GetNobilityTalentAddValue(std::map<T_NobilityTalentType, T_Nobili
 bool StaticDB::GetNobilityLvAttrValue(u32 attributes[7], u32 level, E_NobilityType nobility) {
     std::fill_n(attributes, 7, 0);
     if (!level) return false;
-    constexpr int places[] = {1, 0, 5, 4, 6, 3, 2};  // places of the talent types 1 to 7
     NobilityTalents talents;
     GetNobilityTalentAdd(talents, level, nobility);
     for (const auto& [type, talent] : talents)
-        if (type >= 1 && type <= 7) attributes[places[type - 1]] = talent->value;
+        if (type >= 1 && type <= Rules::TalentsOfNobility) attributes[Rules::PlaceOfNobility(type)] = talent->value;
     return true;
 }
 

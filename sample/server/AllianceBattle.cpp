@@ -4,6 +4,7 @@
 //   users: {user: {alliance: for which he fought, also if he has left it, points, beaten: [members], used,
 //   target: {user, stake}, raids: how many he has suffered,
 //   reports: [{user, time, points: for holding out, percent, seen}]}}}
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
@@ -79,7 +80,7 @@ int scoreOf(Server& server, const Json::Value& war, const std::string& user, int
     for (int left = Least + int(dice() % most()); left > 0; --left) {
         const i64 when = dice() % Length;
         const int stars = int(dice() % std::size(Share));
-        if (isOver || when < elapsed(server)) score += stakeOf(power) * Share[stars] / 100;
+        if (isOver || when < elapsed(server)) score += stakeOf(power) * Rules::ShareOfStake(stars) / 100;
     }
     return score;
 }
@@ -390,7 +391,7 @@ FIGHT(allianceBattle) {
     result = told;
     if (!counts) return;
     mine.removeMember("target");
-    const int points = target["stake"].asInt() * Share[outcome.stars] / 100;
+    const int points = target["stake"].asInt() * Rules::ShareOfStake(outcome.stars) / 100;
     told->points = points;
     result = told;
     sample::addTo(mine["points"], points);

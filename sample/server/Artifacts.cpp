@@ -1,5 +1,5 @@
 // Artifacts of great heroes. player["artifacts"]: {id: {level, star, drawn: [[attribute, percent]]}}, player["relics"]:
-// attributes that were drawn and not taken yet, by type
+// artifacts' attributes that were drawn and not taken yet, by type. Relics are kept elsewhere.
 #include <random>
 
 #include "Classes/DBC/ArtifactTables.h"

@@ -5,7 +5,7 @@
 #include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"

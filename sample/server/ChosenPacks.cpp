@@ -39,6 +39,8 @@ OptionalReward rewardEntry(const Goods& goods, int key) {
     return entry;
 }
 
+int priceOfDraw(int used) { return 10 * used; }
+
 Optional_DiscountInfo drawEntry(Client& client, int activity, Row pack) {
     constexpr int Best = 60;
     const Json::Value& kept = state(client, activity, pack);
@@ -49,7 +51,7 @@ Optional_DiscountInfo drawEntry(Client& client, int activity, Row pack) {
     const int now = drawn(client, activity, pack), used = kept["used"].asInt();
     return {.drawn = rewardAt(now),
             .before = rewardAt(kept["before"].asInt()),
-            .price = u16(10 * used),
+            .price = u16(priceOfDraw(used)),
             .group = u8(pack->IntAttribute("Id")),
             .limit = Draws,
             .used = u8(used)};
@@ -169,7 +171,7 @@ ANSWER(MSG_REQUEST_REFRESHGIFT) {
     if (!pack || activity != WithDraw) return;
     Json::Value& kept = state(client, activity, pack);
     const int used = kept["used"].asInt();
-    const bool isDone = used < Draws && pay(client, sample::Credit, 10 * used, false);
+    const bool isDone = used < Draws && pay(client, sample::Credit, priceOfDraw(used), false);
     if (isDone) {
         kept["before"] = drawn(client, activity, pack);
         kept["drawn"] = 0;

@@ -10,7 +10,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::Row;
 using sample::Task;
 

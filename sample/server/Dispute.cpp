@@ -25,7 +25,6 @@
 
 using sample::Client;
 using sample::Filled;
-using sample::Message;
 using sample::number;
 using sample::Row;
 using sample::Server;

@@ -687,9 +687,8 @@ FIGHT(holyFire) {
         mine["level"] = outcome.id + 1;
         const std::vector<sample::Goods> rewards = sample::goods(row->Attribute("TaskReward"));
         award(client, rewards);
-        constexpr int Item = 9;  // battles have numbers of their own for the kinds of rewards
         for (sample::Goods reward : rewards) {
-            if (reward.kind == GoodsKind::Item) reward.kind = Item;
+            if (reward.kind == GoodsKind::Item) reward.kind = GoodsKind::OldItem;
             recordIn(result).rewards(reward);
         }
     }

@@ -21,7 +21,8 @@ using sample::Server;
 //                                                                           listed: not new any more}]
 static Json::Value& mails(Client& client) { return client.player()["mails"]; }
 
-// player["letters"]: the oldest first: [{id, kind, type, title, body, time, goods, address, opened}]
+// player["letters"]: the oldest first: [{id, kind, type, title, body, time, goods, address, opened,
+//                                       shown: since when it is kept}]
 enum E_Kind : u8 { Gift, Link };
 static Json::Value& letters(Client& client) { return client.player()["letters"]; }
 

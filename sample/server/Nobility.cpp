@@ -1,6 +1,7 @@
 // Nobility: the daily gift and the pack of each rank, and the talents that heroes get from it.
 #include "sample/server/Nobility.h"
 
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "sample/server/Days.h"
@@ -43,10 +44,9 @@ std::map<int, int> sample::talentsOfNobility(const Json::Value& player, E_Nobili
 }
 
 HeroBonus sample::bonusOfNobility(const Json::Value& player, E_NobilityType nobility) {
-    constexpr size_t Places[] = {1, 0, 5, 4, 6, 3, 2};  // in a hero's bonus, by the talent's type
     HeroBonus bonus{};
     for (const auto& [type, value] : talentsOfNobility(player, nobility))
-        if (type <= int(std::size(Places))) bonus[Places[type - 1]] = u32(value);
+        if (type <= Rules::TalentsOfNobility) bonus[size_t(Rules::PlaceOfNobility(type))] = u32(value);
     return bonus;
 }
 

@@ -5,6 +5,7 @@
 //   users: {user: {side, enrolments, used, grade, points, target: {user, stake}}}}
 #include "sample/server/PowerWar.h"
 
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Attacks.h"
@@ -107,7 +108,7 @@ int pointsOf(Server& server, const Json::Value& war, const std::string& user) {
     for (u32 left = dice() % Attacks + 1; left; --left) {
         const i64 when = dice() % Length;
         const size_t stars = dice() % std::size(Share);
-        if (when < passed) points += stake * Share[stars] / 100;
+        if (when < passed) points += stake * Rules::ShareOfStake(stars) / 100;
     }
     return points;
 }
@@ -286,7 +287,7 @@ FIGHT(powerWar) {
     result = told;
     if (!counts) return tell(client);
     mine.removeMember("target");
-    const int points = target["stake"].asInt() * Share[outcome.stars] / 100, reputation = points / PerReputation;
+    const int points = target["stake"].asInt() * Rules::ShareOfStake(outcome.stars) / 100, reputation = points / PerReputation;
     if (outcome.stars) {
         sample::addTo(mine["used"]);
         sample::addTo(mine["grade"], outcome.stars);

@@ -1,5 +1,6 @@
 // The Red Challenge: ten bosses one after the other, and one hero a try. A boss who has been hit keeps all wounds.
-// player["redChallenge"] is {season, level: from 0, boss: hero, fought, hp, refreshes, today: {used, bought}}.
+// player["redChallenge"] is {season, level: from 0, boss: hero, fought, hp, refreshes, today: {used, bought}}, and
+// player["redChallengeBattles"] counts bought tries, which outlast the season.
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "sample/server/DailyBattles.h"
 #include "sample/server/Days.h"

@@ -279,11 +279,13 @@ static i64 left(Client& client, const Json::Value& thing) {
     return std::max<i64>(thing["until"].asInt64() - client.server.now(), 0);
 }
 
+static int priceOfSlot(int opened) { return 100 << opened; }
+
 static ChestInfo chestEntry(Client& client) {
     const Json::Value& chest = of(client)["chest"];
     ChestInfo told{.plot = chest.isNull() ? i16(-1) : i16(chest["plot"].asInt()),
                    .state = left(client, chest) ? ChestInfo::Closed : ChestInfo::Gone,
-                   .prices = {100, 200, 400},
+                   .prices = {priceOfSlot(0), priceOfSlot(1), priceOfSlot(2)},
                    .seconds = u32(left(client, chest))};
     for (Json::ArrayIndex i = 0; i < 3; ++i)
         if (const Json::Value& slot = chest["slots"][i]; !slot.isNull())
@@ -617,7 +619,7 @@ ANSWER(MSG_REQUEST_CHESTOPEN) {
     const int item = Finds[sample::dice()() % std::size(Finds)];
     Filled<MSG_RESP_CHESTOPEN> answer({.slot = u8(slot)});
     if (slot > 2 || !left(client, chest) || !chest["slots"][slot].isNull() || sample::roomForItem(client, item) < 1 ||
-        !sample::pay(client, BlueEssence, 100 << opened, false)) {
+        !sample::pay(client, BlueEssence, priceOfSlot(opened), false)) {
         answer->result = 1;
         client.send(answer);
         return tell(client);

@@ -25,7 +25,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int HallOfBanners = 80, Item = 9, Forbidden = 1,
+constexpr int HallOfBanners = 80, Forbidden = 1,
               Apart = 10'000;  // Apart: the floors of both, as a battle's id
 
 const char* tableOf(int tower) { return tower == Forbidden ? "CampDungenPlus" : "CampDungen"; }
@@ -74,18 +74,17 @@ Json::Value dailyRewards(Row floor) {  // "item,item;amount;kind,amount": one of
     int kind = 0, amount = 0;
     sscanf(parts[2].data(), "%d,%d", &kind, &amount);
     Json::Value rewards(Json::arrayValue);
-    rewards.append(reward(Item, std::stoi(items[dice() % items.size()]), std::stoi(parts[1])));
+    rewards.append(reward(GoodsKind::OldItem, std::stoi(items[dice() % items.size()]), std::stoi(parts[1])));
     rewards.append(reward(kind, 0, amount));
     return rewards;
 }
 
 void give(Client& client, const Json::Value& rewards, int times) {
-    constexpr u8 Resources[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, 0, 10, 0, 17};  // the purse's number for each kind
     for (const Json::Value& reward : rewards) {
         const int kind = reward[0].asInt(), amount = reward[2].asInt() * times;
-        if (kind == Item) sample::giveItem(client, reward[1].asInt(), amount);
+        if (kind == GoodsKind::OldItem) sample::giveItem(client, reward[1].asInt(), amount);
         for (const sample::Resource& resource : sample::resources())
-            if (kind != Item && resource.reward && resource.reward == Resources[kind])
+            if (kind != GoodsKind::OldItem && resource.reward && resource.reward == GoodsKindOf(u16(kind)))
                 change(client, resource.kind, amount);
     }
 }

@@ -4,7 +4,6 @@
 
 namespace sample {
 
-constexpr int Share[] = {0, 50, 70, 100};  // percent of the stake, by stars
 inline int stakeOf(int power) { return std::clamp(power / 20, 20, 500); }
 
 }  // namespace sample

@@ -1,6 +1,7 @@
 // Night Watch: bases that a team of four defends. A member's base is kept as [[building, x, y, [heroes]]], on the
 // member's own square.
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/BattleHandler.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
@@ -119,14 +120,13 @@ TeamPet petEntry(const Json::Value& player, const MSG_BATTLE_HERO_INFO& hero, in
 
 // What heroes add to their tower: a level for each quality.
 TeamPlayer::Binding towerEntry(const Json::Value& player, const Json::Value& heroes, int group) {
-    constexpr int OfSkill[] = {0, 1, 36, 90, 183, 356, 629, 1060, 2095, 3728};
     TeamPlayer::Binding entry{.isSet = u8(heroes.size())};
     std::array<int, 3> exp{};
     for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) {
         const Json::Value& hero = heroIn(player, heroes[i].asInt());
         const size_t quality = size_t(number(sample::infoOfHero(hero), "Quality"));
         if (quality < exp.size())
-            exp[quality] += sample::levelOfHero(hero) + OfSkill[std::clamp(sample::skillLevelOf(hero), 0, 9)];
+            exp[quality] += sample::levelOfHero(hero) + Rules::BondOfSkill(sample::skillLevelOf(hero));
         if (i < InTower) entry.heroes[i] = u8(heroes[i].asUInt());
     }
     for (Row bond : sample::table("BuildingBindHero")) {

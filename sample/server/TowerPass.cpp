@@ -7,7 +7,7 @@
 #include "Classes/Logic/BattlePass/PassLevels.h"
 #include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/Tools/Prices.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/Net/NetCenter/TowerPassHandler.h"
 #include "sample/server/Days.h"

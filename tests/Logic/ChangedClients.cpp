@@ -1,8 +1,8 @@
 // What a changed client asks for, and doesn't get.
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/Net/NetCenter/WorldBossHandler.h"

@@ -1,6 +1,6 @@
 // A bounty that is paid in soldiers, and the board of notices.
 #include "Classes/DBC/StaticDB_Activity.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/UI/Event/Notices/NewActivityFrame.h"
 #include "Classes/UI/Task/DraughtFrame.h"
 #include "Classes/UI/Task/RewardAllFrame.h"

@@ -17,6 +17,7 @@
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"

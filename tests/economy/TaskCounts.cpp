@@ -1,5 +1,6 @@
 // Everything that tasks ask for can be done, and is counted when it is done.
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"

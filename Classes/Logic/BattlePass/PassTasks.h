@@ -1,6 +1,6 @@
 // Tasks as passes and the endless journey keep them: in BattlePassTask or in ExtBattleTask.
 #pragma once
-#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 
 void UpdateTask(auto& tasks, const ExtBattleTask& changed) {  // does nothing if `changed` isn't among the tasks
     for (auto& task : tasks) {

@@ -14,7 +14,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/UI/BattlePass/BPBuyLvFrame.h"
 #include "Classes/UI/BattlePass/BPGetRewardFrame.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"

@@ -209,8 +209,8 @@ int Player_HeroFate::GetAttTextID(int kind) {
 }
 
 i64 Player_HeroFate::GetHeld(const TypeResInfoBig& cost) {
-    if (cost.kind > ItemCost) return 0;
-    if (cost.kind == ItemCost) return CItemMgr::m_pThis->GetItemNumByID(cost.id);
+    if (cost.kind > GoodsKind::OldItem) return 0;
+    if (cost.kind == GoodsKind::OldItem) return CItemMgr::m_pThis->GetItemNumByID(cost.id);
     return GetResNumByResType(Player_Res::ConvertResourcesItem2PlayerResType(cost.kind), false);
 }
 

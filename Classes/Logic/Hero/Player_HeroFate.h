@@ -65,7 +65,6 @@ class Player_HeroFate {
     static int GetMaxLv(u16 mark);
     static int GetHeroFateBattlePower(u16 mark, u8 level);
     static int GetAttTextID(int kind);
-    static constexpr u16 ItemCost = 9;  // a kind of cost; lower numbers are resources
     static i64 GetHeld(const TypeResInfoBig& cost);
 
     // ---- points that heroes earn

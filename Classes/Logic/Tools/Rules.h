@@ -45,6 +45,25 @@ inline int FatePoints(int value, const std::vector<int>& percents, int quality, 
     return int(std::floor(percent / 100.0f * float(value)));
 }
 
+// What a hero adds to his tower's bond by the level of his skill.
+constexpr int BondOfSkill(int level) {
+    constexpr int Levels[] = {0, 1, 36, 90, 183, 356, 629, 1060, 2095, 3728};
+    return Levels[std::clamp(level, 0, 9)];
+}
+
+// What an attacker wins of the stake, in percent.
+constexpr int ShareOfStake(int stars) {
+    constexpr int Shares[] = {0, 50, 70, 100};
+    return Shares[std::clamp(stars, 0, 3)];
+}
+
+// Where a talent of nobility, from 1 to 7, stands among a hero's attributes.
+constexpr int TalentsOfNobility = 7;
+constexpr int PlaceOfNobility(int talent) {
+    constexpr int Places[TalentsOfNobility] = {1, 0, 5, 4, 6, 3, 2};
+    return Places[talent - 1];
+}
+
 // A relic's attribute at a level; its stars add a part.
 constexpr int RelicValue(int base, int growth, int level, int percentMore) {
     return base ? (base + growth * (level - 1)) * (percentMore + 100) / 100 : 0;

@@ -1,7 +1,7 @@
 // The endless journey: how far the player is, and what he owns there.
 #pragma once
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/EndlessTowerHandler.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
 
 void RequestGCSRuneUp();  // the server chooses the rune
 void RequestTalentUpgrade(int talent);

@@ -2,10 +2,6 @@
 #include "Classes/DBC/StaticDB_ItemShop.h"
 #include "Classes/Net/Record.h"
 
-struct WIRE DonateSoldier {
-    u16 filler = 0, soldier, count;
-};
-
 // What an item is used for; the target is a hero, a pet or a count.
 enum ItemUse : int {
     ItemUse_Plain = 0,
@@ -20,16 +16,6 @@ enum ItemUse : int {
     ItemUse_HeroTopExp = 10,
     ItemUse_OptionalGift = 11,
 };
-
-// ---- battle tasks
-void RequestGainbattletaskaward(u16 task, bool all);
-void RequestSpeedbattletask(u16 task);
-void RequestRefreshbattletask();
-void RequestDonateresourcetask(u16 task);
-void RequestDonatesoldiertask(u16 task, int count, const DonateSoldier* soldiers);
-void RequestBattletaskguide();
-void RequestGoSendGetTask(i16 version);
-void RequestSpeedBattlTaskByAds(u16 task);
 
 // ---- items and shops
 void RequestUseItem(int target, int use, const ItemInfo* items, int count);
@@ -131,20 +117,6 @@ union MSG_RESP_BUY_SHOP_ITEM_PUBLIC {
     AT(4, u8 result, shop; u16 goods, units);
 };
 
-struct WIRE ExtBattleTask {
-    i32 progress;
-    u16 id;
-    u8 done, taken;  // taken: the reward is claimed
-    bool IsClaimable() const { return done && !taken; }
-};
-
-union MSG_RESP_UPDATEBATTLETASK {
-    RECORD(1024, 1916);
-    AT(4, u8 kind, count, passKind);
-    LIST(8, ExtBattleTask, 127, tasks, count);
-    ROWS(8, ExtBattleTask, 20, bounties, 20);  // kind 0: the changed bounty first, then those claimed with it
-};
-
 union MSG_RESP_SHOW_GETREWARD {
     RECORD(808, 6208);
     AT(804, u8 count);
@@ -155,37 +127,6 @@ union MSG_RESP_SHOW_GETREWARD {
 union MSG_RESP_ITEM_SHOP_OPEN {
     RECORD(5, 6207);
     AT(4, u8 open);
-};
-
-union MSG_REQUEST_GAINBATTLETASKAWARD {
-    RECORD(12, 1917);
-    AT(8, i32 task);  // -1: all that are finished
-};
-
-union MSG_REQUEST_SPEEDBATTLETASK {
-    RECORD(10, 1920);
-    AT(8, u16 task);
-};
-
-union MSG_REQUEST_DONATERESOURCETASK {
-    RECORD(10, 1923);
-    AT(8, u16 task);
-};
-
-union MSG_REQUEST_DONATESOLDIERTASK {
-    RECORD(42, 1924);
-    AT(8, u16 task, count);
-    LIST(12, DonateSoldier, 5, donated, count);
-};
-
-union MSG_REQUEST_GOSENDGETTASK {
-    RECORD(10, 1927);
-    AT(8, i16 version);
-};
-
-union MSG_REQUEST_SPEEDBATTLTASKBYADS {
-    RECORD(11, 1984);
-    AT(8, u16 task);
 };
 
 union MSG_REQUEST_USEITEM {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 
 enum E_MainTaskClaim : int { Claim_Task = 0, Claim_Chapter = 1 };
 

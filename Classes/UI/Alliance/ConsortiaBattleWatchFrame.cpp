@@ -6,6 +6,7 @@
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ResImage.h"
@@ -52,7 +53,6 @@ bool ConsortiaBattleWatchFrame::_canSend() const {
 // ---- the stake melts with each star
 
 void ConsortiaBattleWatchFrame::SetDamageStar(int percent, int stars) {
-    constexpr int Share[] = {0, 50, 70, 100};  // percent of the points, by stars
     constexpr float Tick = 0.02f;
     constexpr int Ticks = 50;
     if (!IsShow()) return;
@@ -62,7 +62,7 @@ void ConsortiaBattleWatchFrame::SetDamageStar(int percent, int stars) {
     if (stars <= m_stars) return;
     BattleScreen::StampStars(*this, m_stars, stars);
     m_stars = stars;
-    m_goal = m_stake - m_stake * Share[stars] / 100;
+    m_goal = m_stake - m_stake * Rules::ShareOfStake(stars) / 100;
     m_step = std::max((m_shownStake - m_goal) / Ticks, 1);
     GetRoot()->GetRoot()->unschedule({this, &ConsortiaBattleWatchFrame::_melt});
     GetRoot()->GetRoot()->schedule({this, &ConsortiaBattleWatchFrame::_melt}, Tick);

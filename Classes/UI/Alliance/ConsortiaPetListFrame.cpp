@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Alliance/Player_Welfare.h"

@@ -92,10 +92,10 @@ void CampTowerFrame::_updateFloorInfo() {
     TextId("AttackBtn.Label", Player_Camp::m_pThis->IsCampDungeonFirstAttack(m_tower, id) ? Attack : Again);
     _fillRewards("#CanvasCell1", floor->firstRewards);
     if (m_tower == CampTower_Forbidden) return;
-    constexpr u16 Item = 9, AnyItem = 1300;
+    constexpr u16 AnyItem = 1300;
     std::vector<RewardResInfo> daily;  // the player gets one of these items
     for (const RewardResInfo& reward : floor->dailyRewards)
-        if (reward.kind != Item)
+        if (reward.kind != GoodsKind::OldItem)
             daily.push_back(reward);
         else if (!std::ranges::count(daily, AnyItem, &RewardResInfo::kind))
             daily.push_back({AnyItem, 0, reward.amount});

@@ -25,10 +25,9 @@ void CampDungeonHelpNewFrame::_initData() {
 }
 
 void CampDungeonHelpNewFrame::_fillFloors(D_Canvas& cell, const T_CampDungeonInfo* floor) {
-    constexpr u16 Item = 9;
     cell.Text("Label", "%d-%d", floor->Id, floor->Id + InBand - 1);
     for (const RewardResInfo& reward : floor->dailyRewards) {
-        cell.Text(reward.kind == Item ? "ItemNum" : "ResNum", "%d", reward.amount);
-        if (reward.kind != Item) cell.Get<D_ResImage>("ImgRes")->SetResID(Player_Camp::ToReward(reward).id);
+        cell.Text(reward.kind == GoodsKind::OldItem ? "ItemNum" : "ResNum", "%d", reward.amount);
+        if (reward.kind != GoodsKind::OldItem) cell.Get<D_ResImage>("ImgRes")->SetResID(Player_Camp::ToReward(reward).id);
     }
 }

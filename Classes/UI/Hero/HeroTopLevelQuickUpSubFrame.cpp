@@ -6,7 +6,6 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 
 bool HeroTopLevelQuickUpSubFrame::_calcNeeds() {
-    constexpr int Item = 9;
     const TopLevelInfo* now = StaticDB::GetTopLevelInfoByLvl(m_hero->topLevel);
     if (!now || !StaticDB::GetTopLevelInfoByLvl(m_hero->topLevel + 1)) return false;
     i64 exp = -i64(m_hero->topExp);
@@ -16,7 +15,7 @@ bool HeroTopLevelQuickUpSubFrame::_calcNeeds() {
         if (level.ID <= now->ID) continue;
         exp += level.NeedExp;
         for (const T_ResourcesItem& cost : level.Cost)
-            (cost.kind == Item ? items[cost.id] : resources[cost.kind]) += cost.amount;
+            (cost.kind == GoodsKind::OldItem ? items[cost.id] : resources[cost.kind]) += cost.amount;
         last = &level;
         if (level.Lv > now->Lv) break;
     }

@@ -70,8 +70,7 @@ void HeroTopLevelSubFrame::_refresh(bool) {
 // ---- the cost
 
 static T_ItemCustomData cellOf(const T_ResourcesItem& cost) {
-    constexpr int Item = 9;
-    if (cost.kind == Item)
+    if (cost.kind == GoodsKind::OldItem)
         return {
             .id = u32(cost.id), .count = cost.amount, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(u16(cost.id))};
     const u16 type = GetChangeResType(cost.kind);

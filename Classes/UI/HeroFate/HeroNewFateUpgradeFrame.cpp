@@ -110,7 +110,7 @@ std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs() const {
     const T_HeroFateLvInfo* level = levelOf(m_mark);
     if (!level) return costs;
     for (const TypeResInfoBig& cost : level->costs) {
-        const bool isItem = cost.kind == Player_HeroFate::ItemCost;
+        const bool isItem = cost.kind == GoodsKind::OldItem;
         costs.push_back({.id = isItem ? cost.id : Player_Res::ConvertResourcesItem2PlayerResType(cost.kind),
                          .count = cost.amount,
                          .ownedCount = i32(Player_HeroFate::GetHeld(cost)),

@@ -32,10 +32,9 @@ std::string GetSandTableBossPicture(const T_HeroInfo& boss) {
 }
 
 static TypeResInfoBig toReward(const RewardResInfo& reward) {
-    constexpr u16 OfItem = 9;
     constexpr u16 Currencies[] = {GoodsKind::Money, GoodsKind::RedEssence, GoodsKind::BlueEssence, GoodsKind::Money,
                                   GoodsKind::Money, GoodsKind::Crystal,    GoodsKind::Credit};
-    if (reward.kind == OfItem) return {GoodsKind::Item, reward.id, reward.amount};
+    if (reward.kind == GoodsKind::OldItem) return {GoodsKind::Item, reward.id, reward.amount};
     return {Currencies[std::min<size_t>(reward.id, std::size(Currencies) - 1)], 0, reward.amount};
 }
 

@@ -11,7 +11,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
-#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "uitoolkit/D_ProgressEx.h"

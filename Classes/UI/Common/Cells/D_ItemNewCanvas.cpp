@@ -181,9 +181,7 @@ void D_ItemNewCanvas::SetTypeResInfo(const TypeResInfo& reward, bool showCount, 
 }
 
 void D_ItemNewCanvas::SetRewardResInfo(const RewardResInfo& reward, bool showCount, int topNum, bool showOwned) {
-    constexpr u8 kinds[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, 5, 10, 11, 17};  // numbered in their own way
-    const u16 kind = reward.kind < std::size(kinds) ? kinds[reward.kind] : reward.kind;
-    SetTypeResInfoBig({kind, reward.id, reward.amount}, showCount, topNum, showOwned);
+    SetTypeResInfoBig({GoodsKindOf(reward.kind), reward.id, reward.amount}, showCount, topNum, showOwned);
 }
 
 void D_ItemNewCanvas::SetACRewardInfo(const AC_Reward_Info& reward, bool showCount, int topNum, bool showOwned) {
