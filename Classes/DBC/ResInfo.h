@@ -15,7 +15,6 @@ enum : u16 {
     Merit = 6,
     RedEssence = 7,
     BlueEssence = 8,
-    OldItem = 9,  // BuildSkinUp, HeroFate, TopLevel, CampDungen and STL_Monster have older numbers: GoodsKindOf
     Credit = 10,
     HeroSoul = 11,  // cards of a hero
     Hero = 12,
@@ -34,13 +33,6 @@ enum : u16 {
     TowerExp = 42,
 };
 }  // namespace GoodsKind
-
-constexpr u16 GoodsKindOf(u16 oldKind) {
-    using namespace GoodsKind;
-    constexpr u16 kinds[] = {Resource,   Money, Crystal, Honour, HeroClips, Merit, BlueEssence,
-                             RedEssence, 9,     Item,    Credit, HeroSoul,  Reputation};
-    return oldKind < std::size(kinds) ? kinds[oldKind] : oldKind;
-}
 
 // The player's counted resources, which have numbers of their own.
 namespace ResourceType {

@@ -6,6 +6,7 @@
 //   reports: [{id, user, time, held, lost, battle}], raids: how many he has suffered}}}
 #include "sample/server/HolyFire.h"
 
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
@@ -688,7 +689,7 @@ FIGHT(holyFire) {
         const std::vector<sample::Goods> rewards = sample::goods(row->Attribute("TaskReward"));
         award(client, rewards);
         for (sample::Goods reward : rewards) {
-            if (reward.kind == GoodsKind::Item) reward.kind = GoodsKind::OldItem;
+            if (reward.kind == GoodsKind::Item) reward.kind = OldGoodsKind_Item;
             recordIn(result).rewards(reward);
         }
     }

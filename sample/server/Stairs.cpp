@@ -3,6 +3,7 @@
 // took], day: when it last looked, found: [[kind, id, amount]]}
 #include <random>
 
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "sample/server/City.h"
 #include "sample/server/Days.h"
@@ -74,7 +75,7 @@ Json::Value dailyRewards(Row floor) {  // "item,item;amount;kind,amount": one of
     int kind = 0, amount = 0;
     sscanf(parts[2].data(), "%d,%d", &kind, &amount);
     Json::Value rewards(Json::arrayValue);
-    rewards.append(reward(GoodsKind::OldItem, std::stoi(items[dice() % items.size()]), std::stoi(parts[1])));
+    rewards.append(reward(OldGoodsKind_Item, std::stoi(items[dice() % items.size()]), std::stoi(parts[1])));
     rewards.append(reward(kind, 0, amount));
     return rewards;
 }
@@ -82,9 +83,9 @@ Json::Value dailyRewards(Row floor) {  // "item,item;amount;kind,amount": one of
 void give(Client& client, const Json::Value& rewards, int times) {
     for (const Json::Value& reward : rewards) {
         const int kind = reward[0].asInt(), amount = reward[2].asInt() * times;
-        if (kind == GoodsKind::OldItem) sample::giveItem(client, reward[1].asInt(), amount);
+        if (kind == OldGoodsKind_Item) sample::giveItem(client, reward[1].asInt(), amount);
         for (const sample::Resource& resource : sample::resources())
-            if (kind != GoodsKind::OldItem && resource.reward && resource.reward == GoodsKindOf(u16(kind)))
+            if (kind != OldGoodsKind_Item && resource.reward && resource.reward == GoodsKindOf(u16(kind)))
                 change(client, resource.kind, amount);
     }
 }

@@ -1,4 +1,5 @@
 // The Stairs, and what the camp finds each day.
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -32,14 +33,14 @@ static u16 resourceOf(u16 kind) {
 }
 
 TypeResInfoBig Player_Camp::ToReward(const RewardResInfo& found) {
-    if (found.kind == GoodsKind::OldItem) return {GoodsKind::Item, found.id, found.amount};
+    if (found.kind == OldGoodsKind_Item) return {GoodsKind::Item, found.id, found.amount};
     return {GoodsKind::Resource, resourceOf(found.kind), found.amount};
 }
 
 Player_Camp::E_Room Player_Camp::_checkGetRewardValid(const std::vector<RewardResInfo>& rewards, int times) {
     std::vector<ItemInfo> items;
     for (const RewardResInfo& reward : rewards)
-        if (reward.kind == GoodsKind::OldItem)
+        if (reward.kind == OldGoodsKind_Item)
             items.push_back({reward.id, u16(reward.amount * times)});
         else if (const u16 resource = resourceOf(reward.kind);
                  !resource || IsPlayerResFull(resource, u32(reward.amount * times)))
@@ -92,7 +93,7 @@ void Player_Camp::SetDailyReward(int place, const RewardResInfo& reward) {
 std::string Player_Camp::GetDailyRewardRes() const {
     if (m_daily.empty()) return "";
     const RewardResInfo& first = m_daily.front();
-    const T_ItemInfo* item = first.kind == GoodsKind::OldItem ? CItemMgr::GetItemDBInfo(first.id) : nullptr;
+    const T_ItemInfo* item = first.kind == OldGoodsKind_Item ? CItemMgr::GetItemDBInfo(first.id) : nullptr;
     const std::string picture = item ? std::string(item->icon.data()) : GetResIco(resourceOf(first.kind));
     return picture.empty() ? "ui/res/bag/box.png" : picture;
 }

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroFate.h"
 
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
@@ -209,8 +210,8 @@ int Player_HeroFate::GetAttTextID(int kind) {
 }
 
 i64 Player_HeroFate::GetHeld(const TypeResInfoBig& cost) {
-    if (cost.kind > GoodsKind::OldItem) return 0;
-    if (cost.kind == GoodsKind::OldItem) return CItemMgr::m_pThis->GetItemNumByID(cost.id);
+    if (cost.kind > OldGoodsKind_Item) return 0;
+    if (cost.kind == OldGoodsKind_Item) return CItemMgr::m_pThis->GetItemNumByID(cost.id);
     return GetResNumByResType(Player_Res::ConvertResourcesItem2PlayerResType(cost.kind), false);
 }
 

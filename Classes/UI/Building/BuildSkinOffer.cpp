@@ -7,8 +7,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 
 static int heldOf(const TypeResInfoBig& cost) {
-    constexpr u16 Item = 9;
-    return cost.kind == Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id) : 0;
+    return cost.kind == OldGoodsKind_Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id) : 0;
 }
 
 BuildSkinOffer::BuildSkinOffer(const T_BuildSkinInfo& skin)

@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
@@ -95,7 +96,7 @@ void CampTowerFrame::_updateFloorInfo() {
     constexpr u16 AnyItem = 1300;
     std::vector<RewardResInfo> daily;  // the player gets one of these items
     for (const RewardResInfo& reward : floor->dailyRewards)
-        if (reward.kind != GoodsKind::OldItem)
+        if (reward.kind != OldGoodsKind_Item)
             daily.push_back(reward);
         else if (!std::ranges::count(daily, AnyItem, &RewardResInfo::kind))
             daily.push_back({AnyItem, 0, reward.amount});

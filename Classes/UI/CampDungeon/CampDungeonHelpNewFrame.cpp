@@ -1,6 +1,7 @@
 #include "Classes/UI/CampDungeon/CampDungeonHelpNewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "uitoolkit/D_ResImage.h"
@@ -27,7 +28,7 @@ void CampDungeonHelpNewFrame::_initData() {
 void CampDungeonHelpNewFrame::_fillFloors(D_Canvas& cell, const T_CampDungeonInfo* floor) {
     cell.Text("Label", "%d-%d", floor->Id, floor->Id + InBand - 1);
     for (const RewardResInfo& reward : floor->dailyRewards) {
-        cell.Text(reward.kind == GoodsKind::OldItem ? "ItemNum" : "ResNum", "%d", reward.amount);
-        if (reward.kind != GoodsKind::OldItem) cell.Get<D_ResImage>("ImgRes")->SetResID(Player_Camp::ToReward(reward).id);
+        cell.Text(reward.kind == OldGoodsKind_Item ? "ItemNum" : "ResNum", "%d", reward.amount);
+        if (reward.kind != OldGoodsKind_Item) cell.Get<D_ResImage>("ImgRes")->SetResID(Player_Camp::ToReward(reward).id);
     }
 }

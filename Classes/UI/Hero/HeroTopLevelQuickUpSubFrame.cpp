@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroTopLevelQuickUpSubFrame.h"
 
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -15,7 +16,7 @@ bool HeroTopLevelQuickUpSubFrame::_calcNeeds() {
         if (level.ID <= now->ID) continue;
         exp += level.NeedExp;
         for (const T_ResourcesItem& cost : level.Cost)
-            (cost.kind == GoodsKind::OldItem ? items[cost.id] : resources[cost.kind]) += cost.amount;
+            (cost.kind == OldGoodsKind_Item ? items[cost.id] : resources[cost.kind]) += cost.amount;
         last = &level;
         if (level.Lv > now->Lv) break;
     }

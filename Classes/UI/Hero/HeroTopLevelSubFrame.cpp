@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroTopLevelSubFrame.h"
 
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Bag/BagEvents.h"
@@ -70,7 +71,7 @@ void HeroTopLevelSubFrame::_refresh(bool) {
 // ---- the cost
 
 static T_ItemCustomData cellOf(const T_ResourcesItem& cost) {
-    if (cost.kind == GoodsKind::OldItem)
+    if (cost.kind == OldGoodsKind_Item)
         return {
             .id = u32(cost.id), .count = cost.amount, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(u16(cost.id))};
     const u16 type = GetChangeResType(cost.kind);

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroFate/HeroNewFateUpgradeFrame.h"
 
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Bag/BagEvents.h"
@@ -110,7 +111,7 @@ std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs() const {
     const T_HeroFateLvInfo* level = levelOf(m_mark);
     if (!level) return costs;
     for (const TypeResInfoBig& cost : level->costs) {
-        const bool isItem = cost.kind == GoodsKind::OldItem;
+        const bool isItem = cost.kind == OldGoodsKind_Item;
         costs.push_back({.id = isItem ? cost.id : Player_Res::ConvertResourcesItem2PlayerResType(cost.kind),
                          .count = cost.amount,
                          .ownedCount = i32(Player_HeroFate::GetHeld(cost)),

@@ -1,6 +1,7 @@
 #include "Classes/UI/SandTable/ST_BossFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
@@ -34,7 +35,7 @@ std::string GetSandTableBossPicture(const T_HeroInfo& boss) {
 static TypeResInfoBig toReward(const RewardResInfo& reward) {
     constexpr u16 Currencies[] = {GoodsKind::Money, GoodsKind::RedEssence, GoodsKind::BlueEssence, GoodsKind::Money,
                                   GoodsKind::Money, GoodsKind::Crystal,    GoodsKind::Credit};
-    if (reward.kind == GoodsKind::OldItem) return {GoodsKind::Item, reward.id, reward.amount};
+    if (reward.kind == OldGoodsKind_Item) return {GoodsKind::Item, reward.id, reward.amount};
     return {Currencies[std::min<size_t>(reward.id, std::size(Currencies) - 1)], 0, reward.amount};
 }
 

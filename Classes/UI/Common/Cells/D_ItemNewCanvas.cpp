@@ -1,6 +1,7 @@
 // Filling an item cell from records, ids, and the many forms of rewards.
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Pet.h"
