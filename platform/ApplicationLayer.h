@@ -4,8 +4,8 @@
 // The game calls them on the thread that draws, and waits: dialogs open beside it, and what takes long is answered
 // later, by the entry that an arrow names (platform/NativeEntries.h). A method that the class lacks is no error: the
 // log names it once, and the call returns false, 0 or "". But nobody plays without getMacAddressEx and
-// checkKvoCompleteState, and nobody leaves without ExitGame. Without setAccessKey and getKey each start forgets a sign-in
-// by passport or Google, and without GetGameVersion every announced update counts as missing.
+// checkKvoCompleteState, and nobody leaves without ExitGame. Without setAccessKey and getKey each start forgets a
+// sign-in by passport or Google, and without GetGameVersion every announced update counts as missing.
 #pragma once
 #include <span>
 #include <variant>

@@ -3,7 +3,7 @@
 //
 // All are called on the thread that draws, while its OpenGL context is current. Between pause and resume there may be
 // none, and pictures loaded then stay empty: whatever comes from another thread or while the game is in the background
-// waits until just before the next frame. Before init only setFolders and SetScreenOffset may come: screens need a window.
+// waits until just before the next frame. Before init come only setFolders and SetScreenOffset.
 #pragma once
 #include <jni.h>
 

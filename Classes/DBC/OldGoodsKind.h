@@ -6,7 +6,7 @@ constexpr u16 OldGoodsKind_Item = 9;
 
 constexpr u16 GoodsKindOf(u16 oldKind) {
     using namespace GoodsKind;
-    constexpr u16 kinds[] = {Resource,   Money, Crystal, Honour, HeroClips, Merit, BlueEssence,
+    constexpr u16 kinds[] = {Resource,   Money, Crystal, Honour, HeroClips, Merit,     BlueEssence,
                              RedEssence, 9,     Item,    Credit, HeroSoul,  Reputation};
     return oldKind < std::size(kinds) ? kinds[oldKind] : oldKind;
 }

@@ -31,8 +31,8 @@ bool hasNews(Client& client) {
 
 }  // namespace
 
-// Most players have such heroes already: only who has claimed something in this run is owed the rest. Else a game that is
-// left open would earn starlight every hour.
+// Most players have such heroes already: only who has claimed something in this run is owed the rest. Else a game that
+// is left open would earn starlight every hour.
 ACTIVITY_LEFTOVERS(30) {
     const bool isOlder = !sample::stateOfActivity(client, Heroes)["begun"].asBool();
     if (isOlder || client.player()[List]["taken"].empty()) return;

@@ -1,6 +1,6 @@
 // Events that run now: Activities.xml names them. Most last a week; those with "Days" take so many of the seven days
-// that an hour has for them, from the day "From" on. "Type" is the hub's tab: 1 news, 2 markets, 3 games, 4 notices, 5 the
-// server's own. Their pages ask for what they show:
+// that an hour has for them, from the day "From" on. "Type" is the hub's tab: 1 news, 2 markets, 3 games, 4 notices, 5
+// the server's own. Their pages ask for what they show:
 //   ACTIVITY(176) { tell(client); }
 //   ACTIVITY_NEWS(118) { return !hasSigned(client); }  // whether the hub marks it
 #pragma once

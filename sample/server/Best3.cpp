@@ -136,7 +136,7 @@ void settleSeason(Client& client) {
     const int score = last["score"].asInt();
     player[Waiting] = score ? creditOf(levelOf(score), rankOf(client, last["season"].asInt64())) : 0;
     own(client.server, player);
-    client.send(Filled<MSG_RESP_BEST3_WIN_REFRESH>());  // who lacks opponents asks for the season before he sees the ring
+    client.send(Filled<MSG_RESP_BEST3_WIN_REFRESH>());  // who lacks opponents asks anew before he sees the ring
 }
 
 Json::Value& season(Client& client) {

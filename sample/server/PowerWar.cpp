@@ -287,7 +287,8 @@ FIGHT(powerWar) {
     result = told;
     if (!counts) return tell(client);
     mine.removeMember("target");
-    const int points = target["stake"].asInt() * Rules::ShareOfStake(outcome.stars) / 100, reputation = points / PerReputation;
+    const int points = target["stake"].asInt() * Rules::ShareOfStake(outcome.stars) / 100,
+              reputation = points / PerReputation;
     if (outcome.stars) {
         sample::addTo(mine["used"]);
         sample::addTo(mine["grade"], outcome.stars);

@@ -165,8 +165,8 @@ TEST_F(InfinityRealm, NeighboursOfTheAllianceLeaveAPlaceForAFriendInIt) {
 
 TEST_F(InfinityRealm, AlliesWhomNobodyPlaysFightAsNeighboursDo) {
     const std::vector<std::string> allies = sample::alliances(*game.server)["1"]["members"].getMemberNames();
-    const std::string ally = *std::ranges::find_if(
-        allies, [&](const std::string& one) { return !sample::isNeighbour(*game.server, one); });
+    const std::string ally =
+        *std::ranges::find_if(allies, [&](const std::string& one) { return !sample::isNeighbour(*game.server, one); });
     found();
     sample::inviters().at(1)(client(), ally);
     ASSERT_EQ((*team())["members"].size(), 2u);

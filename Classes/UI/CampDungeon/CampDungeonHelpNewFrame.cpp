@@ -29,6 +29,7 @@ void CampDungeonHelpNewFrame::_fillFloors(D_Canvas& cell, const T_CampDungeonInf
     cell.Text("Label", "%d-%d", floor->Id, floor->Id + InBand - 1);
     for (const RewardResInfo& reward : floor->dailyRewards) {
         cell.Text(reward.kind == OldGoodsKind_Item ? "ItemNum" : "ResNum", "%d", reward.amount);
-        if (reward.kind != OldGoodsKind_Item) cell.Get<D_ResImage>("ImgRes")->SetResID(Player_Camp::ToReward(reward).id);
+        if (reward.kind != OldGoodsKind_Item)
+            cell.Get<D_ResImage>("ImgRes")->SetResID(Player_Camp::ToReward(reward).id);
     }
 }

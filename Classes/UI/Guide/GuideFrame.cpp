@@ -243,7 +243,7 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
         const float highest = height - float(box._height()) - gap;
         const bool fitsAbove = above <= highest, fitsBelow = below >= gap;
         const bool isAbove = fitsAbove == fitsBelow ? row.speaksAbove || middle <= height / 2 : fitsAbove;
-        // Where the window is too low for that, the text goes to its edge: what stands below the target has to be seen, too.
+        // In a low window it goes to the edge instead, as what stands below the target has to be seen, too.
         const float free = isAbove ? above : row.speaksAbove ? gap : below;
         box.setPositionY(std::clamp(free, gap, highest));
     }
