@@ -26,7 +26,6 @@ using sample::Client;
 using sample::Filled;
 using sample::number;
 using sample::Server;
-using sample::Share;
 using sample::stakeOf;
 using sample::Text;
 
@@ -79,7 +78,7 @@ int scoreOf(Server& server, const Json::Value& war, const std::string& user, int
     int score = 0;
     for (int left = Least + int(dice() % most()); left > 0; --left) {
         const i64 when = dice() % Length;
-        const int stars = int(dice() % std::size(Share));
+        const int stars = int(dice() % (Rules::MostStars + 1));
         if (isOver || when < elapsed(server)) score += stakeOf(power) * Rules::ShareOfStake(stars) / 100;
     }
     return score;

@@ -300,7 +300,7 @@ OPERATION(25) {
     told->tasks = tasksEntry(offered);
     told->taskPoints = todayOf(client.server, *alliance)["points"].asUInt();
     told->personPoints = client.player()["learning"]["points"].asUInt();
-    told->points = member["points"].asUInt();
+    told->points = sample::memberOf(client)["points"].asUInt();
     client.send(told);
     sample::announce(client, sample::News_Technology);
     payMembers(client.server, *alliance);

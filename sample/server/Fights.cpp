@@ -307,7 +307,7 @@ void sample::watchDuel(Client& client, const std::string& mode) {
 bool sample::isWatching(Client& client, const std::string& mode) { return client.player()["watched"] == mode; }
 
 // Some modes forget the battle as they show its end, and its siege is still there.
-bool sample::isFollowed(Client& client) { return isFighting(client) && s_sieges.contains(client.user); }
+bool sample::isFollowed(Client& client) { return ::isFighting(client) && s_sieges.contains(client.user); }
 
 void sample::defendCity(Client& client, const Json::Value& layout) {
     fight(client)["spared"] = fight(client)["begun"] = true;

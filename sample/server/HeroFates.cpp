@@ -3,6 +3,7 @@
 // player["fates"]: {mark: level}, player["fateRewards"]: {map: how many were taken}
 #include "Classes/DBC/FateTables.h"
 #include "Classes/DBC/Find.h"
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/FateWorth.h"
 #include "Classes/Net/NetCenter/HeroFateHandler.h"
@@ -194,7 +195,7 @@ static std::vector<Goods> costsOf(const T_HeroFateLvInfo& level) {
     constexpr int Kinds[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, GoodsKind::Item};  // as goods number them
     std::vector<Goods> costs;
     for (const TypeResInfoBig& cost : level.costs)
-        if (cost.kind <= Player_HeroFate::ItemCost) costs.push_back({Kinds[cost.kind], cost.id, cost.amount});
+        if (cost.kind <= OldGoodsKind_Item) costs.push_back({Kinds[cost.kind], cost.id, cost.amount});
     return costs;
 }
 

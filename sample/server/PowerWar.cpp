@@ -27,7 +27,6 @@ using sample::Filled;
 using sample::Message;
 using sample::number;
 using sample::Server;
-using sample::Share;
 using sample::stakeOf;
 using sample::Text;
 
@@ -107,7 +106,7 @@ int pointsOf(Server& server, const Json::Value& war, const std::string& user) {
     int points = 0;
     for (u32 left = dice() % Attacks + 1; left; --left) {
         const i64 when = dice() % Length;
-        const size_t stars = dice() % std::size(Share);
+        const int stars = int(dice() % (Rules::MostStars + 1));
         if (when < passed) points += stake * Rules::ShareOfStake(stars) / 100;
     }
     return points;

@@ -279,7 +279,7 @@ static i64 left(Client& client, const Json::Value& thing) {
     return std::max<i64>(thing["until"].asInt64() - client.server.now(), 0);
 }
 
-static int priceOfSlot(int opened) { return 100 << opened; }
+static u32 priceOfSlot(int opened) { return 100u << opened; }
 
 static ChestInfo chestEntry(Client& client) {
     const Json::Value& chest = of(client)["chest"];
@@ -619,7 +619,7 @@ ANSWER(MSG_REQUEST_CHESTOPEN) {
     const int item = Finds[sample::dice()() % std::size(Finds)];
     Filled<MSG_RESP_CHESTOPEN> answer({.slot = u8(slot)});
     if (slot > 2 || !left(client, chest) || !chest["slots"][slot].isNull() || sample::roomForItem(client, item) < 1 ||
-        !sample::pay(client, BlueEssence, priceOfSlot(opened), false)) {
+        !sample::pay(client, BlueEssence, int(priceOfSlot(opened)), false)) {
         answer->result = 1;
         client.send(answer);
         return tell(client);

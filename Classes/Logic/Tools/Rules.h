@@ -51,10 +51,12 @@ constexpr int BondOfSkill(int level) {
     return Levels[std::clamp(level, 0, 9)];
 }
 
+constexpr int MostStars = 3;
+
 // What an attacker wins of the stake, in percent.
 constexpr int ShareOfStake(int stars) {
     constexpr int Shares[] = {0, 50, 70, 100};
-    return Shares[std::clamp(stars, 0, 3)];
+    return Shares[std::clamp(stars, 0, MostStars)];
 }
 
 // Where a talent of nobility, from 1 to 7, stands among a hero's attributes.

@@ -6,6 +6,7 @@
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
+#include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"

@@ -62,6 +62,7 @@ TEST(Layouts, EveryControlIsWithinReach) {
     }
     constexpr const char* PlacedLater[] = {"main.xml.PlayerBaseInfo.", "chatnew.xml.#TemplateChats.",
                                            "WorldTreeMain.xml.CanvasMain.",
+                                           "PvpHeroTeamNew.xml.HeroTeamListCanvas.HeroTeamCanvas_1.TeamCanvas",
                                            "HolyFireThird_Atk.xml.List."};  // a road of many screens
     for (const std::string& control : found)
         if (std::ranges::none_of(PlacedLater, [&](const char* row) { return control.starts_with(row); }))

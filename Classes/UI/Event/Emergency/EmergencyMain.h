@@ -3,6 +3,9 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
+struct T_EmergencyItem;
+struct T_HeroInfo;
+
 // The night alarm: bosses that turn up unannounced, for some minutes. The screen lists the player's own bosses and
 // those of others that he has joined, and keeps what the server tells of them.
 class EmergencyMain : public BaseFrame {
