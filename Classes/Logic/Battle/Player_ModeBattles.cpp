@@ -404,7 +404,8 @@ void Player_ModeBattles::Server_RespSandTableBoss(MSG_RESP_SAND_TABLE_BOSS* mess
 void Player_ModeBattles::Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NEW* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    if (message->result || GameLogic::m_pThis->GetState() != State_SandTable) return;  // the player has left meanwhile
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (message->result || (state != State_SandTable && state != State_None)) return;  // None: a server that referees
     my<Player_Battle>()->ClearBattleObj();
     enlistRecords(message->heroes());
     GetPuzzlePlayer()->SetBattleSpell(message->buff);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Building/BuildSkinOffer.h"
 
+#include "Classes/DBC/OldGoodsKind.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
