@@ -283,16 +283,16 @@ void ConsortiaTerritoryMgr::RespTerritoryUpdateFort(const MSG_RESP_TERRITORY_UPD
     MsgTerritoryFort* known = m_world >= World_OnMap ? GetTerritoryFort(fort.id) : nullptr;
     if (!known) return;
     *known = fort;
+    if (const auto alliance = GetTyConsortiaByCampFortID(fort.id)) known->owner = alliance->id;
     for (size_t i = 0; i < m_lineups.size(); ++i)
         if (m_lineups[i].count && m_lineups[i].fort == fort.id) _buildLineupStatus(i);
     if (auto* map = TerritoryFrame::m_pThis.Shown()) map->RespTerritoryUpdateFort(fort.id);
     if (fort.inBattle || fort.id != m_watch.fort) return;
     m_watch.winner = fort.owner;
+    // The deciding fight may not have been fetched yet: only an answer without a fight ends the watching.
     auto* watch = TerritoryBattleWatchFrame::m_pThis.Shown();
-    if (watch && m_watch.videos.empty() && watch->GetStatus() == TerritoryBattle_WaitNext) {
-        m_watch.status = Watch_Over;
-        watch->ChangeStatus(TerritoryBattle_End);
-    }
+    if (watch && m_watch.videos.empty() && watch->GetStatus() == TerritoryBattle_WaitNext)
+        _askForVideo(m_watch.last.id);
 }
 
 const FortInfo* ConsortiaTerritoryMgr::GetCheckFortInfo(int fort) const {

@@ -115,7 +115,7 @@ bool ConsortiaTerritoryMgr::FinishTerritoryBattle() {
 void ConsortiaTerritoryMgr::_checkTerritoryBattleStatus() {
     constexpr size_t Enough = 10;
     if (m_watch.status == Watch_Over) return;
-    if (!GetTerritoryFort(m_watch.fort) || (m_watch.videos.empty() && m_watch.winner != -1)) {
+    if (!GetTerritoryFort(m_watch.fort)) {
         m_watch.untilCheck = 0;
         m_watch.status = Watch_Over;
         return;

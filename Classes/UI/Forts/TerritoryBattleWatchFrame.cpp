@@ -10,8 +10,11 @@
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
@@ -20,6 +23,7 @@
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char *Clock = "CanvasCenter.CanvasTime", *Banner = "CanvasWinFlag.CanvasPlay";
 
@@ -185,6 +189,17 @@ static std::string garrisonOf(int fort) {
     return kind ? GetTextInfo(kind) : "";
 }
 
+// The attackers' number stands behind its caption, the defenders' caption before the number, which ends the row.
+static void placeLeft(D_Canvas& side, bool isAttacker) {
+    constexpr int Gap = 4;
+    auto* title = side.Get<D_Label>("LeftTitleLab");
+    auto* number = side.Get<D_Label>("LeftNumLab");
+    if (isAttacker) return PlaceAfter(title, number, Gap);
+    const float taken = number->getFontContentSize().width + float(GetFixedPos(Gap));
+    title->setPositionX(number->getPositionX() +
+                        (IsArial() ? taken : float(number->_width() - title->_width()) - taken));
+}
+
 void TerritoryBattleWatchFrame::_showSides() {
     constexpr int Garrison = 101013, Guards = 101012, Left = 101021;
     const TerritoryBattleVideoEx& video = war()->GetTyCurBattleVideo();
@@ -196,6 +211,7 @@ void TerritoryBattleWatchFrame::_showSides() {
         side->Image("FlagImg", war()->GetTyConsoritiaFlagRes(alliance));
         side->TextId("LeftTitleLab", Left);
         side->Text("LeftNumLab", "%d", std::max(left - 1, 0));
+        placeLeft(*side, camp == Camp_Attacker);
     };
     fill("AttUserCanvs", Camp_Attacker, video.attacker, PlainText(video.attackerName()), video.attackersLeft);
     fill("DefUserCanvs", Camp_Defender, video.defender,

@@ -52,10 +52,9 @@ std::string TerritoryEnrollFrame::SceneTime(i64 time, i64 first) {
 }
 
 void TerritoryEnrollFrame::_fill() {
-    constexpr int Enrol = 101001, HasEnrolled = 101019, Choose = 1, EachHour = 931191, Together = 931192;
+    constexpr int Enrol = 101001, Choose = 1, EachHour = 931191, Together = 931192;
     const MSG_RESP_TERRITORY_TIME& war = ConsortiaTerritoryMgr::m_pThis->GetTimeInfo();
-    const bool hasEnrolled = !m_scenes && ConsortiaTerritoryMgr::m_pThis->GetEnrolledSlot();
-    TextId("OKCanvs.Txt", m_scenes ? Choose : hasEnrolled ? HasEnrolled : Enrol);
+    TextId("OKCanvs.Txt", m_scenes ? Choose : Enrol);
     TextId("TitleLabel", Enrol);
     if (GetControl("Hint")) TextId("Hint", m_scenes ? Together : EachHour);
     auto* items = Get<D_Canvas>("CanvasItems");
@@ -65,12 +64,13 @@ void TerritoryEnrollFrame::_fill() {
         if (!item.isVisible()) return;
         item.Visible("CheckCanvs.ImgChk", n == m_selected);
         item.Text("ApplicantsMember.JoinTxt", "%d", m_scenes ? m_scenes->counts[option] : int(war.enrolled[option]));
+        CentreRow(item.Get<D_Canvas>("ApplicantsMember"), 5);
         if (m_scenes) return item.Text("TimeLabel", SceneTime(m_scenes->times[option], m_scenes->times[0]));
         if (const ConsortiaTerritorySchedule* schedule = StaticDB::GetTerritorySchedule(u16(n + 1)))
             item.Text("TimeLabel", "%02d:00-%02d:%02d", schedule->open, schedule->open, schedule->duration);
     });
     CentreRow(items, 25);
-    Enable("OKCanvs", m_scenes ? m_selected != m_scenes->chosen : !hasEnrolled);
+    Enable("OKCanvs", !m_scenes || m_selected != m_scenes->chosen);  // another hour may be refused by the server
 }
 
 void TerritoryEnrollFrame::_check(int option) {

@@ -9,7 +9,9 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ArenaScene.h"
@@ -22,6 +24,7 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/PartAt.h"
 
 constexpr int Ground = 16, OwnSide = 0;
@@ -105,15 +108,20 @@ std::vector<Hero*> TerritoryFormationFrame::GetHeroes() {
 void TerritoryFormationFrame::_listHeroes() {
     std::vector<Hero*> heroes = GetHeroes();
     if (D_Control* none = GetControl("CanvasHero.Empty")) none->setVisible(heroes.empty());
+    D_ListBox* strip = m_heroes.GetListBox();  // empty places fill the rest of it
+    heroes.resize(std::max(heroes.size(), size_t(strip->_width() / strip->GetTemplate()->_width())));
     m_heroes.BindItemDatas(heroes);
     _refresh();
 }
 
 void TerritoryFormationFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNode");
+    head->setVisible(hero);
+    cell.SetTouchEnable(hero);
+    if (D_Control* ground = cell.GetControl("ImgHeroBg")) ground->setVisible(!hero);
+    if (!hero) return;
     head->SetHero(hero);
     head->ShowTalent(true);
-    cell.HideLeftovers({"ImgHeroBg"});
 }
 
 bool TerritoryFormationFrame::_isChosen(const Hero* hero) const {
@@ -128,15 +136,16 @@ bool TerritoryFormationFrame::_isChosen(const Hero* hero) const {
 void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     constexpr float Picked = 1.1f;
     constexpr int Fallen = 484;
-    const bool isDead = war()->IsDead(hero->id);
-    cell.SetGray(isDead);
-    cell.Visible({{"ImgSeled", _isChosen(hero)}, {"ImgDeath", isDead}});
+    const bool isDead = hero && war()->IsDead(hero->id);
+    cell.SetGray(!hero || isDead);
+    cell.Visible({{"ImgSeled", hero && _isChosen(hero)}, {"ImgDeath", isDead}});
     cell.Get("ImgDeath")->StopUIEffect();
     if (isDead) cell.Get("ImgDeath")->PlayUIEffect(Fallen);
-    cell.setScale(m_picked == hero->id ? Picked : 1);
+    cell.setScale(hero && m_picked == hero->id ? Picked : 1);
 }
 
 bool TerritoryFormationFrame::_clickHero(Hero* hero) {
+    if (!hero) return false;
     if (war()->IsDead(hero->id)) return _callBack(hero->id), false;
     if (Refuse(_isChosen(hero), Phrase::SameHero) || Refuse(_team().size() >= Most, Phrase::LineUpFull)) return false;
     m_picked = hero->id;
@@ -286,6 +295,24 @@ void TerritoryFormationFrame::_showTeam() {
     }
 }
 
+// The chosen tab's words stand out, if it has any.
+void TerritoryFormationFrame::_markTeam() {
+    constexpr engine::Color Chosen{255, 255, 255}, Other{219, 215, 178};
+    constexpr int Aside = 18;
+    constexpr float Larger = 1.1f;
+    for (D_Control* tab : Get<D_Canvas>("TeamSetCanvas")->GetControls()) {
+        auto* canvas = dynamic_cast<D_Canvas*>(tab);
+        auto* label = canvas ? dynamic_cast<D_Label*>(canvas->GetControl("LabelText")) : nullptr;
+        if (!label) continue;
+        if (!m_tabText) m_tabText = {.x = label->getPositionX(), .size = label->GetFontSize()};
+        const bool isChosen = tab->getTag() == m_current;
+        label->setPositionX(m_tabText->x + (isChosen ? float(GetFixedPos(IsArial() ? -Aside : Aside)) : 0));
+        label->SetFontSize(m_tabText->size * (isChosen ? Larger : 1));
+        const engine::Color color = isChosen ? Chosen : Other;
+        label->IsBmpFont() ? label->SetColor(color) : label->SetTTFColor(color);
+    }
+}
+
 void TerritoryFormationFrame::_refresh() {
     constexpr int Team = 122025;
     for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
@@ -293,6 +320,8 @@ void TerritoryFormationFrame::_refresh() {
     Text("#TopInfo.NumCanvas.num1", "%d", _team().size());
     Text("#TopInfo.NumCanvas.num2", "/%d", Most);
     Visible("BtnCanvas.CanvasClear", m_selected);
+    CentreRow(Get<D_Canvas>("BtnCanvas"), 0);
+    _markTeam();
     std::vector<Hero*> heroes;
     for (const Placed& placed : _team())
         if (Hero* hero = GetMainPlayer()->GetHeroById(placed.hero)) heroes.push_back(hero);

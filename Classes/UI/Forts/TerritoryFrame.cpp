@@ -92,11 +92,12 @@ void TerritoryFrame::_buildMap() {
     auto* forts = m_view->GetContent()->Get<D_Canvas>("CanvasFort");
     for (const T_Ty_FortData& fort : map.forts) {
         auto& shown = m_forts[fort.id] = std::make_unique<Ty_UI_Fort>(*forts, fort);
-        if (number == 2 && fort.show > 1)
-            shown->GetWidget()->Image("ImageFort", "ui/res/territory/fort%d_2.png",
+        if (fort.show > 1)
+            shown->GetWidget()->Image("ImageFort", "ui/res/territory/fort%d%s.png",
                                       fort.show == 2   ? 10
                                       : fort.show == 3 ? 30
-                                                       : 100);
+                                                       : 100,
+                                      number == 2 ? "_2" : "");
         shown->GetWidget()->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
         shown->GetWidget()->OnClick([this, id = fort.id](D_Control*) {
             if (m_view->IsClicked()) _fortClick(id);  // false if the player has moved the map

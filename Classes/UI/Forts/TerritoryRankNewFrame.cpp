@@ -3,10 +3,12 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr const char *Tabs = "#TabAllince", *OwnMembers = "#PersonalCanvas.SelfRankCanvas",
                      *OtherMembers = "#PersonalCanvas.OtherCanvas", *OwnRank = "#SelfInfo.SelfRankInfo.LabelSelfRank";
@@ -35,14 +37,21 @@ void TerritoryRankNewFrame::_initData() {
 
 void TerritoryRankNewFrame::_setListType(int type) {
     Visible({{"#PersonalCanvas", !type}, {"#AllianceCanvas", type}, {Tabs, !type}});
-    if (type) return RequestTerritoryConsortiaRank(0, 0);
-    _setTouchType(int(war()->GetConsortiaID()));
+    if (type) {
+        m_alliances.BindItemDatas({});
+        return RequestTerritoryConsortiaRank(0, 0);
+    }
+    constexpr size_t Alliances = 4;
+    auto* tabs = Get<D_Canvas>(Tabs);
+    const bool hasOwnTab = tabs->GetControls().size() > Alliances;  // the first one, whose tag is 0
+    if (hasOwnTab) _doActionAsTabUI(tabs, PartAt(tabs, 0), true, {});
+    _setTouchType(hasOwnTab ? 0 : int(war()->GetConsortiaID()));
 }
 
 void TerritoryRankNewFrame::_setTouchType(int alliance) {
     if (alliance == m_shown) return;
     m_shown = alliance;
-    const bool isOwn = alliance == int(war()->GetConsortiaID());
+    const bool isOwn = !alliance || alliance == int(war()->GetConsortiaID());
     Visible({{OwnMembers, isOwn}, {OtherMembers, !isOwn}});
     m_members.Bind(this, std::string(isOwn ? OwnMembers : OtherMembers) + ".ListRank",
                    &TerritoryRankNewFrame::_fillMember);
@@ -69,13 +78,15 @@ void TerritoryRankNewFrame::_fillTabs(const std::vector<std::pair<u32, u8>>& all
 void TerritoryRankNewFrame::RespPersonRankInfo(const MSG_RESP_TERRITORY_BATTLEFIELD_RANK& page) {
     constexpr int PageSize = 10;
     const auto rankers = page.rankers();
-    if (rankers.size() && int(rankers[0].alliance) != m_shown) return;  // the answer belongs to another tab
+    const u32 shown = m_shown ? u32(m_shown) : war()->GetConsortiaID();
+    if (rankers.size() && rankers[0].alliance != shown) return;  // the answer belongs to another tab
     m_last = page;
     std::vector<Member> members;
     for (const TerritorySelfRanker player : rankers)
         members.push_back({page.page * PageSize + int(members.size()) + 1, player});
     m_members.BindItemDatasOnAddIn(members, page.page, page.total);
     page.ownRank ? Text(OwnRank, "%d", int(page.ownRank)) : TextId(OwnRank, Phrase::Unranked);
+    PlaceRow(Get<D_Canvas>("#SelfInfo.SelfRankInfo"), 0);
     Text("#SelfInfo.LabelAtt", "%d", page.own.attack);
     Text("#SelfInfo.LabelIntegral", "%d", page.own.points);
     std::vector<std::pair<u32, u8>> alliances;
@@ -85,9 +96,12 @@ void TerritoryRankNewFrame::RespPersonRankInfo(const MSG_RESP_TERRITORY_BATTLEFI
 }
 
 void TerritoryRankNewFrame::RespAllianceRankInfo(const MSG_RESP_TERRITORY_CONSORTIA_RANK& page) {
+    constexpr int PageSize = 10;
     std::vector<Alliance> alliances;
     for (const TerritoryConsortiaRanker alliance : page.rankers()) alliances.push_back({alliance});
-    m_alliances.BindItemDatas(alliances);
+    if (page.page * PageSize + int(alliances.size()) > m_alliances.Count() + PageSize)
+        return;  // one before it is missing
+    m_alliances.BindItemDatasOnAddIn(alliances, page.page);
 }
 
 void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {

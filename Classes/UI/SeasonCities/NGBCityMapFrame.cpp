@@ -179,6 +179,7 @@ void NGBCityMapFrame::_refreshBuff() {
         buffs->Visible(row, percent);
         buffs->TextId(std::string(row) + ".Label1", text);
         buffs->Text(std::string(row) + ".Label2", "%d%%", percent);
+        PlaceRow(buffs->Get<D_Canvas>(row), 0);
     }
     Tool_forceDoLayout(buffs, 0, {.column = true});
 }

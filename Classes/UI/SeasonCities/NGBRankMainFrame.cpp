@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/SeasonCities/NGBRewardFrame.h"
 
@@ -22,6 +23,11 @@ void NGBRankMainFrame::_initUI() {
                     .ownRank = OwnRank,
                     .medals = "HeroChampionship"},
                    &NGBRankMainFrame::_fillPerson);
+    m_persons.OnPage(
+        [this](const MSG_RESP_RANKINFO&) { PlaceRow(Get<D_Canvas>("#PersonalCanvas.CanvasSelf.CanvasRank"), 0); });
+    m_alliances.OnPage([this](const MSG_RESP_RANKINFO&) {
+        PlaceRow(Get<D_Canvas>("#AllianceRank.CanvasOwn.CanvasSelf.CanvasRank"), 0);
+    });
 }
 
 void NGBRankMainFrame::_initData() { _triggerTabClick(Tabs, 0); }
