@@ -77,7 +77,7 @@ const T_BPLvInfo* Player_BattlePass::GetBPLvInfo(int level) {
 static Player_BattlePass::Progress progressAt(int exp, const std::vector<T_BPLvInfo>& levels) {
     const auto& settings = StaticDB::GetBPSettings();
     const auto [level, points, span] = ProgressOfPass(TotalsOf(levels, &T_BPLvInfo::Exp), exp, settings.LoopExp, true);
-    return {std::min(level, std::max(settings.LastLevel, int(levels.size()))), points, span};
+    return {std::min(level, settings.LastLevel), points, span};
 }
 
 void Player_BattlePass::SetBPNowLv() {

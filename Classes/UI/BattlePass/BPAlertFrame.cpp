@@ -14,6 +14,9 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 void BPAlertFrame::_initUI() {
+    if (GetControl("ImageShade"))
+        Click(
+            "ImageShade", [this] { Close(false); }, Audio_None);
     Click("#CanvasLvUp.LvUp0.ImageIcon", [this] {
         Close(false);
         BPSubFrame::m_pThis->Sel(BPTab_Tasks);

@@ -17,6 +17,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_TimerImage.h"
+#include "uitoolkit/RowCells.h"
 
 constexpr int Loop = INT_MAX;  // Loop: the column after the last level
 constexpr int Glow = 442, GoldGlow = 440, DiamondGlow = 441;
@@ -89,7 +90,17 @@ void BPRewardFrame::_fillLevel(D_Canvas& column, int level) {
     if (D_Canvas* loop = ShowLoop(*this, column, level == Loop)) return _fillLoop(*loop);
     column.TextId("LabelLv", Phrase::Level, level);
     column.Visible({{"ImageSelect", level == now}, {"ImageShare", level > now}});
-    if (const T_BPLvInfo* info = pass().GetBPLvInfo(level)) _fillRewards(column, info->rewards, level);
+    const T_BPLvInfo* info = pass().GetBPLvInfo(level);
+    if (!info) return;
+    _fillRewards(column, info->rewards, level);
+    _placeThird(column, info->rewards.size() == 3);
+}
+
+// A third reward without a fourth lies in the middle of their two places.
+void BPRewardFrame::_placeThird(D_Canvas& column, bool isLast) {
+    D_Canvas* places = CellsOf(m_levels.GetListBox()->GetTemplate()).front();
+    const float third = places->Get("CanvasItem2")->getPositionY(), fourth = places->Get("CanvasItem3")->getPositionY();
+    column.Get("CanvasItem2")->setPositionY(isLast ? (third + fourth) / 2 : third);
 }
 
 // A reward that can be claimed glows, and a tap claims it. Level 0 only shows the rewards.
@@ -101,6 +112,7 @@ void BPRewardFrame::_fillRewards(D_Canvas& cells, const std::vector<TypeResInfoB
         auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
         const bool glows = level && isClaimable(level, place);
         item->SetTypeResInfoBig(rewards[place]);
+        item->SetClickEnabled(true);
         item->SetCallback([this, glows](D_Control*) { return glows && (_claimAll(), true); }, true);
         cell.Visible("ImageOk", level && level <= claimedOn(place));
         glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
@@ -116,7 +128,7 @@ void BPRewardFrame::_fillLoop(D_Canvas& loop) {
     const auto& info = pass().GetBPInfo();
     const int claimed[] = {info.freeLevel, std::max(info.goldLevel, info.diamondLevel)};
     for (size_t box = 0; box < std::min<size_t>(settings.loopRewards.size(), 2); ++box) {
-        const int waiting = box && !isOwned(1) && !isOwned(2) ? 0 : std::max(level - std::max(claimed[box], listed), 0);
+        const int waiting = std::max(level - std::max(claimed[box], listed), 0);
         auto& canvas = *loop.Get<D_Canvas>(box ? "CanvasVip" : "CanvasNormal");
         canvas.Text("LabelPross", "%d/%d", done, settings.LoopExp);
         canvas.Get<D_TimerImage>(box ? "BarVip" : "BarNormal")->SetProgressValue(100 * done / settings.LoopExp, 0);
@@ -160,6 +172,7 @@ void BPRewardFrame::RefreshDayReward() {
         if (size_t(i) >= gift.size()) return;
         auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
         item->SetTypeResInfoBig(gift[i]);
+        item->SetClickEnabled(true);
         item->SetCallback([this, glows](D_Control*) { return glows && (_claimDay(), true); }, true);
         cell.Visible("ImageOk", isTaken);
         glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);

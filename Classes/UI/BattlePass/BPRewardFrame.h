@@ -18,6 +18,7 @@ class BPRewardFrame : public BaseSubFrame {
     void _initData() override;
     void _fillLevel(D_Canvas& column, int level);
     void _fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level);
+    void _placeThird(D_Canvas& column, bool isLast);
     void _fillLoop(D_Canvas& column);
     void _showPreview();
     void _claimDay();

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -41,6 +42,10 @@ int BPShopBuyFrame::_most() const {
 }
 
 void BPShopBuyFrame::_initData() {
+    Listen(ResourceChanged, [this] {
+        m_count = int(Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->SetPicker(u32(_most()), u32(m_count), 1));
+        _showPrice();
+    });
     SetTitleId(Phrase::Buy);
     m_count = 1;
     if (const auto* item = StaticDB::GetItemDBInfo(m_goods.item)) {
@@ -51,15 +56,19 @@ void BPShopBuyFrame::_initData() {
             PlaceAfter(caption, Get("CanvasMain.LabelItemNum"), 10);
         ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(m_goods.item, 1));
     }
-    Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")->SetTypeResInfoBig({m_goods.kind, m_goods.item, 1});
+    auto* cell = Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas");
+    cell->SetTypeResInfoBig({m_goods.kind, m_goods.item, 1});
+    cell->ShowCountDown();
     Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->SetPicker(u32(_most()), 1, 1);
     _showPrice();
 }
 
 void BPShopBuyFrame::_showPrice() {
     Visible({{"#A_1", m_goods.points > 0}, {"#A_2", m_goods.diamonds > 0}});
-    Price("#A_1.Num", m_goods.points * m_count, my<Player_Wealth>()->GetBPShopIntegral());
-    Price("#A_2.Num", m_goods.diamonds * m_count, GetMainPlayer()->GetDiamond());
+    const int points = my<Player_Wealth>()->GetBPShopIntegral(), diamonds = int(GetMainPlayer()->GetDiamond());
+    Price("#A_1.Num", m_goods.points * m_count, points);
+    Price("#A_2.Num", m_goods.diamonds * m_count, diamonds);
+    Grey("CanvasMain.ButtonBuy", points < m_goods.points || diamonds < m_goods.diamonds);
     if (GetControl("CanvasMain.Prices")) PlaceRow(Get<D_Canvas>("CanvasMain.Prices"), Gaps_Around);
 }
 
