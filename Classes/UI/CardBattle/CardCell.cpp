@@ -107,7 +107,6 @@ static std::vector<Attribute> ofUnit(int attack, int hp, int attackSpeed, int mo
 }
 
 static std::vector<Attribute> ofSpell(const T_MagicInfo& magic, const T_MagicLvlInfo& level) {
-    constexpr int Second = 1000;  // the text shows milliseconds
     const std::map<int, Attribute> all{
         {1, {"ui/res/soldier/Attack.png", 34022, 200, level.FixedAssault}},
         {2, {"ui/res/Unearthly/i_a1.png", 34021, 30, percentOf(level.Assault), true}},
@@ -116,8 +115,8 @@ static std::vector<Attribute> ofSpell(const T_MagicInfo& magic, const T_MagicLvl
         {5, {"ui/res/soldier/Attack.png", 34028, 5000, level.FixedBuildAssault}},
         {9, {"ui/res/soldier/MOV_SPD.png", 34034, 100, percentOf(level.AddMove), true}},
         {10, {"ui/res/soldier/Attack.png", 34025, 400, percentOf(level.AddAttack), true}},
-        {12, {"ui/res/Unearthly/i_a3.png", 34036, 10 * Second, level.MagicTime * Second}},
-        {16, {"ui/res/Unearthly/i_a3.png", 34036, 10 * Second, level.EffectTime}},
+        {12, {"ui/res/Unearthly/i_a3.png", 34036, 10, level.MagicTime}},
+        {16, {"ui/res/Unearthly/i_a3.png", 34036, 10, level.MagicTime}},
         {18, {"ui/res/Unearthly/i_a4.png", 34038, 15, level.Num}},
     };
     std::vector<Attribute> shown;

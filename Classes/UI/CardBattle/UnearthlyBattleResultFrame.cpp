@@ -154,11 +154,9 @@ void UnearthlyBattleResultFrame::_showBox(int slot, bool isAlone) {
     const int y = _restingY(&box);
     box.setVisible(false);
     if (slot < 1) return;
-    constexpr int Full = 3, Margin = 10;
+    constexpr int Full = 3;
     const UCBoxInfo* info = Player_Unearthly::m_pThis->GetBoxInfo(slot);
     const D_Control* list = Get("GetList");
-    const int space = list->_width() - box._width();
-    box.setPositionX(float(isAlone ? space / 2 : IsArial() ? Margin : space - Margin));
     box.setPositionY(float(isAlone ? (list->_height() - box._height()) / 2 : y));
     box.Image("Box", "ui/res/Unearthly/m_b%d.png", slot);
     box.Visible("Txt", info && info->grade >= Full);

@@ -33,7 +33,7 @@ void UnearthlyCardFrame::_initData() {
 // in the last cell of the layout.
 void UnearthlyCardFrame::_setTab(int tab) {
     constexpr size_t PerRow = 6;
-    constexpr float Border = 20, Gap = 22;
+    constexpr float Border = 20, Gap = 22, UnderTip = 30, OverTip = 50;
     m_tab = tab;
     CardCell::ShowTabs(*this, tab);
     const std::vector<T_Unearthly_CardData> own = CardCell::CardsOf(tab);
@@ -50,13 +50,14 @@ void UnearthlyCardFrame::_setTab(int tab) {
     const float scale = D_UI::m_pThis->GetFixedScale();
     const size_t ownRows = (own.size() + PerRow - 1) / PerRow, rows = ownRows + (others.size() + PerRow - 1) / PerRow;
     D_Control* tip = view->Get("Tip");
-    const float step = float(_row(0)._height()) + Gap * scale, line = others.empty() ? 0 : float(tip->_height());
+    const float step = float(_row(0)._height()) + Gap * scale,
+                line = others.empty() ? 0 : float(tip->_height()) + (UnderTip + OverTip) * scale;
     float y = Border * scale + line + float(rows) * step;
     view->setContentSize({view->getContentSize().width, y});
     for (size_t n = 0; n < rows; ++n) {
         if (n == ownRows) {
             y -= line;
-            tip->setPositionY(y);
+            tip->setPositionY(y + UnderTip * scale);
             tip->setVisible(true);
         }
         D_Canvas& row = _row(n);
