@@ -63,6 +63,7 @@ void tell(Client& client) {
     Filled<MSG_RESP_HERO_INVADE_INFO> info({.attempts = u16(std::max(attempts(client), 0)),
                                             .seconds = u32(Day - now % Day),
                                             .passed = u16(passed(client)),
+                                            .freeRefreshes = wait <= 0,
                                             .refreshSeconds = u32(std::max<i64>(wait, 0))});
     for (bool elite : {false, true}) {
         const Json::Value& waiting = board(client, elite);

@@ -32,8 +32,8 @@ class Player_HeroTrial {
     bool IsOpen(int level) const { return level == 1 || level <= std::min(m_passed + 1, Levels); }
     int GetAttempts() const { return m_attempts; }
     u32 GetAttemptTime() const { return u32(m_attemptTime); }  // seconds until there are new attempts
-    bool IsRefreshFree() const { return m_freeRefreshes > 0 || m_refreshTime <= 0; }
-    u32 GetRefreshTime() const { return u32(m_refreshTime); }
+    bool IsRefreshFree() const { return m_freeRefreshes > 0; }
+    u32 GetRefreshTime() const { return u32(m_refreshTime); }  // seconds until the server may give a free refresh
     const std::vector<HeroInvadeData>& GetInvaders() const { return m_invaders; }  // the usual invaders, then the elite
 
     // ---- the battle that runs

@@ -20,6 +20,7 @@
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleReportHeroExpFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Battle/PlaceDetails.h"
 #include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -94,11 +95,14 @@ void DefensiveBattleReportFrame::_leave() {
 void DefensiveBattleReportFrame::_initData() {
     constexpr u16 Fanfare = 801;
     const bool isSweep = m_mode == Mode_Sweep, isLost = m_mode == Mode_Lost;
-    Visible({{RESULT "BtnReturnHome", m_mode == Mode_Held},
+    Visible({{RESULT "CanvasBox1", true},
+             {RESULT "CanvasBox1.CanvasReward", true},
+             {RESULT "BtnReturnHome", m_mode == Mode_Held},
              {RESULT "FailBtnCavas", isLost},
              {RESULT "CleanCanvs", isSweep},
              {RESULT "BtnHeroAddExp", isSweep},
              {RESULT "BtnReportDetail", !isSweep}});
+    PlaceDetails(Get(RESULT "BtnReportDetail.ImageReportDetail"), isLost ? 700 : 600);
     _showRewards();
     _showExp();
     PlayerFestival::m_pThis->PlayFestivalItemEffect(GetControl(RESULT "CanvasBox1.CanvasReward"));

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Battle/PlaceDetails.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
@@ -115,8 +116,10 @@ void HeroBattleWatchFrame::_showResult(bool isWon) {
     Visible({{"ResultCanvas", true},
              {"CanvasCenter", false},
              {RESULT "CanvasBox1", isWon},
+             {REWARD, isWon},
              {RESULT "BtnReturnHome", isWon},
              {RESULT "FailBtnCavas", !isWon}});
+    PlaceDetails(Get(RESULT "BtnReportDetail.ImageReportDetail"), isWon ? 600 : 730);
     HideLeftovers({"Hint"});
     if (GetControl(RESULT "Outcome.Label")) TextId(RESULT "Outcome.Label", isWon ? Phrase::Victory : Phrase::Defeat);
     BattleScreen::PlayEnding(*Get("ResultCanvas"), isWon, Won);

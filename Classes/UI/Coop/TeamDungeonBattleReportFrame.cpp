@@ -20,6 +20,7 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/PlaceDetails.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
@@ -66,6 +67,7 @@ void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& resu
     Visible({{Again, master != 0}, {"BtnReportDetail", m_mode == Coop_Dungeon}});
     Enable(Again);
     CentreRow(Get(Again)->GetCanvas(), 20);
+    PlaceDetails(Get("BtnReportDetail.ImageReportDetail"), master ? 740 : 600);
     Image("CanvasTimes.Image", m_isElite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
     _refreshEntries();
     _fillRewards(result);

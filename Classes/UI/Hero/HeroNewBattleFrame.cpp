@@ -64,7 +64,7 @@ void HeroNewBattleFrame::_initData() {
     Listen(HeroTrialChanged, &HeroNewBattleFrame::_refresh);
     Listen(SecondPassed, &HeroNewBattleFrame::_updateSecond);
     _showView(false);
-    if (!trial()->GetAttempts()) RequestHeroBattleInfo();
+    if (!trial()->GetAttempts() || (!trial()->IsRefreshFree() && !trial()->GetRefreshTime())) RequestHeroBattleInfo();
     _triggerTabClick(trial()->GetPassed() >= LastPlain ? Elite : Plain);
     _refreshAttempts();
     _refreshRefresh();
@@ -237,10 +237,11 @@ void HeroNewBattleFrame::_refreshAttempts() {
 void HeroNewBattleFrame::_updateSecond() {
     Visible("#LabelCD", trial()->GetAttempts() < settings().DungenNum);
     Text("#LabelCD", FormatTimeWith2Unit(trial()->GetAttemptTime(), false));
-    const bool wasFree = !Get("#LabelFreeCD")->isVisible();
-    Visible("#LabelFreeCD", !trial()->IsRefreshFree());
+    const bool waited = Get("#LabelFreeCD")->isVisible(),
+               waits = !trial()->IsRefreshFree() && trial()->GetRefreshTime();
+    Visible("#LabelFreeCD", waits);
     Text("#LabelFreeCD", FormatTimeWith2Unit(trial()->GetRefreshTime(), false));
-    if (wasFree != trial()->IsRefreshFree()) _refreshRefresh();
+    if (waited && !waits && !trial()->IsRefreshFree()) RequestHeroBattleInfo();  // the server counts what is free
 }
 
 // ---- three other ones
