@@ -16,6 +16,6 @@ def row(color, height=58):
 
 
 add('ui/res/rank', {'rank_title': lambda: row(GOLD), 'rank_item': lambda: row('#ecdcb8')})
-add('ui/res/report', {'email_bk_win': lambda: row('#4f7f5a', 100), 'email_bk_lose': lambda: row('#8a4f4a', 100)})
+add('ui/res/report', {'email_bk_win': lambda: row('#4f7f5a', 100), 'email_bk_lose': lambda: row('#4a2624', 100)})
 icons('icon/bag', 88, {'rallyhorn': (b.horn, GREEN)})
 icons('ui/res/report', 32, {'up': (i.arrow, 0), 'down': (i.arrow, 180)})

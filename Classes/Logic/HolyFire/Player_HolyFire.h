@@ -34,6 +34,7 @@ class Player_HolyFire {
     E_HolyFireStage GetStage() const { return E_HolyFireStage(m_info.stage); }
     float GetSecondsLeft() const { return m_left; }  // seconds left of the stage
     bool TakesPart() const { return m_info.takesPart; }
+    bool HasJoined() const { return TakesPart() && (m_info.lentHero || m_info.HasDifficulty()); }
     void Update(float seconds);
     void LeaveAlliance();
 

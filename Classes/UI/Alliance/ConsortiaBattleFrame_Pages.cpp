@@ -125,7 +125,7 @@ void ConsortiaBattleFrame::_updateReport() {
 
 void ConsortiaBattleFrame::_updateReportListItemUI(D_Canvas& item, const ConsortiaBattleReport& report) {
     constexpr int Lost = 34105, Points = 36;
-    constexpr engine::Color Green{143, 255, 53}, Red{255, 200, 170};
+    constexpr engine::Color Green{143, 255, 53}, Red{250, 93, 38};
     constexpr u8 Faint = 100, Opaque = 255;
     const bool isHeld = report.points;
     for (const char* half : {"BkgCanvs.BkgImg_L", "BkgCanvs.BkgImg_R"})

@@ -17,6 +17,8 @@ void ConsortiaBattleMemberNewFrame::Show(u32 alliance) {
 }
 
 void ConsortiaBattleMemberNewFrame::_initUI() {
+    constexpr int Beyond = 115;  // the last column is wider than its place
+    Get<D_ListBox>(List)->GetTableView()->setMinScrollOffset({-GetFixedSize(Beyond), 0});
     Click("#CanvasMain.TopRight.CanvasAdd", [] { battle()->Recover(); });
     Click("#CanvasMain.BtnClose", [this] { Close(false); });
     Click("#CanvasMain.BtnHelp", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_AllianceBattle); });
@@ -44,6 +46,7 @@ void ConsortiaBattleMemberNewFrame::_refresh() {
             list->Data(column)->Get<D_Canvas>(column % 2 ? "CanvasCell1.CellIndex2" : "CanvasCell1.CellIndex0");
         cell->ForEach("Canvas%d", 1, 2, [&](D_Canvas& card, int n) {
             card.SetGray(!_fillCard(card, size_t(2 * column + n - 1), "ImgSel"));
+            card.SetClipToParents(false);  // cards reach beyond their column
             card.OnClick([this, list, column](D_Control* card) {
                 if (!list->IsClicked()) return;
                 m_column = column;

@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "uitoolkit/D_Label.h"
 
 #define RIGHT "#CanvasRight."
 
@@ -105,6 +106,7 @@ void ConsortiaBattleRankFrame::_fillMember(D_Canvas& cell, const ConsortiaBattle
     auto* avatar = who.Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(HeadInfo(member.head));
     avatar->SetTouchUserId(member.user);
+    who.Get<D_Label>("LabelName")->SetWidthLimit(true);
     who.Text("LabelName", PlainText(TextOf(member.name)));
     who.Text("LabelNum", "%d", i32(member.score));
     who.Text("labelCount", "%d", i32(member.power));

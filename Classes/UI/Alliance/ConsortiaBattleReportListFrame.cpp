@@ -49,7 +49,7 @@ void ConsortiaBattleReportListFrame::_updateReportListUI() {
 
 void ConsortiaBattleReportListFrame::_fill(D_Canvas& cell, const ConsortiaBattleReport& report) {
     constexpr int Lost = 34105;
-    constexpr engine::Color Green{119, 236, 43}, Red{255, 200, 170};
+    constexpr engine::Color Green{119, 236, 43}, Red{255, 38, 38};
     constexpr const char *Won = "ui/res/email/rp_win.png", *Beaten = "ui/res/email/rp_lost.png";
     const bool isHeld = report.points;
     cell.TextId("LabelResult", isHeld ? Phrase::Victory : Lost);

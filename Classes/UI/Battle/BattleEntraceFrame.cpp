@@ -347,6 +347,7 @@ void BattleEntraceFrame::_refreshBossUI() {
          GetMainPlayer()->GetConsortiaMySelf()->boss.attempts, StaticDB::GetConsortiaBossSettings().Num);
     Visible("#ActivityBottom.BottomCanvas.CanvasTime", lacksAttempts());
     Text("#ActivityBottom.BottomCanvas.CanvasTime.Time", left > 0 ? FormateTime(u32(left), Time_Seconds, true) : "");
+    CentreRow(Get<D_Canvas>("#ActivityBottom.BottomCanvas.CanvasTime"), 0);
 }
 
 // Only this function asks the server; the answer refreshes the hall.

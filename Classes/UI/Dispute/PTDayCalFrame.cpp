@@ -40,7 +40,7 @@ void PTDayCalFrame::_showDan(const char* path, const T_PTerritoryDanScore* dan) 
 }
 
 void PTDayCalFrame::_initData() {
-    constexpr engine::Color Lost{200, 60, 40}, Won{64, 130, 60};
+    constexpr engine::Color Lost{255, 38, 38}, Won{118, 235, 47};
     const auto& dans = StaticDB::GetPTerritoryDans();
     const auto next = std::ranges::find_if(dans, [this](const auto& dan) { return dan.Parameter > m_score; });
     const T_PTerritoryDanScore *before = StaticDB::GetPTerritoryDanScore(m_before),

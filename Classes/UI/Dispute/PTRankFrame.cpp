@@ -20,7 +20,8 @@ void PTRankFrame::_initUI() {
                    .own = "#CanvasSelf",
                    .opensFirst = true,
                    .badge = "ImgRank",
-                   .name = "Name"},
+                   .name = "Name",
+                   .medals = "HeroChampionship"},
                   &PTRankFrame::_fillScore);
     m_scores.OnPage([this](const MSG_RESP_RANKINFO&) {
         m_hasScores = true;

@@ -123,8 +123,7 @@ void PTSettingFrame::_refreshNum() {
     const bool isPaid = !isFree && (hasCost || tickets);
     button->Visible({{"Res", isPaid}, {"N", !isPaid}});
     button->Text("N", isFree ? "(1/1)" : "(0/1)");
-    const bool hasFallen = my<Player_PT>()->CountStanding() < int(info().heroes().size());
-    Enable("#ButtonReset", hasFallen && (isFree || isPaid));
+    Enable("#ButtonReset", isFree || isPaid);
     if (!isFree && !isPaid) return;
     const bool withTicket = !isFree && tickets;
     const int price = withTicket || isFree ? 1 : costs[used];

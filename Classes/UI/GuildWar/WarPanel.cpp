@@ -6,6 +6,8 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
@@ -90,6 +92,13 @@ void ShowWarSignUps(D_Canvas& card) {
               int(StaticDB::GetCorpsWarInfo().GuildMan));
 }
 
+static void placeSignUps(D_Paths& hall, D_Canvas& row) {
+    std::vector<D_Control*> buttons;
+    for (const char* name : {SIGN_UP "See", SIGN_UP "Set", SIGN_UP "Camp"})
+        if (D_Control* button = hall.GetControl(name)) buttons.push_back(button);
+    Tool_forceDoLayout(&row, 10, {.fromFarEnd = IsArial(), .controls = &buttons});
+}
+
 void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 59, Arrange = 133004, SignUp = 101001, Kingdom = 1;
     constexpr int OfAlliances = 925004, OfNations = 925006, AlliancesOver = 133239, NationsOver = 133001;
@@ -108,6 +117,7 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     hall.Image(SIGN_UP "Camp.Img", season.camp == Kingdom ? "ui/res/BattleEntrace/b_wangguo_3.png"
                                                           : "ui/res/BattleEntrace/b_gongguo_3.png");
     if (hall.GetControl(PANEL "Name")) hall.TextId(PANEL "Name", isNations ? OfNations : OfAlliances);
+    if (auto* row = dynamic_cast<D_Canvas*>(hall.GetControl(SIGN_UP "Canvas"))) placeSignUps(hall, *row);
     hall.TextId(PANEL "LabelApply", season.allianceSigned ? HasSignedUp : MaySignUp);
     hall.TextId(PANEL "CDRank.LabelActivity", isNations ? NationsOver : AlliancesOver);
     hall.TextId(PANEL "BtnEnter.LabelTip", Enter);

@@ -1,5 +1,8 @@
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/HolyFire/HolyFireRankFrame.h"
 #include "platform/Track.h"
 
 // The stage is unknown until the player opens the fire, or the server tells it.
@@ -8,7 +11,11 @@ static bool burns() {
            (Player_HolyFire::m_pThis->GetStage() < HolyFire_Over || IsFunctionOpen(HolyFireFunction));
 }
 
+static void openRanking() {
+    if (!Refuse(!Player_HolyFire::m_pThis->HasJoined(), Phrase::NotYet)) HolyFireRankFrame::m_pThis->Show(true);
+}
+
 static const Entrance s_holyFire(HolyFireFunction, {.screen = "HolyFireFrame",
-                                                    .ranking = ScreenOf("HolyFireRankFrame"),
+                                                    .ranking = openRanking,
                                                     .help = EventHelp(EventHelp_HolyFire),
                                                     .main = {.runs = burns, .opened = Track::HolyFireOpened}});

@@ -81,8 +81,7 @@ void HolyFireFrame::_refershTab_4() {
         HolyFireThirdBuffFrame::m_pThis->Show();
     });
     Click("Tab_4.BottomCanvas.RankBtn", [] {
-        const bool hasJoined = info().takesPart && (info().lentHero || info().HasDifficulty());
-        if (!Refuse(!hasJoined, Phrase::NotYet)) HolyFireRankFrame::m_pThis->Show(true);
+        if (!Refuse(!Player_HolyFire::m_pThis->HasJoined(), Phrase::NotYet)) HolyFireRankFrame::m_pThis->Show(true);
     });
     Click("Tab_4.BottomCanvas.CapBtn", [this] {
         Close(false);

@@ -42,7 +42,7 @@ void HolyFireReportFrame::_initList() {
 
 void HolyFireReportFrame::_fill(D_Canvas& item, const MSG_GVG_FLAME_REPORT_TEMP& report) {
     constexpr int Held = 34104, Lost = 34105, Videos = 4;
-    constexpr engine::Color Green{143, 255, 53}, Red{255, 200, 170};
+    constexpr engine::Color Green{143, 255, 53}, Red{250, 93, 38};
     const bool isHeld = report.result;
     item.Text("Name", PlainText(TextOf(report.name)));
     item.TextId("Label", isHeld ? Held : Lost);

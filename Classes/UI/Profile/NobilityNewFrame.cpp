@@ -73,7 +73,7 @@ void NobilityNewFrame::_refresh(const T_NobilityInfo* rank) {
 // ---- the rank
 
 void NobilityNewFrame::_refreshInfo() {
-    constexpr engine::Color Own{242, 247, 255}, Reached{157, 237, 31}, Ahead{255, 150, 130};
+    constexpr engine::Color Own{242, 247, 255}, Reached{157, 237, 31}, Ahead{255, 16, 16};
     auto* info = Get<D_Canvas>(MAIN "CanvasInfo");
     info->TextId("LabelName", m_shown->RankId);
     info->Image("Image", m_shown->Icon);
