@@ -7,8 +7,10 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+#include "uitoolkit/RowCells.h"
 
 constexpr const char* Menu = "CanvasMenu";
+constexpr u8 Setup = 255;  // not a group: the row that leads to where groups are made
 
 void HeroGroupMenu::Bind(BaseFrame* screen, const std::string& button, const std::string& list,
                          std::function<void()> changed) {
@@ -22,7 +24,11 @@ void HeroGroupMenu::Bind(BaseFrame* screen, const std::string& button, const std
     if (m_menu == Menu) screen->Click(Menu, [this] { _open(false); });
     m_list.OnClick(screen, [this](BaseFrame*, u8 group) { return _choose(group); });
     m_list.Bind(screen, list, [this](BaseFrame*, D_Canvas& cell, u8 group) {
-        cell.Text("Label", _nameOf(group));
+        if (D_Control* go = cell.GetControl("Go")) {
+            go->setVisible(group == Setup);
+            cell.Visible("Label", group != Setup);
+        }
+        if (group != Setup) cell.Text("Label", _nameOf(group));
         if (D_Control* mark = cell.GetControl("BkgImg")) mark->setVisible(group == m_group);
     });
     if (!list.starts_with("#PreferList")) screen->HideLeftovers({"#PreferList"});  // a menu that few screens still use
@@ -63,6 +69,8 @@ void HeroGroupMenu::_open(bool open) {
     if (!open) return;
     std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
     std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });
+    const std::vector<D_Canvas*> cells = CellsOf(m_list.GetListBox()->GetTemplate());
+    if (!cells.empty() && cells.front()->GetControl("Go")) groups.push_back(Setup);
     m_list.BindItemDatas(groups);
     m_list.HighlightItemCell(m_group);
 }
@@ -70,6 +78,7 @@ void HeroGroupMenu::_open(bool open) {
 bool HeroGroupMenu::_choose(u8 group) {
     PlayClickSound();
     _open(false);
+    if (group == Setup) return OpenSetup(), false;
     if (group && !GetMainPlayer()->GetPreferHeroSizeByIndex(group - 1)) {
         AlertFrame::m_pThis->Show(Alert_NoPreference, {group}, m_screen);
         return false;

@@ -107,9 +107,7 @@ void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {
 }
 
 static bool canClaim(const TowerDefenceStage& stage) { return stage.reward > 0 || stage.secondReward > 0; }
-static bool hasClaimed(const TowerDefenceStage& stage) {
-    return !canClaim(stage) && (stage.reward < 0 || stage.secondReward < 0);
-}
+static bool hasClaimed(const TowerDefenceStage& stage) { return !canClaim(stage) && stage.reward < 0; }
 
 void TowerDefenceFrame::_fillBox(D_Canvas& cell, const TowerDefenceStage& stage) {
     constexpr u16 Glow = 146;

@@ -82,7 +82,7 @@ void TowerDefenceFrame::_refreshSelected() {
     Enable("#CanvasStart", !heroes.empty());
     const auto isLeft = [this](const Hero* hero) { return !hasFormOf(m_chosen, *hero); };
     Enable("#CanvasAllUp", heroes.size() < Room && std::ranges::any_of(m_heroes.GetItems(), isLeft));
-    BattleScreen::ShowProtectorOf(*this, heroes);
+    BattleScreen::ShowProtectorOf(*this, heroes, "#CanvasProtector");
     constexpr int Columns = 5;
     for (int place = 0; place < int(Room); ++place) {
         auto* cell = Get<D_Canvas>(
