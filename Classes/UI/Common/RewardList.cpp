@@ -3,7 +3,10 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/RowCells.h"
 
 void TurnList(D_ListBox& list) {
     constexpr int Aside = 60;  // the measure of mirrored layouts, too
@@ -19,4 +22,11 @@ void ShowRewardList(BaseFrame& screen, const std::string& list, const std::vecto
     TurnList(*rows);
     rows->setVisible(!rewards.empty());
     screen.Rewards(list, rewards);
+    ExplainRewards(*rows);
+}
+
+void ExplainRewards(D_ListBox& list) {
+    for (int row = 0; row < list.Count(); ++row)
+        for (D_Canvas* cell : CellsOf(list.Data(row)))
+            if (cell->isVisible()) ItemIn(*cell, true).SetClickEnabled(true);
 }

@@ -25,7 +25,10 @@ void EndlessJourneyRankRewardFrame::_initData() {
         row.Text("LabelTitle", titleOf(rank));
         row.ForEach("ItemNodeList.ItemNode%d", 0, Cells - 1, [&](D_Canvas& cell, int place) {
             cell.setVisible(place < int(rank.rewards.size()));
-            if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(rank.rewards[size_t(place)]);
+            if (!cell.isVisible()) return;
+            D_ItemNewCanvas& item = ItemIn(cell, true);
+            item.SetTypeResInfoBig(rank.rewards[size_t(place)]);
+            item.SetClickEnabled(true);
         });
         PlaceRow(row.Get<D_Canvas>("ItemNodeList"), 20);
     }

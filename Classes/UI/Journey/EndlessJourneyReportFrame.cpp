@@ -13,8 +13,11 @@ constexpr int Patience = 10;
 
 static const MSG_RESP_GCS_EL_INFO& info() { return my<Player_Journey>()->GetInfo(); }
 static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.result == 1; }
-// False if the season has ended: the next stage would be the first one of another journey.
-static bool isUnderWay() { return !info().closed && my<Player_Journey>()->GetRunEntrance(); }
+
+// Until there is news, the record may not know yet that the journey has begun.
+bool EndlessJourneyReportFrame::_isUnderWay() const {
+    return !info().closed && (!m_hasNews || my<Player_Journey>()->GetRunEntrance());
+}
 
 void EndlessJourneyReportFrame::Show(const MSG_RESP_GCS_BATTLE_REPORT& report) {
     if (IsShow()) return;
@@ -32,10 +35,13 @@ void EndlessJourneyReportFrame::_initData() {
     constexpr int Rest = 182113, End = 182112;
     const bool won = isWon(m_report);
     Listen(SecondPassed, &EndlessJourneyReportFrame::_wait);
-    Listen(JourneyChanged, &EndlessJourneyReportFrame::_showButtons);
+    Listen(JourneyChanged, [this] {
+        m_hasNews = true;
+        _showButtons();
+    });
     Stage::m_pThis->SetSpeedUp(1, false);
     m_goesOn = won;
-    m_isWaiting = false;
+    m_isWaiting = m_hasNews = false;
     m_seconds = Patience;
     Visible("#ImgLamp", won);
     Grey("#ImgSword", !won);
@@ -51,7 +57,7 @@ void EndlessJourneyReportFrame::_initData() {
 
 void EndlessJourneyReportFrame::_showButtons() {
     constexpr float Gap = 150;
-    Visible("#BtnList.BtnNext", isWon(m_report) && isUnderWay());
+    Visible("#BtnList.BtnNext", isWon(m_report) && _isUnderWay());
     Text("#BtnList.BtnNext.LabelTime", m_goesOn ? FormatText("(%d)", {m_seconds}) : "");
     CentreRow(Get<D_Canvas>("#BtnList"), Gap);
 }
@@ -66,7 +72,7 @@ void EndlessJourneyReportFrame::_wait() {
         m_isWaiting = false;
         _lock(false);
         ShowMsg(Failed);
-    } else if (!m_isWaiting && m_goesOn && isUnderWay() && --m_seconds <= 0) {
+    } else if (!m_isWaiting && m_goesOn && _isUnderWay() && --m_seconds <= 0) {
         _goOn();
     }
     _showButtons();
@@ -74,7 +80,7 @@ void EndlessJourneyReportFrame::_wait() {
 
 void EndlessJourneyReportFrame::_goOn() {
     m_goesOn = false;
-    if (!isUnderWay()) return _rest();
+    if (!_isUnderWay()) return _rest();
     m_isWaiting = true;
     m_seconds = Patience;
     _lock(true);

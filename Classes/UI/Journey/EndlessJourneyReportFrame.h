@@ -15,6 +15,7 @@ class EndlessJourneyReportFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
+    bool _isUnderWay() const;  // false if the season has ended: the next stage would be another journey's first one
     void _showButtons();
     void _wait();
     void _lock(bool isLocked);
@@ -23,6 +24,7 @@ class EndlessJourneyReportFrame : public FormBase {
 
     MSG_RESP_GCS_BATTLE_REPORT m_report{};
     int m_seconds = 0;         // seconds until the next stage begins, or until the wait for an answer ends
+    bool m_hasNews = false;    // the journey's record is newer than the result
     bool m_isWaiting = false;  // the next stage is awaited
     bool m_goesOn = false;     // the next stage begins by itself
 };

@@ -51,6 +51,7 @@ void EndlessJourneyTaskFrame::_showTask(D_Canvas& row, const ExtBattleTask& stat
                  {"BtnGet", !state.taken},
                  {"ImgGet", state.taken}});
     row.Enable("BtnGet", state.IsClaimable());
+    row.Get("BtnAdv")->SetTouchEnable(!state.done);
     row.Click("BtnGet", [this, id = task->Id] { _claim(id); });
     row.Click("BtnAdv", [this, id = task->Id] { _watch(id); });
 }

@@ -79,6 +79,7 @@ void JourneyPanel::Update() {
     m_screen.ForEach("#CanvasMagic.Magic%d", 0, Spells - 1, [](D_Canvas& button, int place) {
         button.Text("LabelNum", "%d", state().spellCharges[size_t(place)]);
         showWait(button, "LabelCD", state().spellCDs[size_t(place)]);
+        button.Visible("LabelCD");
     });
 }
 

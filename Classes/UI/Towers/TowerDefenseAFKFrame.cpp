@@ -6,7 +6,9 @@
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Task/ClaimRewards.h"
+#include "uitoolkit/D_ListBox.h"
 
 constexpr int Take = 1;
 
@@ -30,6 +32,7 @@ void TowerDefenseAFKFrame::_initData() {
     Listen(SecondPassed, &TowerDefenseAFKFrame::_update);
     SetButtonCloseVisible(false);
     Rewards("#ListBox", m_rewards);
+    ExplainRewards(*Get<D_ListBox>("#ListBox"));
     Visible("#LabelEmpty", m_rewards.empty());
     Enable("#BtnGet", !m_rewards.empty());
     Enable("#BtnPatro", info().fastRewardsLeft > 0);

@@ -113,6 +113,7 @@ void TowerDefenseBPFrame::_fillRewards(D_Canvas& cells, const T_EndlessBp& level
         const bool glows = canBeClaimed && isClaimable(level.Level, place);
         auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
         item->SetTypeResInfoBig(*reward);
+        item->SetClickEnabled(true);
         item->SetCallback([this, glows](D_Control*) { return glows && (_claim(), true); }, true);
         cell.Visible({{"ImageTD", reward->kind == GoodsKind::TowerHero},
                       {"ImageOk", canBeClaimed && level.Level <= (place ? info().paidLevel : info().freeLevel)}});

@@ -24,14 +24,15 @@ bool TowerDefenseDailyRewardFrame::RiseToTop(BaseFrame* above, BaseFrame* popped
     return result;
 }
 
-// The table's row begins with two numbers: the amount of each item, and the amount of the other reward.
+// The table's row begins with two numbers, which only the sum below the items tells. How many of each there are, the
+// server decides.
 void TowerDefenseDailyRewardFrame::Refresh() {
-    constexpr int Challenge = 182046, Worth = 182047;
+    constexpr int Challenge = 182046, Worth = 182047, NoCount = -1;
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(lastWon()));
     if (!instance || instance->DailyReward.size() < 2) return;
     const std::vector<i32>& row = instance->DailyReward;
     std::vector<TypeResInfoBig> rewards;
-    for (size_t i = 2; i < row.size(); ++i) rewards.push_back({GoodsKind::Item, u16(row[i]), row[0]});
+    for (size_t i = 2; i < row.size(); ++i) rewards.push_back({GoodsKind::Item, u16(row[i]), NoCount});
     Rewards("CanvasMain.CanvasItems", rewards, {.gap = 20, .centred = true});
     TextId("CanvasMain.LabelDesc", Challenge, instance->Name);
     TextId("CanvasMain.Label", Worth, row[1] + row[0] * int(rewards.size()));

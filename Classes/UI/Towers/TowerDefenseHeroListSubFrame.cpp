@@ -35,6 +35,7 @@ void TowerDefenseHeroListSubFrame::_initData() {
     m_hero = nullptr;
     m_heroes.GetListBox()->SetFirstBuildCallback([this](int) {
         m_heroes.GetListBox()->AdjustViewAtIndex(0);
+        Visible("#ScrollView");
         if (m_hero && IsTowerHeroOwn(*m_hero) && my<Player_TowerDefence>()->GetTDInfo().level > 1)
             m_guide.Point(*this, Get("#BtnUp"), Grow, &UserXmlStrData_TDGuide::nUpgradeGuide);
     });

@@ -36,6 +36,10 @@ void TowerDefenseMainFrame::_initFormation() {
         _listHeroes();
     });
     Click("#BtnStart", &TowerDefenseMainFrame::ContinueBattle);
+    const auto grow = [](float scale) {
+        return [scale](TowerDefenseMainFrame*, D_Canvas& cell, i32) { cell.setScale(scale); };
+    };
+    m_heroes.OnHighlight(this, grow(1.1f), grow(1));
     m_heroes.Bind(this, "#ListHero", &TowerDefenseMainFrame::_fillHero);
     m_heroes.OnClick(this, &TowerDefenseMainFrame::_clickHero);
 }

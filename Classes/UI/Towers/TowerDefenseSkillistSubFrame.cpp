@@ -2,6 +2,8 @@
 
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Towers/TowerHeroes.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
@@ -28,7 +30,10 @@ bool TowerDefenseSkillistSubFrame::_clickCell(D_Canvas&, const T_TDEffectInfo* s
     view->ForEach("CanvasHeroList.ItemCanvas%d", 0, 3, [&](D_Canvas& cell, int i) {
         const T_TDHero* hero = i < int(heroes.size()) ? StaticDB::GetTDHeroDatas(heroes[size_t(i)]) : nullptr;
         cell.setVisible(hero);
-        if (hero) ShowTowerHero(cell, *hero, {.camp = nullptr});
+        if (!hero) return;
+        D_ItemNewCanvas& item = ItemIn(cell);
+        item.SetHero(u16(hero->ModelID));
+        item.SetTouchEnable(false);
     });
     CentreRow(view->Get<D_Canvas>("CanvasHeroList"), 0);
     ShowFromTop(*view);

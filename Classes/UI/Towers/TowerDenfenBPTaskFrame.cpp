@@ -55,6 +55,7 @@ void TowerDenfenBPTaskFrame::_showTask(D_Canvas& row, const BattlePassTask& stat
     row.Text("Pross.Label", "%d/%d", state.progress, goal);
     row.Get<D_ProgressEx>("Pross.LoadingBar")->SetPlanValue(float(state.progress) / float(goal));
     row.Visible({{"BtnGo", !state.done && task->GO > 0}, {"BtnGet", state.IsClaimable()}, {"ImgGet", state.taken}});
+    for (const char* button : {"BtnGo", "BtnGet"}) row.Get(button)->SetTouchEnable(true);
     row.TextId("BtnGo.Label", Go);
     row.TextId("BtnGet.Label", Phrase::Claim);
     row.Click("BtnGo", [this, place = task->GO] { _go(place); });
