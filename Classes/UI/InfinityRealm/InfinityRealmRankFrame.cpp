@@ -11,8 +11,8 @@ constexpr const char* Pages = "#PagePickerCanvas";
 
 void InfinityRealmRankFrame::_initData() {
     constexpr int PlayersTitle = 101043, TeamsTitle = 195130;
-    TextId("#CanvasTabs.Tab1.Text", PlayersTitle);
-    TextId("#CanvasTabs.Tab2.Text", TeamsTitle);
+    TextId("#CanvasTabs.Tab1.CanvasTabTitle.Label", PlayersTitle);
+    TextId("#CanvasTabs.Tab2.CanvasTabTitle.Label", TeamsTitle);
 }
 
 void InfinityRealmRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {

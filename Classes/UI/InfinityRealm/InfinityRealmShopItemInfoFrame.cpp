@@ -12,7 +12,6 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_ResImage.h"
 
 constexpr const char* Button = "#CanvasPopNew.ComfirmBtn";
 
@@ -23,6 +22,7 @@ void InfinityRealmShopItemInfoFrame::Show(const RealmGoods& goods, int place) {
 }
 
 void InfinityRealmShopItemInfoFrame::_initUI() {
+    Visible({{"#CanvasPopNew", true}, {"#CanvasPopNew.CanvasMain", true}});
     Click("#CanvasPopNew.CloseImg", [this] { Close(true); });
     Click(Button, &InfinityRealmShopItemInfoFrame::_doConfirmUp);
 }
@@ -56,7 +56,7 @@ void InfinityRealmShopItemInfoFrame::_showItemInfo() {
     }
     const auto [kind, price] = offer->Value;
     auto& button = *Get<D_Canvas>(Button);
-    button.Get<D_ResImage>("Canvas.ProduceImage")->SetResID(RewardTypeChangeResType(kind));
+    button.Image("Canvas.ProduceImage", GetResIco(RewardTypeChangeResType(kind)));
     button.Price("Canvas.NumLabel", price, GetResNum(kind, 0));
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }

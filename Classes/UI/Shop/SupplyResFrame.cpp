@@ -52,7 +52,7 @@ void SupplyResFrame::_initData() {
             if (i != m_chosen) _choose(i);
         });
         if (StaticDB::GetPlayerResInfo(u16(m_needs[i].type)))
-            menu->Data(int(i))->Get<D_ResImage>("ItemCanvas.ImgRes")->SetResID(m_needs[i].type);
+            menu->Data(int(i))->Image("ItemCanvas.ImgRes", GetResIco(u16(m_needs[i].type)));
     }
     _choose(isShort(_need()) ? 0 : _nextShort());
 }
