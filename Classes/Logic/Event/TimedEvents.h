@@ -11,9 +11,3 @@ inline constexpr NC::Event<> EventChanged{4320};          // the hub asks the se
 inline constexpr NC::Event<> PandoraDrawn{4380};
 inline constexpr NC::Event<> PandoraRewarded{4381};
 inline constexpr NC::Event<> PandoraChanged{4382};
-
-// Games that go on for a season rest on its last day. Until that day begins, their clocks show how long one can still
-// play.
-constexpr i64 RestingDay = 86400;
-inline u32 PlayTime(i64 left) { return u32(left > RestingDay ? left - RestingDay : left); }
-inline i64 PlayUntil(i64 end) { return TimeLeft(end) > RestingDay ? end - RestingDay : end; }

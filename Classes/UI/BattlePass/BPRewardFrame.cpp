@@ -57,6 +57,7 @@ void BPRewardFrame::_initUI() {
     Get<D_ListBox>("#ListViewItems")->SetUseLazyMode(true);
     m_levels.Bind(this, "#ListViewItems", &BPRewardFrame::_fillLevel);
     RaisePreview(*this);
+    ReachLoop(*this, 152);
 }
 
 void BPRewardFrame::_initData() {

@@ -1,7 +1,9 @@
 #include "Classes/UI/BattlePass/PassColumn.h"
 
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
 
 D_Canvas* ShowLoop(BaseFrame& screen, D_Canvas& column, bool isLast) {
     constexpr const char* Loop = "CanvasLoop";
@@ -21,4 +23,10 @@ void RaisePreview(BaseFrame& screen) {
     for (int n = 0; n < Cells; ++n)  // some layouts have those of the paid track in a canvas of their own
         if (auto* cell = dynamic_cast<D_Canvas*>(preview.FindControl(FormatText("CanvasItem%d", {n}))))
             cell->Get("ItemCanvas")->SetEvtPriority(Above);
+}
+
+void ReachLoop(BaseFrame& screen, int points) {
+    auto* levels = screen.Get<D_ListBox>("#ListViewItems");
+    if (screen.Get("#CanvasLoop")->_width() > levels->GetTemplate()->_width())
+        levels->GetTableView()->setMinScrollOffset({-float(GetFixedPos(points)), 0});
 }

@@ -1,6 +1,5 @@
 #include "Classes/UI/Common/TimeLabel.h"
 
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "engine/Node.h"
@@ -41,10 +40,6 @@ void ShowTimeLeft(D_Label* label, i64 end, std::function<void()> over) {
     StopTimeLeft(label);
     showTime(label, end);
     if (TimeLeft(end)) label->addChild(autorelease(new LabelClock(label, end, std::move(over))), 0, Ticking);
-}
-
-void ShowPlayTimeLeft(D_Label* label, i64 end, std::function<void()> over) {
-    ShowTimeLeft(label, PlayUntil(end), [=] { TimeLeft(end) ? ShowPlayTimeLeft(label, end, over) : over(); });
 }
 
 void StopTimeLeft(D_Label* label) { label->removeChildByTag(Ticking); }

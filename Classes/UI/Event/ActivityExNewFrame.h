@@ -18,7 +18,6 @@ class ActivityExNewFrame : public FormBase2 {
     static int CalcMarkEnmu(int activity);  // the page's mark: the last id of its events; 0: none
     static std::string NameOf(const AC_Outline_Info& outline);
     static std::string PictureOf(int activity, int variant);  // small picture, for the calendar and the main screen
-    static std::string FormatTimeOf(int activity, u32 end);   // how long the player can still take part
     u32 GetAcTime(int activity) const;  // seconds until the event ends; below 0: until its second deadline
     const AC_Outline_Info* GetOutlineInfo(int activity) const;  // null: the event isn't running
     const std::vector<AC_Outline_Info>& GetOutlineInfos() const { return m_outlines; }

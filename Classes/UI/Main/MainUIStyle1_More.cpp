@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -66,7 +67,7 @@ void MainUIStyle1::_refreshQuickActivity() {
     Visible("#QuickActivityBtn", end);
     if (!end) return;
     const int activity = std::abs(player->GetQuickActivityMarkId()), mode = player->GetQuickActivityMode();
-    Text("#LabelQuickCD", ActivityExNewFrame::FormatTimeOf(activity, end));
+    Text("#LabelQuickCD", FormatTimeWith2Unit(u32(TimeLeft(end)), false));
     D_Control* button = Get("#QuickActivityBtn");
     if (button->getTag() == activity * Modes + mode) return;
     button->setTag(activity * Modes + mode);

@@ -46,6 +46,7 @@ void TowerDefenseBPFrame::_initUI() {
     m_levels.Bind(this, "#ListViewItems", &TowerDefenseBPFrame::_fillLevel);
     m_levels.GetListBox()->SetUseLazyMode(true);
     RaisePreview(*this);
+    ReachLoop(*this, 95);
 }
 
 void TowerDefenseBPFrame::_initData() {

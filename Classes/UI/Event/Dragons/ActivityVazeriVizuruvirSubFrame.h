@@ -6,7 +6,6 @@ class ActivityVazeriVizuruvirSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityVazeriVizuruvirSubFrame> m_pThis;
     void RespActivityInfo();
-    bool RestsAtLast() const override { return true; }
 
   private:
     void _onClickButtonGo() override;

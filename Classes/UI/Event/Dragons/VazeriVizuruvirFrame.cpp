@@ -25,6 +25,8 @@ static void askAgain() {
 
 void VazeriVizuruvirFrame::_initUI() {
     _bindBoard();
+    Get("#ImgShade")->setZ(1);
+    Get("#CanvasUseMian")->setZ(2);
     Click("#BtnBp", [] { VazeriVizuruvirBPFrame::m_pThis->Show(); });
     Click("#BtnRank", [] { VazeriVizuruvirRankFrame::m_pThis->Show(0); });
     Click("#BtnGift", [] { VazeriVizuruvirGiftFrame::m_pThis->Show(true); });
@@ -117,7 +119,7 @@ void VazeriVizuruvirFrame::Update(float) {
     Visible("#TopRight.LabelTime", grows);
     Text("#TopRight.LabelTime", FormatTimeWith2Unit(info().untilStrength, false));
     if (!info().untilStrength && !IsDragonsLastDay() && grows) askAgain();
-    Text("#Time", FormatTimeWith2Unit(PlayTime(info().seconds), false));
+    Text("#Time", FormatTimeWith2Unit(info().seconds, false));
 }
 
 void VazeriVizuruvirFrame::_setEndState(bool isOver) {

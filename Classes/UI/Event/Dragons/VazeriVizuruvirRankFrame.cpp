@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -13,18 +14,17 @@ void VazeriVizuruvirRankFrame::_initUI() {
                   .pages = "#SeasonRank.PagePickerCanvas",
                   .own = "#SeasonRank.CanvasSelf",
                   .opensFirst = true,
-                  .badge = "ImgRank",
-                  .avatar = "CanvasOwn.AvatarCanvas",
-                  .name = "CanvasOwn.LabelName"},
+                  .badge = "ImgRank"},
                  &VazeriVizuruvirRankFrame::_fill);
     Click("#BtnReward", [] { VazeriVizuruvirRankRewardFrame::m_pThis->Show(); });
 }
 
 void VazeriVizuruvirRankFrame::_initData() {
     constexpr int Ranking = 37;
+    Visible({{"#SeasonRank", true}, {"#BtnReward", true}});
     m_board.Open(Ranking);
-    ShowPlayTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"),
-                     ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds, [this] { Close(false); });
+    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"),
+                 ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds, [this] { Close(false); });
 }
 
 void VazeriVizuruvirRankFrame::_doClose() {
@@ -37,9 +37,15 @@ void VazeriVizuruvirRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int Takes = 175078;
     const MSG_RESP_AC_EVOLUTION_INFO& own = my<Player_Evolution>()->GetEvolutionInfo();
     const bool isHeld = place.isOwn || place.user > 0;
-    row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
+    if (row.GetControl("CanvasOwn")) row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
     if (place.rank < 1) row.Text("LabelRank", "1000+");
     if (!isHeld) return row.TextId("CanvasEmpty.LabelTip", Takes, place.value);
-    row.Text("CanvasOwn.LabelNum", "%d", place.isOwn ? i64(own.best) : place.value);
-    row.Text("CanvasOwn.labelCount", "x%d", place.isOwn ? own.boards : place.secondValue);
+    auto* parts = dynamic_cast<D_Canvas*>(row.GetControl("CanvasOwn"));
+    if (!parts) parts = &row;
+    auto* avatar = parts->Get<D_AvatarCanvas>("AvatarCanvas");
+    avatar->SetAvatar(place.head);
+    avatar->SetTouchUserId(std::max<i64>(place.user, 0));
+    parts->Text("LabelName", place.name);
+    parts->Text("LabelNum", "%d", place.isOwn ? i64(own.best) : place.value);
+    parts->Text("labelCount", "x%d", place.isOwn ? own.boards : place.secondValue);
 }

@@ -90,6 +90,7 @@ void DreamLandAtlasFrame::_fillReward(D_Canvas& cell, const TypeResInfoBig& rewa
     const bool isClaimable = progress.IsClaimable();
     auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
     item->SetTypeResInfoBig(reward);
+    if (isClaimable) item->SetClickEnabled(true);
     item->SetCallback(
         [this, isClaimable](D_Control*) {
             if (isClaimable) RequestDreamLandGameOperate(Dream_Claim, 0, 0, u8(m_page + 1));

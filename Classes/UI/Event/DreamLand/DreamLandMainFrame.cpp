@@ -135,7 +135,7 @@ void DreamLandMainFrame::_update(float) {
     if (!IsShow()) return;
     Visible({{"#BtnGift", !isOver}, {"#CanvasEnd", isOver}});  // after the last day comes the next season
     for (int i = 1; i <= 3; ++i) Get(FormatText("#CanvasMultiple%d", {i}))->SetTouchEnable(!isOver);
-    Text("CanvasMain.LabelTime", FormatTimeWith2Unit(PlayTime(left), false));
+    Text("CanvasMain.LabelTime", FormatTimeWith2Unit(u32(left), false));
     const bool waits = info().nextPlay && info().plays < StaticDB::GetDreamLandConfig().Max;
     Visible("#LabelPhysicalTime", waits);
     if (!waits) return;

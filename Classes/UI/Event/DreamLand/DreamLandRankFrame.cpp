@@ -27,8 +27,8 @@ void DreamLandRankFrame::_initUI() {
 
 void DreamLandRankFrame::_initData() {
     m_board.Open(m_ranking);
-    ShowPlayTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"),
-                     Player_MiniGame::m_pThis->GetActivityEndTime(m_activity), [this] { Close(false); });
+    ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"),
+                 Player_MiniGame::m_pThis->GetActivityEndTime(m_activity), [this] { Close(false); });
 }
 
 i64 DreamLandRankFrame::_ownPoints() const { return Player_MiniGame::m_pThis->GetDreamLandInfo().points; }
@@ -52,6 +52,9 @@ void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     const int first = std::max(Slots - int(rewards.size()), 0);
     row.ForEach("CanvasMain.CanvasInfo.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {
         slot.setVisible(n >= first);
-        if (n >= first) ItemIn(slot, true).SetTypeResInfoBig(rewards[size_t(n - first)]);
+        if (n < first) return;
+        D_ItemNewCanvas& item = ItemIn(slot, true);
+        item.SetTypeResInfoBig(rewards[size_t(n - first)]);
+        item.SetClickEnabled(true);
     });
 }

@@ -10,6 +10,6 @@ static const EventShop s_shop(
     {.type = PropsShop_DreamLand,
      .goods = []() -> const std::vector<T_WorldTreeShopData>& { return StaticDB::GetDreamLandConfig().shop; },
      .isOver = [] { return info().state == 1 || info().state == 2; },
-     .end = [] { return PlayUntil(Player_MiniGame::m_pThis->GetActivityEndTime(Activity_DreamLand)); },
+     .end = [] { return Player_MiniGame::m_pThis->GetActivityEndTime(Activity_DreamLand); },
      .bought = [] { return BoughtOf(info().purchases, info().purchaseCount); },
      .buy = [](u8 goods, int count) { RequestDreamLandGameOperate(Dream_Exchange, 0, 0, goods, u16(count)); }});

@@ -9,7 +9,6 @@ class ActivityExMiniGameSubFrame : public ActivityExIllustrationSubFrame {
         // The player may look at another game by now, whose own record is still to come.
         if (_isRunning(state, activity, isSeen, seconds) && activity == m_activity) Refresh(true);
     }
-    bool RestsAtLast() const override { return true; }
     static void OpenActivityMainFrame(int activity);
 
   private:

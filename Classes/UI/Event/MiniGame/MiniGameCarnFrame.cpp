@@ -198,7 +198,7 @@ void MiniGameCarnFrame::_updateSecond(float) {
     if (!TimeLeft(end)) return FrameManager::m_pThis->EndScreen(this);
     if (!IsShow()) return;
     if (_isActivityOver(0) && !std::exchange(m_isLastDay, true)) _refreshReds();
-    Text("#Time", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
+    Text("#Time", FormatTimeWith2Unit(u32(TimeLeft(end)), false));
 
     const i64 refresh = record().refresh;
     for (const char* part : {"#TimeCD", "NewGuests"})

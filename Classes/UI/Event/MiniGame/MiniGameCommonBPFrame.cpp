@@ -59,7 +59,7 @@ void MiniGameCommonBPFrame::_beginData() {
     }
     m_offset = -1;
     _refresh(m_activity);
-    ShowPlayTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), _progress().end, [this] { Close(false); });
+    ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), _progress().end, [this] { Close(false); });
 }
 
 void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
@@ -68,6 +68,7 @@ void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
     std::vector<int> levels;
     for (const auto& level : m_functions->levels) levels.push_back(level.ID);
     if (_hasLoop()) levels.push_back(Loop);
+    ReachLoop(*this, _hasLoop() ? 115 : 0);
     m_levels.BindItemDatas(std::move(levels));
     m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(_level() - (_level() <= _listed()), 0, _listed()));
     Visible("#CanvasBadge1.ImageLock", !_owns(Track_Paid));

@@ -97,7 +97,7 @@ void MiniGameMainBaseFrame::_update(float) {
         if (!IsShow()) return;
         const bool isLastDay = _isActivityOver(0);
         if (std::exchange(m_isLastDay, isLastDay) != isLastDay) _refreshReds();
-        Text("LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
+        Text("LabelTime", FormatTimeWith2Unit(u32(TimeLeft(end)), false));
         return _updateCD();
     }
     if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) _leave();

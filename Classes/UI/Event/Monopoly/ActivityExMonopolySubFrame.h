@@ -8,7 +8,6 @@ class ActivityExMonopolySubFrame : public ActivityExIllustrationSubFrame {
     static inline Single<ActivityExMonopolySubFrame> m_pThis;
     void Server_RespAcMonopolyInfo(const MSG_RESP_AC_MONOPOLY_INFO* message);
     void Refresh(bool isLoaded) override;
-    bool RestsAtLast() const override { return true; }
 
   private:
     void _onClickButtonGo() override;

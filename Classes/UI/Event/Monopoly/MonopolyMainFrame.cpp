@@ -165,7 +165,7 @@ void MonopolyMainFrame::Update(float) {
     const i64 left = TimeLeft(player().GetEndTime());
     if (!left) return FrameManager::m_pThis->EndScreen(this);
     if (left < Day && m_info.state == Monopoly_Open) m_info.state = Monopoly_LastDay;
-    Text("Time", FormatTimeLeft(PlayTime(left)));
+    Text("Time", FormatTimeLeft(u32(left)));
     _goOn();
 }
 

@@ -27,8 +27,8 @@ void MonopolyRankFrame::_initUI() {
 void MonopolyRankFrame::_initData() {
     constexpr int Rounds = 31;
     m_board.Open(Rounds);
-    ShowPlayTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"), Player_Monopoly::m_pThis->GetEndTime(),
-                     [this] { Close(false); });
+    ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"), Player_Monopoly::m_pThis->GetEndTime(),
+                 [this] { Close(false); });
 }
 
 void MonopolyRankFrame::_fill(D_Canvas& row, const Ranked& place) {
@@ -47,6 +47,9 @@ void MonopolyRankFrame::ShowRewards(D_Canvas& row, const T_MonopolyRank* rank) {
     const int first = Slots - (rank ? std::min(int(rank->rewards.size()), Slots) : 0);
     row.ForEach("CanvasMain.Item%d", 0, Slots - 1, [&](D_Canvas& slot, int n) {
         slot.setVisible(n >= first);
-        if (n >= first) ItemIn(slot, true).SetTypeResInfoBig(rank->rewards[size_t(n - first)]);
+        if (n < first) return;
+        D_ItemNewCanvas& item = ItemIn(slot, true);
+        item.SetTypeResInfoBig(rank->rewards[size_t(n - first)]);
+        item.SetClickEnabled(true);
     });
 }

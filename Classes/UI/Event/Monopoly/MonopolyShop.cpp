@@ -11,6 +11,6 @@ static const EventShop s_shop(
     {.type = PropsShop_BoardGame,
      .goods = []() -> const std::vector<T_WorldTreeShopData>& { return StaticDB::GetMonopolyConfig().shop; },
      .isOver = [] { return info().state != Monopoly_Open && info().state != Monopoly_LastDay; },
-     .end = [] { return PlayUntil(Player_Monopoly::m_pThis->GetEndTime()); },
+     .end = [] { return Player_Monopoly::m_pThis->GetEndTime(); },
      .bought = [] { return BoughtOf(info().goods, info().goodsCount); },
      .buy = [](u8 goods, int count) { RequestAcMonopolyExchange(u16(count), goods); }});
