@@ -33,11 +33,15 @@ struct T_ActivityInfoEx {
     std::vector<T_ActivityButton> buttons;
 };
 
-// The hub's pictures, and the colour of its texts. All other colours are those of the layouts.
+// The hub's pictures, the colour of its texts, and those that tint its grounds (Pic1), its list (Pic2) and its bars
+// (Pic3). All other colours are those of the layouts.
 struct T_ActivityExNewTheme {
     u8 ID = xml("ID");
     engine::Color T1 = xml("T1").from(3).otherwise(engine::Color{});
-    u8 BG = xml("BG"), Top = xml("Top");
+    engine::Color Pic1 = xml("Pic1").from(3).otherwise(engine::Color{});
+    engine::Color Pic2 = xml("Pic2").from(3).otherwise(engine::Color{});
+    engine::Color Pic3 = xml("Pic3").from(3).otherwise(engine::Color{});
+    u8 BG = xml("BG"), Top = xml("Top"), Tab1 = xml("Tab1"), Tab2 = xml("Tab2");
 };
 
 // A task of the event that lasts a week.

@@ -207,15 +207,29 @@ TEST_F(EventHub, AnEventThatEndsIsLeft) {
     EXPECT_EQ(letters(), before);
 }
 
-// The lantern feast rests on its last day. Its clock shows how long it can be played, but the hub lists it to the end.
+// On the last day of the lantern feast rewards can still be taken.
 TEST_F(EventHub, AGameIsNotLeftWhenItsLastDayBegins) {
-    constexpr int Feast = 179;
+    constexpr int Feast = 179, LastDay = 86400;
     open(3, Feast);
-    ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(0, Feast, 1, u32(RestingDay + 60));
-    EXPECT_EQ(game.text("ActivityExNewFrame", "CanvasMain.CanvasCD.LabelCD").substr(0, 2), "1m");
-    ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(0, Feast, 1, u32(RestingDay + 1));
+    ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(0, Feast, 1, LastDay + 60);
+    EXPECT_EQ(game.text("ActivityExNewFrame", "CanvasMain.CanvasCD.LabelCD").substr(0, 2), "1d");
+    ActivityExMiniGameSubFrame::m_pThis->RespActivityBaseInfo(0, Feast, 1, LastDay + 1);
     game.run(2.5f);
     EXPECT_TRUE(isShown(Feast));
+}
+
+TEST_F(EventHub, ATextInPiecesKeepsTheLettersThatAreCut) {
+    const std::string text = "Семь ламп";
+    std::string heard;
+    NC::AddListener(EventTextArrived, &heard, [&](int, int, const std::string& piece) { heard += piece; });
+    for (const std::string& part : {text.substr(0, 5), text.substr(5)}) {
+        sample::Filled<MSG_RESP_AC_CONTENT, 6137> piece;
+        part.copy(piece->piece, sizeof piece->piece);
+        game.receive(piece);
+        game.run(0.2f);
+    }
+    NC::RemoveListener({}, &heard);
+    EXPECT_EQ(heard, text);
 }
 
 TEST_F(EventHub, AnEventThatEndsLeavesTheListWhileAnotherIsRead) {

@@ -24,7 +24,13 @@ HANDLER(610, RespAcUpdateAccoins, MSG_CHARGESERVER_UPDATE_ACCOINS) {
 
 namespace {
 
-void tell(const auto* m) { NC::Notify(EventTextArrived, int(m->activity), int(m->part), m->text()); }
+// A long text may be cut within a letter, whose rest begins the next piece.
+void tell(int activity, const auto* m) {
+    std::string piece(m->piece, sizeof m->piece);
+    std::erase(piece, '\0');
+    NC::Notify(EventTextArrived, activity, int(m->part), piece);
+}
+void tell(const auto* m) { tell(m->activity, m); }
 
 }  // namespace
 
@@ -50,5 +56,5 @@ HANDLER(6572, RespCornucopiaContent, MSG_RESP_AC_CONTENT) { tell(m); }
 // The slot machine and the wishing well, which the server's list of events lacks, share this message.
 HANDLER(3863, RespAcSlotMachineContent, MSG_RESP_AC_CONTENT) {
     enum { SlotMachine = 123, WishingWell = 124 };
-    NC::Notify(EventTextArrived, m->activity ? WishingWell : SlotMachine, int(m->part), m->text());
+    tell(m->activity ? WishingWell : SlotMachine, m);
 }

@@ -37,12 +37,14 @@ union MSG_RESP_AC_CONTENT {
     RECORD(784, 3863, 6098, 6112, 6120, 6130, 6137, 6151, 6160, 6188, 6512, 6518, 6527, 6529, 6572);
     AT(4, u8 activity, part);
     TEXT(16, 768, text);
+    AT(16, char piece[768]);
 };
 
 union MSG_RESP_AC_LONG_CONTENT {  // the same for the oldest events
     RECORD(786, 6055, 6061, 6077, 6082, 6088);
     AT(16, u8 activity);
     TEXT(17, 768, text);
+    AT(17, char piece[768]);
     AT(785, u8 part);
 };
 

@@ -25,9 +25,24 @@ void ActivityExBaseSubFrame::SetACOutlineInfo(const AC_Outline_Info& outline, u8
     if (m_activity != outline.id) Visible("CanvasMain", false);  // until the event's state arrives
     m_type = outline.type;
     m_activity = outline.id;
-    const T_ActivityExNewTheme* colors = HasScreen() ? nullptr : StaticDB::GetActivityExNewTheme(theme);
-    for (const char* onGround : {"CanvasMain.LabelContent", "#LabelDesc"})
-        if (auto* text = dynamic_cast<D_Label*>(GetControl(onGround)); text && colors) text->SetColor(colors->T1);
+    m_theme = theme;
+    if (!HasScreen()) _tint(*this, {"CanvasMain.LabelContent", "#LabelDesc"}, _theme().T1);
+}
+
+const T_ActivityExNewTheme& ActivityExBaseSubFrame::_theme() const {
+    static const T_ActivityExNewTheme none;
+    const T_ActivityExNewTheme* theme = StaticDB::GetActivityExNewTheme(m_theme);
+    return theme ? *theme : none;
+}
+
+void ActivityExBaseSubFrame::_tint(D_Paths& at, std::initializer_list<const char*> paths, engine::Color color) {
+    for (const char* path : paths) {
+        D_Control* control = at.GetControl(path);
+        if (auto* text = dynamic_cast<D_Label*>(control))
+            text->SetColor(color);
+        else if (control)
+            control->setColor(color);
+    }
 }
 
 bool ActivityExBaseSubFrame::_isRunning(u8 state, u8 activity, u8 isSeen, u32 seconds) {

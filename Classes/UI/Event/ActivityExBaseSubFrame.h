@@ -5,6 +5,8 @@
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
+struct T_ActivityExNewTheme;
+
 // An event's page in the hub. Its file enters it for the mark of its events:
 //   static const ActivityExBaseSubFrame::For s_page(176, ActivityExCornucopiaSubFrame::m_pThis);
 class ActivityExBaseSubFrame : public BaseSubFrame {
@@ -13,7 +15,6 @@ class ActivityExBaseSubFrame : public BaseSubFrame {
     virtual void SetACOutlineInfo(const AC_Outline_Info& outline, u8 theme);
     virtual void Update(float) {}                       // once a second, while the event runs
     virtual bool HasScreen() const { return false; }    // the event has a screen that can be pinned to the main screen
-    virtual bool RestsAtLast() const { return false; }  // on the event's last day nothing can be played
 
     struct For {
         template <class Page>
@@ -37,12 +38,17 @@ class ActivityExBaseSubFrame : public BaseSubFrame {
     bool _isGranted(int result);  // true if the server granted a claim; otherwise says why not
     static void _bindPlaces(D_ListBox_Binder<int>& cells,
                             size_t count);  // in a record: cells draw what stands there now
+    const T_ActivityExNewTheme& _theme() const;  // the hub's colours
+    // Colours texts and pictures, as far as the layout has them.
+    static void _tint(D_Paths& at, std::initializer_list<const char*> paths, engine::Color color);
     void _flyToMail(D_Control* place, const std::vector<TypeResInfoBig>& rewards);
 
     int m_type = 2, m_activity = 0;
 
   private:
     static std::map<int, ActivityExBaseSubFrame* (*)()>& All();
+
+    u8 m_theme = 0;
 };
 
 // A page that shows its whole event. It stays empty until the server has sent the event's record.

@@ -71,7 +71,7 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
         for (const char* part : {"ImageProgress", "Label2"}) stretch(*bar.Get(part), day * float(days - 2));
 
     std::string name = ActivityExNewFrame::NameOf(outline);
-    if (const std::string start = FirstLetters(name, ShortName); days <= 2 && start != name) name = start + "...";
+    if (days <= 2 && name.size() > ShortName) name = std::string(WholeLetters(name.substr(0, ShortName))) + "...";
     bar.Text(isLong ? "Label2" : "Label", name);
     bar.OnClick([this, outline](D_Control*) { _open(outline); });
 }

@@ -17,7 +17,6 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
-#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
@@ -81,12 +80,6 @@ std::string ActivityExNewFrame::PictureOf(int activity, int variant) {
         if (const std::string own = folder + std::to_string(number) + ".png"; engine::Files::instance()->exists(own))
             return own;
     return folder + "default.png";
-}
-
-std::string ActivityExNewFrame::FormatTimeOf(int activity, u32 end) {
-    const ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(CalcMarkEnmu(activity));
-    const i64 left = TimeLeft(end);
-    return FormatTimeWith2Unit(page && page->RestsAtLast() ? PlayTime(left) : u32(left), false);
 }
 
 // ---- the window
@@ -242,6 +235,12 @@ bool ActivityExNewFrame::_selectType(int type) {
 void ActivityExNewFrame::_fillActivity(D_Canvas& cell, int activity) {
     const AC_Outline_Info* outline = GetOutlineInfo(activity);
     nameCell(cell, outline ? NameOf(*outline) : "");
+    if (const T_ActivityExNewTheme* theme = StaticDB::GetActivityExNewTheme(m_theme)) {
+        const std::string chosen = FormatText("ui/res/ActivityNew/hd_btn_%d.png", {int(theme->Tab1)});
+        if (D_Control* ground = cell.GetControl("Image")) ground->setColor(theme->Pic2);
+        if (cell.GetControl("CanvasSelected.Image") && engine::Files::instance()->exists(chosen))
+            cell.Image("CanvasSelected.Image", chosen);
+    }
     _refreshRedTip(&cell, outline && !outline->isSeen);
 }
 
@@ -270,7 +269,6 @@ void ActivityExNewFrame::_refreshPin() {
     Visible({{"#ButtonQuick", m_page && m_page->HasScreen()},
              {"#ButtonQuick.CanvasOn", isPinned},
              {"#ButtonQuick.CanvasOff", !isPinned}});
-    PlaceAfter(Get("CanvasMain.Button"), Get("#ButtonQuick"), 4);
 }
 
 void ActivityExNewFrame::_pin() {
@@ -309,7 +307,7 @@ void ActivityExNewFrame::_setActivityCD(u8 activity, u32 seconds) {
     m_end = endIn(seconds);
     if (!IsShow()) return;
     Visible("CanvasMain.CanvasCD", seconds > 0);
-    Text("CanvasMain.CanvasCD.LabelCD", FormatTimeOf(activity, m_end));
+    Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(u32(TimeLeft(m_end)), false));
 }
 
 void ActivityExNewFrame::_setActivityCD2(u8 activity, u32 seconds) { s_ends[-activity] = endIn(seconds); }
@@ -368,7 +366,7 @@ void ActivityExNewFrame::_update(float seconds) {
     bool hasChanged = EventNow() >= m_nextChange;
     if (m_end) {
         if (m_page) m_page->Update(seconds);
-        Text("CanvasMain.CanvasCD.LabelCD", FormatTimeOf(m_activity, m_end));
+        Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(u32(TimeLeft(m_end)), false));
         const bool isOver = !TimeLeft(m_end);
         if (isOver) m_activity = 0;
         hasChanged |= isOver;

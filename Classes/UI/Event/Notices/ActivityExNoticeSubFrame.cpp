@@ -3,6 +3,7 @@
 #include <tinyxml2.h>
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/UI/Hero/HeroNewListFrame.h"
@@ -62,6 +63,9 @@ void ActivityExNoticeSubFrame::Refresh(bool isLoaded) {
     if (!IsShow() || !isLoaded || m_state.activity != m_activity || notice == m_notices.end()) return;
     const auto& [title, text, picture] = notice->second;
     Visible({{"CanvasMain", true}, {"#CanvasImage", !picture.empty()}});
+    _tint(*this,
+          {"CanvasMain.ImageBg", "CanvasMain.CanvasBottom.Image", "#CanvasImage.ImageBg", "#CanvasImage.ImageBox"},
+          _theme().Pic1);
     Text("CanvasMain.LabelTitle", title);
     if (!picture.empty()) m_pictures->Show(Get<D_Image>("#CanvasImage.Image"), picture);
     ScrollText("#LabelDesc", text);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/OpTag/ActivityExOpTagGemSubFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -15,12 +16,15 @@ void ActivityExOpTagGemSubFrame::_initUI() {
 
 void ActivityExOpTagGemSubFrame::_draw() {
     ActivityExOpTagBaseSubFrame::_draw();
+    _tint(*this, {"CanvasMain.Image"}, _theme().Pic1);
     _bindPlaces(m_cells, std::min<size_t>(m_offers.count, m_offers.offers.size()));
 }
 
 void ActivityExOpTagGemSubFrame::_fill(D_Canvas& cell, int place) {
     const OP_GemBox& offer = m_offers.offers[size_t(place)];
     const int left = offer.limit - offer.bought;
+    _tint(cell, {"ImageBg", "ImageLine"}, _theme().Pic1);
+    _tint(cell, {"LabelName", "LabelNum"}, _theme().T1);
     cell.Text("LabelName", offer.Name());
     cell.TextId("LabelNum", Phrase::Left, left);
     cell.Rewards("ItemNewCanvas%d", FirstRewards(offer.rewards, offer.rewardCount));

@@ -10,6 +10,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/OpTag/EventTaskPlaces.h"
+#include "engine/Files.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -50,6 +51,8 @@ bool ActivityExOpTagTaskSubFrame::_hasNews() const {
 
 void ActivityExOpTagTaskSubFrame::_draw() {
     ActivityExOpTagBaseSubFrame::_draw();
+    _tint(*this, {"CanvasMain.CanvasTasks.Image", "CanvasMain.CanvasTasks.ImageBg"}, _theme().Pic1);
+    _tint(*this, {"CanvasMain.CanvasProgress.Image"}, _theme().Pic3);
     m_day = std::clamp(m_day, 0, std::max(_days() - 1, 0));
     if (m_days.GetItems().empty() || m_days.GetHighlighted() >= _days()) {  // the week may have begun anew
         std::vector<int> days(Days);
@@ -70,6 +73,8 @@ void ActivityExOpTagTaskSubFrame::_fillDay(D_Canvas& cell, int day) {
         isOpen && std::ranges::all_of(tasks, [](const OP_Task& task) { return task.isDone && task.isTaken; });
     for (const char* label : {"Label", "CanvasSelected.Label"})
         if (cell.GetControl(label)) cell.TextId(label, Day, day + 1);
+    const std::string ground = FormatText("ui/res/ActivityNew/tipbk2_%d.png", {int(_theme().Tab2)});
+    if (cell.GetControl("Image") && engine::Files::instance()->exists(ground)) cell.Image("Image", ground);
     cell.Visible({{"Label", !isOver}, {"ImageOK", isOver}, {"ImageLock", !isOpen}});
     _refreshRedTip(&cell, isOpen && std::ranges::any_of(tasks, &OP_Task::IsClaimable));
 }
@@ -88,6 +93,7 @@ void ActivityExOpTagTaskSubFrame::_drawTasks() {
         cell.setVisible(m_day < _days() && info);
         if (!cell.isVisible()) return;
         const bool isOver = task.isDone && task.isTaken;
+        _tint(cell, {"Label", "LabelRes"}, _theme().T1);
         cell.TextId("Label", info->TextID, info->Condition_Num);
         if (cell.GetControl("Rewards")) cell.Rewards("Rewards", {info->reward});
         if (cell.GetControl("LabelRes")) cell.Text("LabelRes", "%d", info->reward.amount);
@@ -119,6 +125,7 @@ void ActivityExOpTagTaskSubFrame::_drawBoxes() {
         const int goal = m_week.boxes[size_t(n - 1)].goal;
         const bool isOpened = m_week.opened >= goal;
         cell.setPositionX(bar->getPositionX() + float(bar->_width() * goal / last - cell._width() / 2));
+        _tint(cell, {"Label"}, _theme().T1);
         cell.Text("Label", "%d", goal);
         cell.Image("Image", isOpened ? "ui/res/Truntable/item5000_1.png" : "icon/bag/item5000.png");
         const bool isReady = !isOpened && done >= goal;

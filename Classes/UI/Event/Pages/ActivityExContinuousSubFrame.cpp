@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Pages/ActivityExContinuousSubFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Canvas.h"
@@ -18,6 +19,7 @@ int ActivityExContinuousSubFrame::_today() const {
 }
 
 void ActivityExContinuousSubFrame::_draw() {
+    _tint(*this, {"CanvasMain.Image"}, _theme().Pic1);
     ScrollText("CanvasMain.LabelContent", m_info.text());
     _bindPlaces(m_cells, _count());
 }
@@ -26,6 +28,7 @@ void ActivityExContinuousSubFrame::_fill(D_Canvas& cell, int place) {
     enum { Today = 949401, ComesLater = 38036 };
     const ContinuousCharge_GroupInfo& group = m_groups.groups[size_t(place)];
     const bool isDone = group.isDone == 1, isToday = !isDone && place == _today();
+    _tint(cell, {"ImageLine"}, _theme().Pic1);
     if (cell.GetControl("LabelDay")) cell.TextId("LabelDay", Phrase::Day, place + 1);
     cell.Rewards("ItemNewCanvas%d", FirstRewards(group.rewards, group.rewardCount));
     cell.Visible({{"ImageOK", isDone}, {"Label", isToday}, {"Button", !isDone && !isToday}});

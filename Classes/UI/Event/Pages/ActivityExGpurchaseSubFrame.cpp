@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Pages/ActivityExGpurchaseSubFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -21,6 +22,7 @@ void ActivityExGpurchaseSubFrame::_initUI() {
 }
 
 void ActivityExGpurchaseSubFrame::_draw() {
+    _tint(*this, {"CanvasMain.Image"}, _theme().Pic1);
     ScrollText("CanvasMain.LabelContent", m_texts.text());
     _bindPlaces(m_packs, std::min<size_t>(m_info.count, m_info.packs.size()));
 }

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Pages/ActivityExHeroSubFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -19,6 +20,7 @@ bool ActivityExHeroSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void ActivityExHeroSubFrame::_draw() {
+    _tint(*this, {"CanvasMain.Image"}, _theme().Pic1);
     ScrollText("CanvasMain.LabelContent", m_info.text());
     _bindPlaces(m_tasks, std::min<size_t>(m_info.count, m_info.tasks.size()));
 }
@@ -26,6 +28,7 @@ void ActivityExHeroSubFrame::_draw() {
 void ActivityExHeroSubFrame::_fill(D_Canvas& cell, int place) {
     constexpr engine::Color Green{119, 236, 43}, Red{255, 70, 20};
     const AC_Hero_Task& task = m_info.tasks[size_t(place)];
+    _tint(cell, {"ImageLine"}, _theme().Pic1);
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(task.hero)) {
         cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(hero);
         cell.TextId("LabelName", hero->NameID);

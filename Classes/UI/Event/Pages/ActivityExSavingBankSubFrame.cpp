@@ -1,7 +1,9 @@
 #include "Classes/UI/Event/Pages/ActivityExSavingBankSubFrame.h"
 
+#include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSavingBankFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -18,6 +20,8 @@ void ActivityExSavingBankSubFrame::_draw() {
     enum { SoFar = 1916, Withdraw = 1914 };
     constexpr int Fullest = 3;
     const int parts = m_info.saved < m_info.room ? int(m_info.saved * 3.f / m_info.room) : Fullest;
+    _tint(*this, {"CanvasMain.ImageBg"}, _theme().Pic1);
+    _tint(*this, {"CanvasMain.LabelNum", "CanvasMain.LabelTitle"}, _theme().T1);
     ScrollText("CanvasMain.LabelContent", m_info.text());
     Text("CanvasMain.LabelHint", m_info.hint());
     TextId("CanvasMain.LabelNum", SoFar, int(m_info.saved), int(m_info.room));
@@ -33,6 +37,7 @@ void ActivityExSavingBankSubFrame::_draw() {
     TextId("CanvasMain.Button.Label", Withdraw);
     Text("CanvasMain.Button.Canvas.LabelNum", "%d", int(m_info.diamonds));
     CentreRow(Get<D_Canvas>("CanvasMain.Button.Canvas"), 5);
+    Tool_bindPcIdCash(Get<D_Canvas>("CanvasMain.Button"), -1);
     Grey("CanvasMain.Button", m_info.status == Bank_Locked);
 }
 
