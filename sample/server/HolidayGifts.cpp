@@ -53,8 +53,9 @@ ANSWER(MSG_REQUEST_HOLIDAYGIFTGET) {
     enum : u8 { Done, Over, MailboxFull };
     const int id = request.holiday;
     Row row = sample::findRow(sample::table("Holidays"), id);
-    u8 result = !row || taken(client, row).asBool() ? Over : sample::hasLetterRoom(client) ? Done : MailboxFull;
-    if (result == Done) {
+    const bool isTaken = row && taken(client, row).asBool();  // the answer was lost: the gift is given only once
+    const u8 result = !row ? Over : isTaken || sample::hasLetterRoom(client) ? Done : MailboxFull;
+    if (result == Done && !isTaken) {
         taken(client, row) = true;
         send(client.server, client.user,
              {.title = row->Attribute("Title"), .body = row->Attribute("Text"), .goods = row->Attribute("Rewards")});

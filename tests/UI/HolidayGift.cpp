@@ -51,12 +51,14 @@ TEST_F(HolidayGift, OpensByItselfOnceAndGivesWhatItShows) {
     EXPECT_FALSE(isShown());
 }
 
-TEST_F(HolidayGift, WhatWasTakenIsNotCalledOver) {
+TEST_F(HolidayGift, WhatWasTakenIsNeitherCalledOverNorGivenTwice) {
     HolidayGiftFrame::m_pThis->Show(true);
     game.run(0.5f);
     game.player()["holidays"]["3"] = true;
+    const size_t before = letters();
     tap(Take);
-    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Phrase::AlreadyCollected));
+    EXPECT_NE(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Phrase::HasEnded));
+    EXPECT_EQ(letters(), before);
 }
 
 TEST_F(HolidayGift, WhatWasTakenWhileNobodyListenedIsGone) {

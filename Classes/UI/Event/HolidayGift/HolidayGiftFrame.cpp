@@ -18,7 +18,7 @@
 
 using namespace engine;
 
-constexpr const char* List = "FormCanvas.ListBox";
+constexpr const char* List = "#ListBox";
 
 static Player_HolidayGift& gifts() { return *Player_HolidayGift::m_pThis.get(); }
 
@@ -36,7 +36,7 @@ void HolidayGiftFrame::Show() {
 
 void HolidayGiftFrame::_initUI() {
     Click(
-        "FormCanvas.GoBtn",
+        "#GoBtn",
         [this] {
             if (!std::exchange(m_isClaiming, true)) RequestHolidayGiftGet(m_holiday);
         },
@@ -44,9 +44,7 @@ void HolidayGiftFrame::_initUI() {
     HideLeftovers({"#CanvasModel"});
 }
 
-void HolidayGiftFrame::_setText() {
-    WriteTexts(*this, {{"FormCanvas.TipLabel", 121010}, {"FormCanvas.GoBtn.Label", Phrase::Claim}});
-}
+void HolidayGiftFrame::_setText() { WriteTexts(*this, {{"#TipLabel", 121010}, {"#GoBtn.Label", Phrase::Claim}}); }
 
 void HolidayGiftFrame::_initData() {
     Listen(SecondPassed, &HolidayGiftFrame::_update);
@@ -92,11 +90,11 @@ void HolidayGiftFrame::_goOn() {
     std::vector<TypeResInfoBig> rewards;
     for (const LargeReward reward : info.rewards()) rewards.push_back(reward.Reward());
     m_holiday = info.holiday;
-    Text("FormCanvas.TitleLabel", PlainText(info.title()));
-    Text("FormCanvas.ContentLabel", PlainText(info.text()));
-    Image("FormCanvas.ThemeImg", "ui/res/HolidayGift/%d.png", int(info.picture));
+    Text("#TitleLabel", PlainText(info.title()));
+    Text("#ContentLabel", PlainText(info.text()));
+    Image("#ThemeImg", "ui/res/HolidayGift/%d.png", int(info.picture));
     GetControl(List) ? ShowRewardList(*this, List, rewards)
-                     : Rewards("FormCanvas.Rewards", rewards, {.gap = 10, .centred = true});
+                     : Rewards("#Rewards", rewards, {.gap = 10, .centred = true});
     _update(0);
 }
 
@@ -106,21 +104,19 @@ void HolidayGiftFrame::_update(float) {
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     if (holiday && holiday->info.holiday != m_holiday) return _goOn();
     const u32 left = u32(gifts().GetCurHolidayGiftTime());
-    Text("FormCanvas.TimeLabel", "%s %s", GetTextInfo(TimeLeft), FormatTimeLeft(left));
+    Text("#TimeLabel", "%s %s", GetTextInfo(TimeLeft), FormatTimeLeft(left));
 }
 
 void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message) {
     enum { Taken, Over, NoRoom };
     m_isClaiming = false;
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
-    const bool isRunning = holiday && holiday->info.holiday == message->holiday;  // then he has the gift already
-    ToastFor(message->result,
-             {{Over, isRunning ? Phrase::AlreadyCollected : Phrase::HasEnded}, {NoRoom, Phrase::MailboxFull}});
+    ToastFor(message->result, {{Over, Phrase::HasEnded}, {NoRoom, Phrase::MailboxFull}});
     if (message->result > Over) return;
-    const bool isGiven = !message->result && isRunning;
+    const bool isGiven = !message->result && holiday && holiday->info.holiday == message->holiday;
     if (IsShow() && isGiven)
         for (const LargeReward reward : holiday->info.rewards())
-            FlyToMail(Get("FormCanvas"), Get(GetControl(List) ? List : "FormCanvas.Rewards"), reward.Reward());
+            FlyToMail(Get("FormCanvas"), Get(GetControl(List) ? List : "#Rewards"), reward.Reward());
     gifts().Remove(message->holiday);
     if (!IsShow() || m_place) return;
     if (!isGiven) return _goOn();
