@@ -4,6 +4,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -40,6 +41,11 @@ void MiniGameFishingFrame::_initUI() {
     m_light = Get<D_Canvas>("#CanvasLight");
     for (D_Canvas* canvas : {m_dark, m_light}) canvas->SetRecursiveCascadeOpacityEnabled(true);
     m_light->setAnchor({0.5f, 0.5f});
+    Tool_forceDoLayoutCenter(m_dark, 0);  // the darkness may be made of parts
+    Tool_forceDoLayoutCenter(dynamic_cast<D_Canvas*>(m_dark->GetControl("Canvas")), 0, {.column = true});
+    for (const char* sign : {"CanvasTop.CanvasItem1.Image", "CanvasTop.CanvasItem2.Image"})
+        Get(sign)->SetTouchEnable(false);
+    m_throwX = Get("#CanvasMain.Canvas.CanvasCat.CanvasHook")->getPositionX();
     Get<D_Image>("#CanvasLight.Image")->SetBlendType(1);
     m_topY = Get("CanvasTop")->getPositionY();
     m_gaugeY = Get("CanvasUI.CanvasProgress")->getPositionY();
@@ -159,13 +165,25 @@ void MiniGameFishingFrame::_startGame() {
     m_scene->setPositionX(0);
     m_scene->setVisible(true);
     m_scene->runAction(act::sequence({act::delay(0.6f), act::moveBy(0.8f, {-2 * width, 0})}));
-    D_Control *cat = Get("#CanvasMain.Canvas.CanvasCat"), *thrown = Get("#CanvasMain.Canvas.CanvasCat.CanvasHook");
+    D_Control* cat = Get("#CanvasMain.Canvas.CanvasCat");
+    auto* thrown = Get<D_Canvas>("#CanvasMain.Canvas.CanvasCat.CanvasHook");
     cat->stopAllActions();
     cat->setRotation(7);
     cat->runAction(act::rotateTo(0.1f, 0));
     thrown->stopAllActions();
-    thrown->setPositionX(float(cat->_width()));
+    thrown->setPositionX(m_throwX);
     thrown->runAction(act::sequence({act::delay(0.2f), act::moveBy(0.6f, {width * 0.8f, 0})}));
+    for (const auto& [name, seconds] : {std::pair("Image2", 0.4f), {"Image3", 0.5f}, {"Image4", 0.7f}})
+        if (D_Control* line = thrown->GetControl(name)) {
+            line->stopAllActions();
+            line->setVisible(false);
+            line->runAction(act::sequence({act::delay(seconds), act::call([line] { line->setVisible(true); })}));
+        }
+    if (D_Control* splash = GetControl("#CanvasMain.Canvas1.Image")) {
+        splash->stopAllActions();
+        splash->setOpacity(0);
+        splash->runAction(act::sequence({act::delay(0.1f), act::fadeIn(0.1f)}));
+    }
 
     m_hook->stopAllActions();
     m_hook->setPosition(-float(m_hook->_width()), float(m_front->_height() - m_hook->_height()) * 0.5f);

@@ -89,6 +89,7 @@ class MiniGameFishingFrame : public BaseFrame2 {
     D_Canvas *m_elements = nullptr, *m_dark = nullptr, *m_light = nullptr, *m_tip = nullptr, *m_tipGo = nullptr;
     std::array<D_Control*, 3> m_tiles{};  // tiles of the background, from left to right
     float m_topY = 0, m_gaugeY = 0;       // where the upper bar and the gauge stand when they are in sight
+    float m_throwX = 0;                   // where the cat's hook begins
 
     MSG_RESP_AC_DIVE_FISH_OPERATE m_start{};
     const T_MiniGame_FishingLevel* m_sea = nullptr;

@@ -15,7 +15,7 @@ void MiniGameFishingFrame::_refreshProgress() {
     const float metre = m_pixels * 100;
     const int metres = depth + 0.5f < most ? int(depth / metre) : int(most / metre + 0.5f);
     gauge->SetContentValue(int(depth));
-    marker->setPositionX(gauge->getPositionX() + depth / most * float(gauge->_width()) - float(marker->_width()) / 2);
+    marker->setPositionX(depth / most * float(gauge->_width()));
     if (std::exchange(m_metres, metres) == metres) return;
     Text("CanvasUI.CanvasProgress.Canvas.Label", "%dm", metres);
     m_best = std::max(m_best, metres);

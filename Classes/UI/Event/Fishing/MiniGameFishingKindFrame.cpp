@@ -26,11 +26,13 @@ static void claim(E_FishReward kind, E_FishType tab) {
 void MiniGameFishingKindFrame::_initUI() {
     Click("#T_1", [this] { _setFrameTab(Fish_Fish); });
     Click("#T_2", [this] { _setFrameTab(Fish_Sundries); });
-    m_kinds.Bind(this, "#List_1", &MiniGameFishingKindFrame::_fillKind);
-    m_kinds.OnClick(this, &MiniGameFishingKindFrame::_clickKind);
+    m_hasTwoPages = GetControl("#M_2") && GetControl("#List_2");
+    for (int page = 0; page <= int(m_hasTwoPages); ++page) {
+        m_kinds[page].Bind(this, FormatText("#List_%d", {page + 1}), &MiniGameFishingKindFrame::_fillKind);
+        m_kinds[page].OnClick(this, &MiniGameFishingKindFrame::_clickKind);
+    }
     if (!dynamic_cast<D_ScrollViewEx*>(GetControl(Boxes)))
         m_boxes.Bind(this, Boxes, &MiniGameFishingKindFrame::_fillBox);
-    HideLeftovers({"#M_2", "#List_2"});  // one page serves both tabs
 }
 
 void MiniGameFishingKindFrame::_initData() {
@@ -69,9 +71,11 @@ void MiniGameFishingKindFrame::_setFrameTab(E_FishType type) {
     }
     std::ranges::sort(rows, std::greater(),
                       [](const T_FishingHorn& row) { return std::pair(row.isMarked, row.fish->Param); });
-    _refreshComplete(*Get<D_Canvas>("#M_1"), int(std::ranges::count(rows, true, &T_FishingHorn::isCaught)),
-                     int(rows.size()));
-    m_kinds.BindItemDatas(std::move(rows));
+    const int page = _page();
+    if (m_hasTwoPages) Visible({{"#M_1", !page}, {"#List_1", !page}, {"#M_2", bool(page)}, {"#List_2", bool(page)}});
+    _refreshComplete(*Get<D_Canvas>(page ? "#M_2" : "#M_1"),
+                     int(std::ranges::count(rows, true, &T_FishingHorn::isCaught)), int(rows.size()));
+    m_kinds[page].BindItemDatas(std::move(rows));
 }
 
 void MiniGameFishingKindFrame::_refreshComplete(D_Canvas& panel, int caught, int all) {
@@ -111,7 +115,7 @@ bool MiniGameFishingKindFrame::_clickKind(D_Canvas&, const T_FishingHorn& kind, 
         return false;
     }
     std::vector<const T_MiniGame_FishingElement*> all;
-    for (const T_FishingHorn& one : m_kinds.GetItems()) all.push_back(one.fish);
+    for (const T_FishingHorn& one : m_kinds[_page()].GetItems()) all.push_back(one.fish);
     MiniGameFishingItemForm::m_pThis->Show(std::move(all), index);
     return true;
 }

@@ -27,7 +27,10 @@ class MiniGameFishingKindFrame : public FormBase2 {
     void _fillBox(D_Canvas& cell, const T_MiniGame_FishingStar* box);
     void _boxClick(const T_MiniGame_FishingStar& box);
 
+    int _page() const { return m_hasTwoPages && m_tab == Fish_Sundries; }
+
     E_FishType m_tab = Fish_Fish;
-    D_ListBox_Binder<T_FishingHorn> m_kinds;  // marked: the kind's reward can be claimed
+    bool m_hasTwoPages = false;                  // false: one page serves both tabs
+    D_ListBox_Binder<T_FishingHorn> m_kinds[2];  // marked: the kind's reward can be claimed
     D_ListBox_Binder<const T_MiniGame_FishingStar*> m_boxes;
 };

@@ -21,6 +21,10 @@ void MiniGameFishingResultTicketForm::Show(int tickets, u32 currency, u32 points
 void MiniGameFishingResultTicketForm::_initUI() {
     m_picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     m_picker->SetCallback([this](int) { _refresh(); });
+    if (D_Control* area = GetControl("#CanvasTouch")) {  // a touch anywhere ends typing, and the typed number counts
+        Click("#CanvasTouch", &MiniGameFishingResultTicketForm::_refresh);
+        area->SetSwallowsTouches(false);
+    }
     Click("CanvasMain.Button", [this] {
         MSG_REQUEST_AC_DIVE_FISH_OPERATE_RESULT request{};
         request.tickets = u16(m_picker->GetValue());

@@ -46,7 +46,10 @@ void MiniGameFishingTruntableFrame::_initItems() {
         cell.setVisible(slot < int(prizes().size()));
         if (slot >= int(prizes().size())) continue;
         const T_MiniGame_FishingLottery& prize = prizes()[size_t(slot)];
-        cell.Get<D_ItemNewCanvas>("Item")->SetTypeResInfoBig(prize.RewardList, false);
+        auto* item = cell.Get<D_ItemNewCanvas>("Item");
+        item->SetTypeResInfoBig(prize.RewardList, false);
+        item->SetQualityVisible(false);  // the prize lies in a bubble
+        item->SetClickEnabled(true);
         cell.Text("N", "%d", prize.RewardList.amount);
         cell.Image("a", "ui/res/fishing/bubble0%d.png", prize.FloorColor);
     }
@@ -68,7 +71,7 @@ void MiniGameFishingTruntableFrame::_initData() {
 
 void MiniGameFishingTruntableFrame::_update(float) {
     const i64 end = Player_MiniGame::m_pThis->GetActivityEndTime(Activity_Fishing);
-    if (TimeLeft(end)) return Text("LabelTime", FormatTimeWith2Unit(PlayTime(TimeLeft(end)), false));
+    if (TimeLeft(end)) return Text("LabelTime", FormatTimeWith2Unit(u32(TimeLeft(end)), false));
     if (FrameManager::m_pThis->GetFrameIndex(this) < 0) return;
     ShowMsg(Phrase::HasEnded);
     ActivityExNewFrame::EndEvent(this);
