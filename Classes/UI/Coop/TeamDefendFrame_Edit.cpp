@@ -30,12 +30,6 @@ constexpr int Plans = 3, Kinds = 5, NothingStands = 34445;
 
 constexpr const char *BuildList = "#CanvasBuild", *ListButton = "#BulidImg";
 
-// The scale at which a building's picture fills its cell.
-static float scaleOf(const Building& building) {
-    if (building.IsOf(BuildingType_Defence, Defence_Wall)) return 0.9f;
-    return IsTower(*building.info) ? 0.35f : 0.3f;
-}
-
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
 static GuardPlayer* guard() { return GetGuardPlayer(); }
 
@@ -136,8 +130,7 @@ void TeamDefendFrame::RefreshEditor() {
         cell.Visible("LvlUpImg", building->level < building->info->LevelCount());
         const int shown = id * 100 + building->level;
         if (std::exchange(m_pictures[id], shown) != shown)
-            ShowNode(cell.GetControl("ImgBuild"), ActionPlayer::GetNodeWithShadow(id, building->level),
-                     scaleOf(*building));
+            ShowNode(cell.GetControl("ImgBuild"), ActionPlayer::GetNodeWithShadow(id, building->level), 0.3f);
     });
     ShowUpgrade();
     _showProtector();

@@ -116,7 +116,7 @@ bool HeroNewSiteFrame::_isListed(const Hero& hero) {
 }
 
 void HeroNewSiteFrame::_refreshPost() {
-    _showBuilding();
+    _showBuilding(0.4f);
     Hero* hero = _postedHero();
     const T_HeroInfo* info = hero ? hero->info : nullptr;
     auto* card = Get<D_Canvas>("CanvasMain.CanvasHero");

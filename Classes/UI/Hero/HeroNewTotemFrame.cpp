@@ -30,7 +30,7 @@ bool HeroNewTotemFrame::_isListed(const Hero& hero) {
 }
 
 void HeroNewTotemFrame::_refreshPost() {
-    _showBuilding();
+    _showBuilding(0.5f);
     Hero* hero = _postedHero();
     const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr;
     const int level = skill ? StaticDB::GetHeroTotemSkillLv(u8(m_building->level), skill->Lvl) : 0;

@@ -119,7 +119,7 @@ static void showLevel(D_Canvas& property, int level) {
 }
 
 void HeroNewTowerFrame::_refreshPost() {
-    _showBuilding();
+    _showBuilding(0.5f);
     TextId("#LabelTitle", m_building->info->NameId);
     const u8 group = groupOf(*m_building);
     for (D_Canvas* cell : _properties()) {

@@ -59,10 +59,10 @@ void HeroPostFrame::Refresh(bool keepOffset) {
     HeroNewFilterListFormBase::Refresh(keepOffset);
 }
 
-void HeroPostFrame::_showBuilding() {
+void HeroPostFrame::_showBuilding(float scale) {
     auto* building = Get<D_Canvas>(m_buildingPath);
     ShowNode(building->Get("CanvasBuilding"),
-             ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), 1.1f);
+             ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), scale);
     building->TextId("LabelLv", Phrase::Lv, m_building->level);
 }
 

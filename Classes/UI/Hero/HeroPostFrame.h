@@ -40,7 +40,7 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
 
     Hero* _postedHero() const;
     void _release();  // calls the hero back
-    void _showBuilding();
+    void _showBuilding(float scale);
 
     ShownBuilding m_building{this};
     const HeroPost m_post;

@@ -72,7 +72,7 @@ void STAlertFrame::_initData() {
 void STAlertFrame::_showLevel() {
     constexpr int Gatherer = 20312;
     constexpr std::array Monsters{10229, 10239, 10329, 10339, 10419, 10439};
-    constexpr float Small = 0.5f;
+    constexpr float Small = 0.3f;
     TextId("STLvlUpCanvas.lvlLabel", Phrase::Lv, int(GetPuzzlePlayer()->GetLevel()));
     const auto& plots = GetPuzzlePlayer()->GetNewPlots();
     PuzzleScene* scene = GetPuzzlePlayer()->GetScene();

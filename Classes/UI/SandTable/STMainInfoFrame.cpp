@@ -40,7 +40,7 @@ void STMainInfoFrame::_initData() {
 // The player may have left and reopened the map meanwhile, so everything is looked up again.
 void STMainInfoFrame::_refresh() {
     constexpr int Gatherer = 20312;
-    constexpr float Size = 1.1f;
+    constexpr float Size = 0.3f;
     const SandTableField* field = GetPuzzlePlayer()->GetField(m_plot);
     const T_STL_BuildInfo* building = field ? field->GetBuilding() : nullptr;
     PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
