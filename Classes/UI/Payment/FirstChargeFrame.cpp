@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -74,7 +75,7 @@ void FirstChargeFrame::Refresh() {
 }
 
 // Lights up a gift that can be claimed.
-enum { Light_Gift = 689, Light_Chapter = 690, Light_Button = 337 };
+enum { Light_Gift = 689, Light_Reward = 690, Light_Button = 337 };
 
 void FirstChargeFrame::_light(D_Canvas& cell, int effect, bool isOn) {
     _stopUIEffect(&cell);
@@ -86,6 +87,7 @@ void FirstChargeFrame::_showReward(D_Canvas& cell, const TypeResInfoBig& reward,
                                    const std::function<void()>& claim) {
     auto* item = cell.Get<D_ItemNewCanvas>("Item");
     item->SetTypeResInfoBig(reward);
+    if (!isTaken) item->SetClickEnabled(true);
     const auto callback = [claim](D_Control*) {
         claim();
         return true;
@@ -104,6 +106,7 @@ void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
     const auto claim = [this] { _claim(Gain_Base, StaticDB::GetFirstCharge().rewards.Reward1); };
     _showReward(cell, reward, m_info.isClaimed == 1, isDue ? claim : std::function<void()>());
     _light(cell, Light_Gift, isDue);
+    _light(*cell.Get<D_Canvas>("Item"), Light_Reward, isDue);
 }
 
 // Chapters are claimed in their order, whichever reached chapter the player taps.
@@ -121,11 +124,19 @@ void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
     cell.TextId("Label", *GetTextInfo(Step) ? Step : Phrase::Day, chapter);
     cell.Text("Num", SimplifyNumber(u32(reward.power)));
     cell.Visible("S", chapter == m_info.markedChapter);
-    _light(cell, Light_Chapter, isDue);
+    _light(*cell.Get<D_Canvas>("Item"), Light_Reward, isDue);
+    cell.SetTouchEnable(isDue);
+    cell.SetZoomEnable(false);
+    cell.OnClick([claim, isDue](D_Control*) {
+        if (isDue) claim();
+    });
 }
 
 void FirstChargeFrame::_fillGift(D_Canvas& cell, const TypeResInfoBig& reward) {
-    _showReward(cell, reward, m_info.claimed >> m_tier & 1, {});
+    const bool isTaken = m_info.claimed >> m_tier & 1, isDue = !isTaken && m_info.bought >> m_tier & 1;
+    const auto claim = [this] { _claim(Gain_Tier, StaticDB::GetFirstCharge().OfTier(m_tier)); };
+    _showReward(cell, reward, isTaken, isDue ? claim : std::function<void()>());
+    _light(cell, Light_Gift, isDue);
 }
 
 // ---- the tiers
@@ -147,6 +158,7 @@ void FirstChargeFrame::_selCharge(int tier) {
     Text("#P.Num", "%d%%", std::abs(int(shown.percent)));
     TextId("#Btn.Label", isClaimed ? Phrase::Claimed : Phrase::Collect);
     Text("#Btn.Canvas.LabelNum", "%d", int(shown.price));
+    CentreRow(Get<D_Canvas>("#Btn.Canvas"), PriceGap);
     Enable("#Btn", !isClaimed);
     _light(*Get<D_Canvas>("#Btn"), Light_Button, isBought && !isClaimed);
 }

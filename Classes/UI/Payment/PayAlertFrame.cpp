@@ -10,6 +10,7 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -226,6 +227,7 @@ void PayAlertFrame::_showPrice() {
     const bool isDiamond = m_price.type == Pay_Diamond;
     auto& button = *Get<D_Canvas>("CanvasMain.CanvasButtons.SubMitCanvas");
     button.Visible({{"Canvas", !isDiamond}, {"#DiamondCanvas", isDiamond}, {IconPath, !price.icon.empty()}});
+    Tool_bindPcIdCash(&button, -1);
     const char* label = isDiamond ? "#DiamondCanvas.Label" : LabelPath;
     button.Text(label, price.text);
     ShowLacking(button, label, price.isLacking);

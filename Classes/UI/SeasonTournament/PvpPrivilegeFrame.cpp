@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -72,6 +73,7 @@ void PvpPrivilegeFrame::_refresh() {
     button->Text("Label", "%d", int(info().price));
     button->TextId("Text", isTaken ? Phrase::Claimed : Phrase::Claim);
     button->Visible({{"Label", !isOwned}, {"Icon", !isOwned}, {"Text", isOwned}});
+    Tool_bindPcIdCash(button, -1);
     Enable("Main.R.Btn", !isOwned || !isTaken);
 }
 

@@ -4,11 +4,11 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/CastleCake/ActivityExCastleCakeSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -47,9 +47,8 @@ void CastleCakeFrame::_initData() {
 
 void CastleCakeFrame::_update(float) {
     if (!IsShow()) return;
-    const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(info().activity);
-    if (!seconds) return FrameManager::m_pThis->EndScreen(this);
-    Text("Time", FormatTimeLeft(seconds));
+    Visible("Time", !info().state);
+    Text("Time", FormatTimeLeft(ActivityExNewFrame::m_pThis->GetAcTime(info().activity)));
 }
 
 void CastleCakeFrame::Refresh() {
@@ -59,6 +58,7 @@ void CastleCakeFrame::Refresh() {
     _drawPoints();
     Grey("FormCanvas.RightCanvas.Btn", !_drawPrizes());
     Text("FormCanvas.RightCanvas.BuyBtn.Label_2", "%d", int(info().diamonds));
+    Tool_bindPcIdCash(Get<D_Canvas>("FormCanvas.RightCanvas.BuyBtn"), -1);
     Enable("FormCanvas.RightCanvas.BuyBtn", !info().isBought);
 }
 
