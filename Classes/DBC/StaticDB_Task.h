@@ -12,7 +12,7 @@ struct TaskTitleInfo {
 struct TaskLevelInfo {
     ItemInfo item = xml("ItemID").of(2);
     i32 RewardNum = xml("RewardNum");
-    i32 RewardType = xml("RewardType");
+    i32 RewardType = xml("RewardType", 4);
     i32 BuildLevel = xml("BuildLevel");
     i32 BuildID = xml("BuildID");
     i32 Fighting_Power = xml("Fighting_Power");

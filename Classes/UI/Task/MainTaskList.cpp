@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
@@ -108,6 +109,7 @@ void MainTaskList::_receviedBtnClick(E_MainTaskClaim kind, int id) {
         m_hasClaimedChapter = isChapter;
         if (isChapter) NC::Notify(Track::ChapterClaimed, std::to_string(id) + "Claim");
         player->MyRequestTaskReward(kind, id);
+        if (isChapter && m_screen == TaskCollectionFrame::m_pThis.existing()) m_screen->Close(false);
     });
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Task/Player_Achievements.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -20,6 +21,12 @@
 
 static const AchievementTask* stateOf(const ExtendTaskInfo* info) {
     return Player_Achievements::m_pThis->GetAchievementTask(info->KindID);
+}
+
+static bool hasTooMuchMerit(const TaskLevelInfo& level) {
+    constexpr int Merit = 6, PaysMerit = 8, TooMuch = 34930;
+    const bool pays = level.RewardType == PaysMerit && level.Exploit > 0;
+    return Refuse(pays && IsPlayerResFull(Merit, u32(level.Exploit)), TooMuch);
 }
 
 static bool isBoxOpened(int box) { return Player_Achievements::m_pThis->GetAcBoxGainStatus() >> ((box - 1) % 32) & 1; }
@@ -126,7 +133,7 @@ void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {
     AudioManager::m_pThis->PlayEffect(Achieved);
     const AchievementTask* task = stateOf(info);
     const TaskLevelInfo* level = task ? StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1) : nullptr;
-    if (!level || !task->IsClaimable()) return;
+    if (!level || !task->IsClaimable() || hasTooMuchMerit(*level)) return;
     if (ClaimRewards(level->GetRewards(), this,
                      [id = info->KindID] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); }))
         PlayRewardFlyEffect(*m_achievements.GetListBox(), row);
@@ -198,6 +205,7 @@ void TaskCollectionFrame::_onClickAchievementBox(int box) {
         GainRewardPopFrame::m_pThis->Show(level->GetRewards());
         return GainRewardPopFrame::m_pThis->setTitleText(Phrase::Rewards);
     }
+    if (hasTooMuchMerit(*level)) return;
     ClaimRewards(level->GetRewards(), this, [this, box] {
         m_claimedBox = box;
         Player_Achievements::m_pThis->GainAchievementAward(Achievement_Boxes, box);

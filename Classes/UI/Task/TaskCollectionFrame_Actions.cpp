@@ -101,6 +101,7 @@ void TaskCollectionFrame::_doFinishComplete() {
     ClaimRewards(ThatNeedRoom(RewardsOf(*info, m_board.chests.taken, m_board.chests.done)), this, [this] {
         m_board.chestsBefore = m_board.chests.taken;
         RequestGainbattletaskaward(m_board.chests.id, false);
+        Close(false);  // what he has got shows over the city
     });
 }
 

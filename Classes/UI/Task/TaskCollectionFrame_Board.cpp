@@ -118,10 +118,11 @@ static void showRewards(D_Canvas& panel, const std::vector<TypeResInfoBig>& rewa
                                                              {"TwoGiftImage", "TwoLabel"}};
     for (size_t i = 0; i < std::size(Slots); ++i) {
         const auto& [picture, number] = Slots[i];
-        ShowPlainReward(panel, picture, number, i < rewards.size() ? &rewards[i] : nullptr);
-        if (i >= rewards.size()) continue;
+        const TypeResInfoBig* shown = i >= rewards.size() ? nullptr : i ? &rewards.back() : &rewards.front();
+        ShowPlainReward(panel, picture, number, shown);
+        if (!shown) continue;
         panel.Get(picture)->SetTouchEnable(true);
-        panel.Click(picture, [reward = rewards[i]] { ShowRewardPopInfo(reward, TaskCollectionFrame::m_pThis, 1); });
+        panel.Click(picture, [reward = *shown] { ShowRewardPopInfo(reward, TaskCollectionFrame::m_pThis, 1); });
     }
 }
 

@@ -53,10 +53,15 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     const DailyTask& task = m_daily[row];
     const bool leads = task.state == Daily_Go;
     cell.Image("IconCanvs.Img", task.icon);
+    cell.Visible("LabelComment");
     cell.Text("LabelComment", task.text);
     cell.Text("CompletedLabel", task.progress);
     cell.HideLeftovers({"LabelComment_1", "TimeLabel"});
     showRewards(cell, task.rewards);
+    if (cell.GetControl("LabelComment_1") && cell.Get("ItemCanvs_1")->isVisible()) {  // leaves room for two rewards
+        cell.Visible({{"LabelComment", false}, {"LabelComment_1", true}});
+        cell.Text("LabelComment_1", task.text);
+    }
     cell.Visible({{"RewardCanvs", task.state < Daily_Done}, {"OkBkg", task.state == Daily_Done}});
     cell.TextId("RewardCanvs.Label", task.button ? task.button : leads ? Phrase::Go : Phrase::Claim);
     if (cell.GetControl("RewardCanvs.ImageGo"))
