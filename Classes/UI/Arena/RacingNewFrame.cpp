@@ -126,7 +126,7 @@ void RacingNewFrame::_refreshTops() {
         const bool isTaken = place <= int(best.size());
         auto* avatar = cell.Get<D_AvatarCanvas>("AvatarCanvas");
         cell.Visible({{"LabelName", isTaken}, {"LabelNone", !isTaken}});
-        avatar->SetTouchUserId(isTaken ? best[place - 1].user : 0);
+        avatar->SetTouchUserId(isTaken ? std::max<i64>(best[place - 1].user, 0) : 0);
         if (!isTaken) return avatar->SetUnknow();
         avatar->SetAvatar(best[place - 1].head);
         cell.Text("LabelName", best[place - 1].Name());

@@ -4,12 +4,22 @@
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "uitoolkit/D_EditBox.h"
 
+enum E_Turn { Turn_First, Turn_Back, Turn_On, Turn_Last };
+
 // The box for the number, which some bars have in place of a label.
 static D_EditBox* boxIn(D_Canvas& bar) {
-    for (const char* path :
-         {"CanvasPage.CanvasPageRank.EditBox", "CanvasPage.EditPage", "CanvasPage.CanvasPage.EditPage"})
-        if (auto* box = dynamic_cast<D_EditBox*>(bar.GetControl(path))) return box;
+    for (const char* name : {"EditPage", "EditBox"})
+        if (auto* box = dynamic_cast<D_EditBox*>(bar.FindControl(name))) return box;
     return nullptr;
+}
+
+static const char* buttonIn(D_Canvas& bar, E_Turn turn) {
+    constexpr std::pair<const char*, const char*> Names[] = {{"FristCanvs", "ButtonMin"},
+                                                             {"PreCanvs", "ButtonPre"},
+                                                             {"NextCanvs", "ButtonNext"},
+                                                             {"LastCanvs", "ButtonMax"}};
+    const auto& [usual, other] = Names[turn];
+    return bar.GetControl(usual) || !bar.GetControl(other) ? usual : other;
 }
 
 void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int page)> turn) {
@@ -22,14 +32,15 @@ void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int pag
         typed->SetSerchCallback([this](int page) { _turnTo(page - 1); });
         typed->Click("CanvasSerch", [this, typed] { _turnTo(int(typed->GetSerchValue()) - 1); });
     } else {
-        m_bar->Click("FristCanvs", [this] { _turnTo(0); });
-        m_bar->Click("PreCanvs", [this] { _turnTo(m_page - 1); });
-        m_bar->Click("NextCanvs", [this] { _turnTo(m_page + 1); });
-        m_bar->Click("LastCanvs", [this] { _turnTo(m_count - 1); });
-        if (D_EditBox* box = boxIn(*m_bar)) {
-            box->SetNumberOnly(true);
-            m_bar->Click("CanvasPage.ImgPageSearch", [this, box] { _turnTo(atoi(box->GetText().c_str()) - 1); });
-        }
+        m_bar->Click(buttonIn(*m_bar, Turn_First), [this] { _turnTo(0); });
+        m_bar->Click(buttonIn(*m_bar, Turn_Back), [this] { _turnTo(m_page - 1); });
+        m_bar->Click(buttonIn(*m_bar, Turn_On), [this] { _turnTo(m_page + 1); });
+        m_bar->Click(buttonIn(*m_bar, Turn_Last), [this] { _turnTo(m_count - 1); });
+        m_box = boxIn(*m_bar);
+        if (!m_box && !m_bar->GetControl("PageLabel")) m_box = dynamic_cast<D_EditBox*>(screen.GetControl("#EditBox"));
+        if (m_box) m_box->SetNumberOnly(true);
+        if (m_box && m_bar->GetControl("CanvasPage.ImgPageSearch"))
+            m_bar->Click("CanvasPage.ImgPageSearch", [this] { _turnTo(atoi(m_box->GetText().c_str()) - 1); });
     }
     Show(0, 1);
 }
@@ -48,13 +59,13 @@ void PageBar::Show(int page, int count) {
     } else if (auto* typed = dynamic_cast<D_NumPickerSerchCanvas*>(m_bar)) {
         typed->SetPickerSerch(u32(count), u32(page + 1), 1);
     } else {
-        for (const char* back : {"FristCanvs", "PreCanvs"}) m_bar->Enable(back, page > 0);
-        for (const char* on : {"NextCanvs", "LastCanvs"}) m_bar->Enable(on, page + 1 < count);
+        for (const E_Turn back : {Turn_First, Turn_Back}) m_bar->Enable(buttonIn(*m_bar, back), page > 0);
+        for (const E_Turn on : {Turn_On, Turn_Last}) m_bar->Enable(buttonIn(*m_bar, on), page + 1 < count);
         _showNumber();
     }
 }
 
 void PageBar::_showNumber() {
-    if (D_EditBox* box = boxIn(*m_bar)) return box->SetText(std::to_string(m_page + 1));
+    if (m_box) return m_box->SetText(std::to_string(m_page + 1));
     m_bar->Text("PageLabel", "%d/%d", m_page + 1, std::max(m_count, 1));
 }

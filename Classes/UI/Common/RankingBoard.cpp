@@ -143,7 +143,7 @@ void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
                  .secondValue = page.ownSecondValue,
                  .head = my<Player_Profile>()->GetHeadInfo(),
                  .isOwn = true};
-    const bool isShown = m_own.rank || !m_look.unranked;
+    const bool isShown = (m_own.rank || !m_look.unranked) && (page.entryCount || !m_look.ownNeedsEntries);
     show(m_screen, m_look.own, isShown);
     show(m_screen, m_look.unranked, !isShown);
     if (isShown) _fillRow(*m_screen->Get<D_Canvas>(m_look.own), m_own);
@@ -155,7 +155,7 @@ void RankingBoard::_fillRow(D_Canvas& row, const Ranked& place) {
     if (rank) Tool_FillRankInfo(place.rank, in<D_Image>(row, m_look.badge), rank, m_look.medals);
     if (auto* avatar = in<D_AvatarCanvas>(row, m_look.avatar)) {
         avatar->SetAvatar(place.head);
-        avatar->SetTouchUserId(place.user);
+        avatar->SetTouchUserId(std::max<i64>(place.user, 0));
     }
     if (auto* name = in<D_Label>(row, m_look.name)) name->SetText(place.name);
     m_fill(row, place);

@@ -36,6 +36,7 @@ struct RankingLook {
     bool needsThird = false;     // entries without a third value aren't listed
     int mostPages = INT_MAX;     // of a list that grows
     bool (*isOpen)() = nullptr;  // false: for now the server isn't asked for other pages
+    bool ownNeedsEntries = false;  // the player's row is hidden while nobody is listed
     bool ownIsListed = false;    // the player's values stand in his list entry alone: the page's fields hold others
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row
     const char* ownRank = nullptr;   // the rank's label in the player's own row, if its name differs there

@@ -66,7 +66,7 @@ void CelebritySubFrame::_fill(int place) {
         return pedestal.Visible("BtnShowInfo", false);
     }
     avatar->SetAvatar(HeadInfo(one->head));
-    avatar->SetTouchUserId(one->user);
+    avatar->SetTouchUserId(std::max<i64>(one->user, 0));
     pedestal.TextId("LabelValue", Value, u32(one->value));
     pedestal.Text("LabelName", one->Name().empty() ? "???" : one->Name());
     pedestal.Visible("BtnShowInfo", one->user != GetUserId());

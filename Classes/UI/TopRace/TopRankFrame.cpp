@@ -40,5 +40,7 @@ void TopRankFrame::_fill(D_Canvas& row, const Ranked& player) {
         before = item;
     }
     row.Visible("BtnMore", !player.isOwn);
-    row.Click("BtnMore", [user = player.user] { RequestPlayerInformation(user); });
+    row.Click("BtnMore", [user = player.user] {
+        if (user > 0) RequestPlayerInformation(user);
+    });
 }

@@ -47,6 +47,7 @@ void MiniGameCommonRankFrame::_initUI() {
                     .own = GetControl(OwnRow[0]) ? OwnRow[0] : Own[0],
                     .empty = "#CanvasEmpty",
                     .opensFirst = true,
+                    .ownNeedsEntries = true,
                     .avatar = Avatar,
                     .name = Name},
                    &MiniGameCommonRankFrame::_fillPlayer);
@@ -63,6 +64,7 @@ void MiniGameCommonRankFrame::_bindSecond() {
                       .own = GetControl(OwnRow[1]) ? OwnRow[1] : Own[1],
                       .empty = "#CanvasEmpty",
                       .opensFirst = true,
+                      .ownNeedsEntries = true,
                       .avatar = Avatar,
                       .name = Name},
                      &MiniGameCommonRankFrame::_fillAlliance);
@@ -72,6 +74,7 @@ void MiniGameCommonRankFrame::_openSecond() { m_alliances.Open(m_rankings[1]); }
 
 void MiniGameCommonRankFrame::_beginData() {
     FormBase2::_beginData();
+    HideLeftovers({"#CanvasTime"});
     m_rankings[1] ? _triggerTabClick("#CanvasTabs", 0) : _open(Rank_Players);
 }
 

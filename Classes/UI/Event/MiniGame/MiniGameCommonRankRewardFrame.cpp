@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 std::string RanksOf(const T_MiniGame_CommonFunctionsData& band) {
     enum { Several = 133205 };
@@ -40,6 +41,8 @@ void MiniGameCommonRankRewardFrame::_fillBand(D_Canvas& row, const Band* band) {
     row.Text("LabelTitle", RanksOf(*band));
     const auto& rewards = band->rewards;
     row.Rewards("ItemNodeList", {rewards.begin(), rewards.begin() + i64(std::min(rewards.size(), Most))}, {.gap = 20});
+    for (D_Control* part : row.Get<D_Canvas>("ItemNodeList")->GetControls())
+        if (auto* item = dynamic_cast<D_ItemNewCanvas*>(part)) item->SetClickEnabled(true);
 }
 
 void MiniGameCommonRankRewardFrame::SetTip(int textId) {
