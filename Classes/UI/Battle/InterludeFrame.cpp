@@ -57,6 +57,7 @@ void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {
     if (IsShow()) return;
     Show();
     if (!IsShow()) return;
+    if (returnTo) m_patience = 0;  // a replay's download tells its end, and the player can turn back
     m_pictureTime = m_dotsTime = m_elapsed = 0;
     m_picture = 0;
     m_back = false;
