@@ -95,15 +95,11 @@ static const std::vector<T_PlunderAcivityGift>& gifts() { return StaticDB::GetPl
 
 static int mostTimes() { return gifts().empty() ? 1 : gifts().back().ActivityNum; }
 
-// Each gift stands where the bar must reach to open it.
 void PlunderNewFrame::_placeGifts() {
     auto& rewards = *Get<D_Canvas>("CanvasBg.CanvasRewards");
-    const D_Control& bar = *rewards.Get("Progress");
     rewards.ForEach("CanvasBox%d", 0, Gifts - 1, [&](D_Canvas& box, int i) {
         box.setVisible(i < int(gifts().size()));
         if (!box.isVisible()) return;
-        const float place = float(bar._width() * gifts()[i].ActivityNum) / float(mostTimes());
-        box.setPositionX(bar.getPositionX() + place - float(box._width()) / 2);
         box.Text("Label", "%d", gifts()[i].ActivityNum);
         box.Click("Image", [this, i] { _onClickCanvasBox(i); });
     });

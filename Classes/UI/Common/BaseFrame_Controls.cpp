@@ -211,6 +211,10 @@ void BaseFrame::ScrollText(std::string_view path, const std::string& text) {
             up = canvas->GetControl(forward);
             down = canvas->GetControl(back);
         }
+    if (!up && !down) {  // or have them beside the canvas
+        up = GetControl("UpSignImg");
+        down = GetControl("DownSignImg");
+    }
     auto* scroll = dynamic_cast<KqScrollLabel*>(canvas->GetControl(name));
     if (!scroll) scroll = label->CreateScrollLabel(name, canvas, up, down);
     scroll->SetText(text);

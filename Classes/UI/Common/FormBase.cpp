@@ -26,9 +26,7 @@ void FormBase::_beginUI() {
         close = GetControl(other);
         if (close) close->OnClick([this](D_Control* button) { _closeClickEvt(button); }, Audio_None);
     }
-    // A title in a picture font keeps its own colour if its language lacks the font.
-    auto* title = dynamic_cast<D_Label*>(GetControl("TitleLabel"));
-    if (title && title->GetBmpFont().empty()) title->SetTTFColor({0, 0, 0});
+    if (auto* title = dynamic_cast<D_Label*>(GetControl("TitleLabel"))) title->SetTTFColor({0, 0, 0});
 }
 
 void FormBase::SetTitle(const std::string& text) {

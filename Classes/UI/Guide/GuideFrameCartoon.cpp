@@ -50,6 +50,7 @@ void GuideFrameCartoon::_show(size_t picture) {
     const auto& shown = Pictures[m_picture = picture];
     D_Control* next = Get("ImageCartoonBkg");
     next->stopAllActions();
+    next->setColor({255, 255, 255});
     Image("ImageCartoonBkg", shown.file);
     TextId("LabelBottomTip", shown.text);
     AudioManager::m_pThis->StopAllEffectAudio();  // the last picture's voice
@@ -61,7 +62,15 @@ void GuideFrameCartoon::_show(size_t picture) {
 
 void GuideFrameCartoon::_fadeOut() {
     if (m_picture + 1 < std::size(Pictures)) return _show(m_picture + 1);
-    GetRoot()->GetRoot()->runAction(act::sequence({act::delay(1), act::call(this, &GuideFrameCartoon::_leave)}));
+    D_Control* dark = Get("ImageCartoonBkg");
+    dark->stopAllActions();
+    dark->setColor({0, 0, 0});
+    dark->setOpacity(0);
+    dark->runAction(act::sequence({act::fadeIn(1), act::call([this] {
+                                       AudioManager::m_pThis->StopBackground();
+                                       Text("LabelBottomTip", "");
+                                   }),
+                                   act::delay(1), act::call(this, &GuideFrameCartoon::_leave)}));
 }
 
 void GuideFrameCartoon::_leave() {

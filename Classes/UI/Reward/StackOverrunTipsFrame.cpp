@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
@@ -33,6 +34,8 @@ void StackOverrunTipsFrame::_setText() {
 }
 
 void StackOverrunTipsFrame::_initData() {
+    constexpr int Alone = 169, BelowGoods = 94;
+    Get("#TipLabel")->setPositionY(float(GetFixedPos(m_goods.empty() ? Alone : BelowGoods)));
     auto* list = Get<D_ListBox>("#ItemListBox");
     if (!list) return;
     list->RemoveAll();

@@ -26,6 +26,9 @@ void TipInfoPopFrame::showTitleAndContent(const char* title, const char* content
     constexpr float Gap = 4;
     const std::string page = "CanvasInfo.PageContainer.Page3.";
     HideLeftovers({"CanvasInfo.PageContainer.Page1", "CanvasInfo.PageContainer.Page2"});
+    Visible("CanvasInfo.PageContainer.Page3");
+    if (D_Control* tip = GetControl("TipLabel"))  // right below the page
+        tip->setPositionY(std::floor(Get("CanvasInfo.PageContainer.Page3")->toWorld({}).y) - float(tip->_height()));
     if (title) Text(page + "Canvas.TitleLabel", title);
     if (icon && *icon) Image(page + "Canvas.IconImg", icon);
     if (content) ScrollText(page + "ContentLabel", content);

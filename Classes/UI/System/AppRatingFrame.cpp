@@ -52,10 +52,13 @@ void AppRatingFrame::_setText() {
 
 void AppRatingFrame::_initData() {
     const std::vector<TypeResInfoBig>& rewards = StaticDB::GetRatingRewards();
-    ForEach("CanvasMain.ItemReward%d", 1, 2, [&](D_Canvas& cell, int n) {
+    ForEach("#ItemReward%d", 1, 2, [&](D_Canvas& cell, int n) {
         cell.setVisible(size_t(n) <= rewards.size());
         cell.HideLeftovers({"ImgRes", "Item", "Hook"});
-        if (size_t(n) <= rewards.size()) ItemIn(cell, true).SetTypeResInfoBig(rewards[n - 1]);
+        if (size_t(n) > rewards.size()) return;
+        D_ItemNewCanvas& item = ItemIn(cell, true);
+        item.SetTypeResInfoBig(rewards[n - 1]);
+        item.setZ(-1);  // below the mark
     });
     _refreshRatingUI(Rating_Question);
 }
@@ -69,7 +72,7 @@ void AppRatingFrame::_refreshRatingUI(E_RatingUIType view) {
              {"CanvasMain.RatingAppBtn", view == Rating_Liked},
              {"CanvasMain.SuggestBtn", view == Rating_NotLiked},
              {"CanvasMain.ImgStar", !asks && !isDone}});
-    ForEach("CanvasMain.ItemReward%d", 1, 2, [&](D_Canvas& cell, int) { cell.Visible("Hook", isDone); });
+    ForEach("#ItemReward%d", 1, 2, [&](D_Canvas& cell, int) { cell.Visible("Hook", isDone); });
 }
 
 void AppRatingFrame::_rate() {

@@ -16,6 +16,7 @@ void D_EquipCanvas::SetEquipData(int slot, const EquipmentDataInfo* piece) {
              {"EquipIcon", piece},
              {"CanvasStar", piece && piece->stars},
              {"LabelLv", piece && piece->level}});
+    Get("EquipIcon")->SetTouchEnable(false);  // a tap is meant for the piece
     SetEquipRefine(piece ? piece->GetEquipRefine() : nullptr);
     if (!piece) {
         Image("EquipBg", "ui/res/common/a.png");

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -54,6 +55,7 @@ void ACBossFrame::_initUI() {
     Click("BackBtn", &ACBossFrame::_backToMainScene);
     Click(AttackButton, &ACBossFrame::_attack);
     Click(Pool, &ACBossFrame::_previewRewards);
+    m_poolHeight = Get(Pool)->getPositionY();
     Click("CanvasTotle.ImgAdd", &ACBossFrame::_addPotions);
     Click("CanvasRight", [] { ShowMsg(AboutGrandPrize); });
     Click("GetBoxCanvas.GetBtn", [this] { Visible(Jackpot, false); });
@@ -281,10 +283,12 @@ void ACBossFrame::_askForPool() {
 }
 
 void ACBossFrame::Server_RespAcBossPrizeInfo(const MSG_RESP_AC_BOSS_PRIZEINFO* message) {
+    constexpr int Lowered = 15;
     if (!IsShow()) return;
     m_pool = message->pool;
     m_isPoolOpen = message->isOpen == 1;
     Visible({{"BoxBottom", m_isPoolOpen}, {"WinnerInfo", m_isPoolOpen}});
+    Get(Pool)->setPositionY(m_isPoolOpen ? m_poolHeight : float(GetFixedPos(Lowered)));
     if (!m_isPoolOpen) return;
     for (int n = 0; n < Winners; ++n) {
         const BossPoolWinner winner = message->winners[n];

@@ -55,6 +55,7 @@ class ACBossFrame : public BaseFrame {
     std::deque<TypeResInfoBig> m_history;  // the last rewards, the oldest first
     E_ACBossBattleStatus m_status = Status_BattleEnd;
     float m_time = 0, m_untilAsking = 0;
+    float m_poolHeight = 0;  // where the open pool stands
     float m_boxHeight = 0;  // where the pool's box stands between its jumps
     CMyTimer m_plainSpell, m_greatSpell;
     engine::Ptr<RunningNumber> m_counter;

@@ -109,6 +109,9 @@ void CornucopiaFrame::_draw() {
                          : box->state == Box_Opened ? Phrase::Claimed
                          : box->level < Full        ? Fill
                                                     : Phrase::Collect);
+    if (GetControl("#Buy.Image"))
+        Image("#Buy.Image",
+              box->state == Box_Filling && box->level < Full ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
     Enable("#Buy", box->state != Box_Opened);
 }
 

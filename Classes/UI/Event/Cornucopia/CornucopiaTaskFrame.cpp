@@ -30,6 +30,7 @@ void CornucopiaTaskFrame::_initData() {
 void CornucopiaTaskFrame::_fillTask(D_Canvas& row, const T_CornucopiaTask* task) {
     row.Text("L", "%s (+%d%%)", FormatText(GetTextInfo(task->TextID), {task->P1}), int(task->Exp));
     row.HideLeftovers({"ImageOK"});
+    if (row.GetControl("CanvasBtn")) row.Visible("CanvasBtn");
     row.Click(row.GetControl("CanvasBtn") ? "CanvasBtn.Btn" : "Btn", [this, type = task->Type] { _go(type); });
 }
 

@@ -166,7 +166,9 @@ static void showGoods(D_Canvas& place, const std::vector<TypeResInfoBig>& goods,
     place.Visible({{"HeroCanvs", false}, {"ItemCanvas", true}});
     place.ForEach("ItemCanvas.Item_%d", 1, 4, [&](D_Canvas& slot, int n) {
         const bool isUsed = size_t(n) <= goods.size();
-        slot.setVisible(isUsed);
+        D_Control* empty = slot.GetControl("Image");  // some layouts draw an empty place, too
+        slot.setVisible(isUsed || empty);
+        if (empty) slot.Visible({{"Image", !isUsed}, {"ItemNewCanvas", isUsed}});
         if (auto* cell = isUsed ? slot.Get<D_ItemNewCanvas>("ItemNewCanvas") : nullptr)
             cell->SetTypeResInfoBig(goods[n - 1], true, 0, !isReward);
     });

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -96,7 +97,9 @@ void ForgeWeaponRecoveryFrame::_showWeapons() {
 void ForgeWeaponRecoveryFrame::_showRefresh() {
     auto& button = *Get<D_Canvas>("CanvasMain.BtnRefresh");
     button.Visible({{"ResImagePrice", !m_info.isFree}, {"Label", !m_info.isFree}});
-    if (D_Control* free = button.GetControl("Free")) free->setVisible(m_info.isFree);
+    D_Control *free = button.GetControl("Free"), *caption = button.GetControl("LabelRefresh");
+    if (free) free->setVisible(m_info.isFree);
+    if (caption && !free) caption->setPositionY(float(GetFixedPos(m_info.isFree ? 26 : 11)));  // below the price
     button.HeldOf("Label", m_info.tokens, 1);
     button.Text("Label", "x1");
 }

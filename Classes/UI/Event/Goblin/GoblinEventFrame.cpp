@@ -68,15 +68,16 @@ void GoblinEventFrame::CreateGoblinEvent() {
 
 // ---- the row of a goblin
 
-static void ShowReward(D_Canvas& cell, const T_GoblinEvent& event) {
+static void ShowReward(D_Canvas& row, const T_GoblinEvent& event) {
     static const char* boxes[] = {"white", "white", "green", "blue", "purple", "orange"};
     const T_GoblinEvent granted = Player_Npc::GetMyGoblinEventReceive(event, 1);
     const bool isItem = event.IsItems() && !event.Item.empty();
     const int amount = isItem ? event.Item[0].count : event.BaseYield;
     const int bonus = (isItem ? granted.Item[0].count : granted.BaseYield) - amount;
     const T_ItemInfo* item = isItem ? StaticDB::GetItemDBInfo(event.Item[0].id) : nullptr;
+    auto& cell = *row.Get<D_Canvas>("ItemCanvs");
     cell.Text("LabelNum", "%d", amount);
-    cell.Text("LabelAdd", bonus < 1 ? "" : FormatText(IsArial() ? "%d+" : "+%d", {bonus}));
+    row.Text("LabelAdd", bonus < 1 ? "" : FormatText(IsArial() ? "%d+" : "+%d", {bonus}));
     cell.Image("ImgBg", FormatText("ui/res/common/box_%s.png", {boxes[item && item->Quality < 6 ? item->Quality : 0]}));
     auto* picture = cell.Get<D_ResImage>("ImgRes");
     if (!picture) return;
@@ -116,7 +117,7 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
             if (const Goblin* chosen = GetMainPlayer()->GetGoblinFromIndex(slot)) act(*chosen);
         });
     row.Image("Imglight", "ui/res/goblin/goblin_0%d.png", std::clamp(goblin.event->quality, 1, 5) + 3);
-    ShowReward(*row.Get<D_Canvas>("ItemCanvs"), *goblin.event);
+    ShowReward(row, *goblin.event);
 }
 
 // ---- orders for a goblin

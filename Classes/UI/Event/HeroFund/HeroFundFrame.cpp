@@ -164,6 +164,7 @@ void HeroFundFrame::_fillTask(D_Canvas& row, int place) {
         cell.setVisible(n < task.giftCount);
         if (n < task.giftCount) show(cell, task.rewards[size_t(n + 1)], FundReward_Second);
     });
+    CentreRow(row.Get<D_Canvas>("GiftReward"), 10);
 }
 
 // ---- rewards
