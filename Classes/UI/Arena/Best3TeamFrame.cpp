@@ -186,7 +186,7 @@ void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
              {"CanvasTop.ImgPower", edits},
              {"CanvasTop.LabelOrderTip", !edits},
              {Order, !edits},
-             {"OrderCanvas.BtnCanvas", !edits && !views},
+             {"OrderCanvas.BtnCanvas.BtnReset", !views},
              {"OrderCanvas.BtnCanvas.BtnAttack", tab == Best3Tab_Attack},
              {"#BtnNGBAttack", tab == Best3Tab_CityAttack},
              {"#BtnOpen", tab == Best3Tab_Opponent},
@@ -196,12 +196,14 @@ void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
         team->Image("ImgArr", views ? "ui/res/teamdungeon/arrow_red.png" : "ui/res/teamdungeon/arrow_green.png");
         team->Visible({{"CanvasNo", false}, {"CellCanvas", true}, {"ImgArr", true}});
     }
+    for (const char* button : {"OrderCanvas.BtnCanvas.BtnReset", "OrderCanvas.BtnCanvas.BtnAttack", "#BtnNGBAttack"})
+        Get(button)->SetTouchEnable(true);
     if (edits) return _edit();
     TextId("CanvasTop.LabelOrderTip", views ? TheirTeams : ChooseOrder);
     _order();
     for (int team = 0; team < Teams; ++team) {
         D_Canvas* order = _orderOf(team);  // below its team
-        order->setPositionX(float(Get(Order)->_width()) * (0.2f + 0.3f * float(team)) - float(order->_width()) / 2);
+        order->setPositionX(_placeInRow(team) - float(order->_width()) / 2);
     }
     m_takesOrder = !views;
     if (tab == Best3Tab_Opponent) _showOpponent();

@@ -36,17 +36,19 @@ void TeamWheelFrame::_beginUI() {
             cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
             area->OnClick([this, team, place](D_Control*) { _cellClick(team, place); }, Audio_None);
         });
+        _orderOf(team)->SetTouchEnable(true);
         _orderOf(team)->OnClick([this, team](D_Control*) {
             if (m_takesOrder) _setOrder(team);
         });
     }
+    m_plateY = _orderOf(0)->getPositionY();
     HideLeftovers({"#BtnLeftRotate.Img", "#BtnRightRotate.Img"});
     Click("#BtnLeftRotate", [this] { _turn(false); });
     Click("#BtnRightRotate", [this] { _turn(true); });
     Click("SettingCanvas.BtnCanvas.BtnReset", &TeamWheelFrame::ResetHeroTeam);
     Click("SettingCanvas.BtnCanvas.BtnClearCell", &TeamWheelFrame::ClearCell);
     Click("OrderCanvas.BtnCanvas.BtnReset", [this] {
-        if (m_takesOrder) _clearOrder();
+        if (m_takesOrder) _order();
     });
     Click("SettingCanvas.ButtonSetup", [this] { m_group.OpenSetup(); });
     m_group.Bind(this, "SettingCanvas.FilterCanvs.PreferBtn", "CanvasMenu.Canvas.ListBoxMenu", [this] {
@@ -186,7 +188,8 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
 }
 
 void TeamWheelFrame::_cellClick(int team, int cell) {
-    constexpr int Placed = 158, Flash = 74;
+    constexpr int Placed = 158;
+    constexpr u16 Flash = 74, Shine = 75;
     if (m_isInRow && m_takesOrder) return _setOrder(team);
     if (m_isInRow || m_isRotating || team != _front()) return;
     AudioManager::m_pThis->PlayEffect(Placed, false);
@@ -201,7 +204,7 @@ void TeamWheelFrame::_cellClick(int team, int cell) {
         return _changed();
     m_cell = -1;
     _changed();
-    _playUIEffect(Flash, m_teams[size_t(team)]->GetControl(FormatText("CellCanvas.Cell%d.TouchArea", {cell})));
+    _playUIEffect(m_teams[size_t(team)]->GetControl(FormatText("CellCanvas.Cell%d.ImgHero", {cell})), {Flash, Shine});
 }
 
 void TeamWheelFrame::ClearCell() {
@@ -223,6 +226,7 @@ void TeamWheelFrame::_fillHeroes() { m_heroes.BindItemDatas(m_group.GetHeroes())
 void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const State state = _stateOf(hero);
     constexpr float Picked = 1.1f;
+    cell.SetTouchEnable(true);
     cell.Visible("ImageSelected", state == InTeam);
     cell.setScale(hero == m_picked ? Picked : 1);
     cell.Grey("HeroNewCanvas", state == SameHero);
@@ -254,16 +258,25 @@ bool TeamWheelFrame::_clickHero(Hero* hero) {
 
 // ---- the order in which they fight
 
+constexpr float InRow = 0.75f;  // the size of a team, in parts of the usual one
+
+// The outer teams move apart if all three are too wide to stand side by side.
+float TeamWheelFrame::_placeInRow(int team) {
+    constexpr float First = 0.2f, Apart = 0.3f;
+    constexpr int Gap = 4;
+    const auto width = float(Get("OrderCanvas")->_width());
+    const int over = int(First * width + float(int(float(m_teams[0]->_width()) * InRow)) - 0.5f * width);
+    return width * (First + Apart * float(team)) + float(over > 0 ? (team - 1) * (over + Gap) : 0);
+}
+
 // Shows the teams side by side, each with its place in the order.
 void TeamWheelFrame::_order() {
-    constexpr float Small = 0.75f;
-    const float width = float(m_wheel->_width()), height = float(m_wheel->_height());
     m_isInRow = true;
     m_wheel->SetRoundEnabled(false);
     for (size_t team = 0; team < m_teams.size(); ++team) {
         m_teams[team]->stopAllActions();
-        m_teams[team]->setScale(Small);
-        m_teams[team]->setPosition({width * (0.2f + 0.3f * float(team)), height * 0.52f});
+        m_teams[team]->setScale(InRow);
+        m_teams[team]->setPosition({_placeInRow(int(team)), float(Get("OrderCanvas")->_height()) * 0.52f});
     }
     _clearOrder();
     _refreshAllHeroTeam();
@@ -273,8 +286,11 @@ void TeamWheelFrame::_clearOrder() {
     m_places.fill(-1);
     m_ordered = 0;
     for (int team = 0; team < Teams; ++team) {
-        _orderOf(team)->Text("LabelOrder", "");
-        _stopUIEffect(_orderOf(team));
+        D_Canvas* plate = _orderOf(team);
+        plate->Text("LabelOrder", "");
+        plate->stopAllActions();
+        plate->setPositionY(m_plateY - _loweredInRow());
+        _stopUIEffect(plate);
     }
 }
 
@@ -286,7 +302,11 @@ void TeamWheelFrame::_setOrder(int team) {
     _orderOf(team)->Text("LabelOrder", "%d", place + 1);
     _playUIEffect(_orderOf(team), {36, 37});
     using namespace engine::act;
-    m_teams[size_t(team)]->runAction(sequence({moveBy(0.12f, {0, 50}), moveBy(0.07f, {0, -50})}));
+    for (D_Canvas* risen : {m_teams[size_t(team)], _orderOf(team)})
+        risen->runAction(sequence({moveBy(0.12f, {0, 50}), moveBy(0.007f, {0, -15})}));
+    m_teams[size_t(team)]->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [](D_Canvas& cell, int) {
+        LetFigureStrike(cell.Get("ImgHero"));
+    });
     if (m_ordered == Teams - 1) _setOrder(int(std::ranges::find(m_places, -1) - m_places.begin()));
 }
 

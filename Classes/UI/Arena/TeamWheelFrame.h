@@ -34,6 +34,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     virtual void _tellTeam(int team, size_t heroes, int power, bool isFront) = 0;  // writes them beside the team
     virtual void _hasChanged() {}                         // the teams have changed, or what is selected in them
     virtual float _wheelHeight() const { return 1; }      // of its ellipse, in parts of the usual height
+    virtual float _loweredInRow() const { return 0; }     // how far the canvases with the places come down in a row
     virtual int _teamOf(int item) const { return item; }  // item: of the wheel, whose last item is in front at first
 
     // ---- the teams
@@ -42,6 +43,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     bool _hasEmptyTeam() const { return std::ranges::count(m_lineup, Team{}) > 0; }
     void _edit();   // shows the teams on the wheel, to edit them
     void _order();  // shows the teams in a row, to set their order
+    float _placeInRow(int team);
     void _changed();
 
     // ---- the order
@@ -60,6 +62,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     std::array<D_Canvas*, Teams> m_teams{};
     std::array<Team, Teams> m_saved{}, m_lineup{};
     std::array<int, Teams> m_places{};  // the round in which each team fights; -1: not chosen yet
+    float m_plateY = 0;                 // of the canvases with the places
     bool m_takesOrder = false;
 
   private:

@@ -4,9 +4,17 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "engine/Action.h"
 #include "map/ShadowBase.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
+
+enum { Stage = 1, Figure = 2 };  // tags
+
+static INode* figureIn(D_Control* holder) {
+    engine::Node* stage = holder->getChildByTag(Stage);
+    return stage ? dynamic_cast<INode*>(stage->getChildByTag(Figure)) : nullptr;
+}
 
 static INode* addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
     INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(baseId, false);
@@ -22,14 +30,10 @@ static INode* addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
 }
 
 INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size) {
-    constexpr int Stage = 1, Figure = 2;  // tags
     const int figures = int(u32(hero) << 16 | pet);
     holder->setVisible(hero);
     if (!hero) return nullptr;
-    if (holder->getTag() == figures) {
-        engine::Node* stage = holder->getChildByTag(Stage);
-        return stage ? dynamic_cast<INode*>(stage->getChildByTag(Figure)) : nullptr;
-    }
+    if (holder->getTag() == figures) return figureIn(holder);
     holder->setTag(figures);
     auto* stage = engine::autorelease(new engine::Node);
     stage->setTag(Stage);
@@ -39,6 +43,18 @@ INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size) {
         addFigure(stage, pet, engine::Point(60, info->Move_Type == 1 ? 14 : 40) / (size * holder->getScaleX()));
     ShowNode(holder, stage, size);
     return figure;
+}
+
+void LetFigureStrike(D_Control* holder) {
+    constexpr float Strike = 1;
+    INode* figure = holder->isVisible() ? figureIn(holder) : nullptr;
+    if (!figure) return;
+    const auto play = [figure](int action) {
+        ActionPlayer::GetInstance()->PlayAction(figure, action, 0, 0, action == Action_Stand);
+    };
+    play(Action_Attack);
+    figure->runAction(
+        engine::act::sequence({engine::act::delay(Strike), engine::act::call([=] { play(Action_Stand); })}));
 }
 
 void ShowInCell(D_Canvas& cell, u16 hero, u16 pet) {

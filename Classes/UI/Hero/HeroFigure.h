@@ -8,6 +8,7 @@ class INode;
 // Shows a hero in a cell of a team, with his pet beside him. 0: no hero, or no pet. size: in parts of the figure's own.
 // Returns the figure, or null.
 INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size = 0.55f);
+void LetFigureStrike(D_Control* holder);  // the hero that is shown there, once
 // The ground of a cell where somebody stands is x_d.png, where x.png lies under the empty one.
 void ShowInCell(D_Canvas& cell, u16 hero, u16 pet);
 

@@ -30,7 +30,6 @@ void PvpHeroTeamFrame::_initUI() {
     Click("#OrderBtn", [this] { _changeTab(true); });
     Click("OrderCanvas.BtnCanvas.BtnSave", &PvpHeroTeamFrame::_keepOrder);
     HideLeftovers({"OrderCanvas.BtnCanvas.BtnAttack"});
-    m_plateY = _orderOf(0)->getPositionY();
     for (int team = 0; team < Teams; ++team) _orderOf(team)->setIgnoreAnchor(false);
 }
 
@@ -86,7 +85,6 @@ bool PvpHeroTeamFrame::KeyBackClick() {
 
 void PvpHeroTeamFrame::_changeTab(bool orders) {
     constexpr int Edit = 34529, Order = 34482;
-    constexpr float Lowered = 35;
     m_orders = orders;
     Visible({{"SettingCanvas", !orders},
              {Save, !attacks()},
@@ -100,8 +98,10 @@ void PvpHeroTeamFrame::_changeTab(bool orders) {
     m_takesOrder = orders;
     for (int team = 0; team < Teams; ++team) {
         _orderOf(team)->SetTouchEnable(orders);
-        _orderOf(team)->setPositionY(orders ? m_plateY - Lowered : m_plateY);
-        if (!orders) _orderOf(team)->Text("LabelOrder", "%d", team + 1);
+        if (orders) continue;
+        _orderOf(team)->stopAllActions();
+        _orderOf(team)->setPositionY(m_plateY);
+        _orderOf(team)->Text("LabelOrder", "%d", team + 1);
     }
 }
 

@@ -18,6 +18,7 @@ class PvpHeroTeamFrame : public TeamWheelFrame {
     void _closeClickEvt(D_Control* control) override;
     int _mostHeroes() const override { return 6; }
     float _wheelHeight() const override { return 0.5f; }
+    float _loweredInRow() const override { return 35; }
     int _teamOf(int item) const override { return Teams - 1 - item; }
     D_Canvas* _orderOf(int team) override;
     void _tellTeam(int team, size_t heroes, int power, bool isFront) override;
@@ -27,7 +28,6 @@ class PvpHeroTeamFrame : public TeamWheelFrame {
     void _keepOrder();
     void _commit();
 
-    float m_plateY = 0;  // of the middle of each team's plate
     int m_session = 0;
     bool m_orders = false;
 };

@@ -73,6 +73,7 @@ void PvpMainFrame::_initWheel() {
         item->setVisible(true);
         item->setAnchor({0.5f, 0.5f});
         item->setTag(phase);
+        item->SetTouchEnable(true);
         item->SetZoomEnable(false);
         item->OnClick([this](D_Control* clicked) { _clickPhase(clicked); });
         item->Image("aImg", "ui/res/pvp/a_%d.jpg", phase + 1);
