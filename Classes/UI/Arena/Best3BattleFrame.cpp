@@ -27,7 +27,7 @@ static bool isReplay() { return state() == State_PvpReport; }
 static bool isCity() { return state() == State_NgbBuildingBattle; }
 
 void Best3BattleFrame::_initUI() {
-    Get(Flyer)->setAnchor({0.5f, 0.5f});
+    Get(Flyer)->setIgnoreAnchor(false);  // its places are meant for its middle
     Click("#BottomCenter.BtnEndOne", [this] { _skip(false); });
     Click("#BottomCenter.BtnEndAll", [this] { _skip(true); });
 }

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -196,6 +197,9 @@ void Best3RacingFrame::_updateOpponentInfo() {
         cell->Text("LabelRank", "%d", int(opponent.score));
         cell->Text("LabelName", "%s", PlainText(TextOf(opponent.name)));
         cell->Text("BattlePower", "%d", int(opponent.power));
+        D_Control *cup = cell->Get("CupImg"), *score = cell->Get("LabelRank");
+        score->setPositionX(cup->getPositionX() + float(cup->_width() - score->_width()) / 2);
+        PlaceAfter(cell->Get("AtkImg"), cell->Get("BattlePower"), 5);
         cell->OnClick([this, user = i64(opponent.user)](D_Control*) { _attack(user); });
     }
 }

@@ -33,6 +33,7 @@ void LeagueNewFrame::_initUI() {
     Click("CanvasButtons.ButtonBattle", &LeagueNewFrame::_fight);
     D_Canvas& mist = *Get<D_Canvas>(FormatText("%s.CanvasCell1.%s", {Towers, Mist}));
     for (size_t i = 0; i < m_mist.size(); ++i) m_mist[i] = mist.Get(Clouds[i])->getPositionY();
+    _forEachTower([](D_Canvas& cell) { cell.Visible(Mist, false); });  // it drifts from when it's shown
 }
 
 void LeagueNewFrame::_setText() {
