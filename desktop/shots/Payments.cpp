@@ -17,6 +17,7 @@
 #include "Classes/UI/Event/GroupConsumption/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Event/GroupConsumption/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
+#include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
 #include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 #include "Classes/UI/Event/Lottery/WishingWellSelectFrame.h"
 #include "Classes/UI/Event/Offers/NpActivityFrame.h"
@@ -244,6 +245,11 @@ static const Shot s_shots[] = {
          need(SlotMachineFrame::m_pThis.Shown())->DoShowBuyCoinsFrame();
      }},
     {"SmashEggFrame", openEvent<40>},
+    {"SmashEggRewardFrame",
+     [] {
+         SmashEggRewardFrame::m_pThis->Show(
+             {{5, 111, 8}, {5, 112, 3}, {5, 17, 2}, {10, 0, 80}, {5, 42, 1}, {5, 91, 1}});
+     }},
     {"TreasureFrame", openEvent<60>},
     {"TruntableFrame", openEvent<20>},
     {"WishingWellFrame", openEvent<124>},

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
 #include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
+#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -56,13 +57,14 @@ class Lotteries : public testing::Test {
     }
     std::string lastPrize() { return game.player()["letters"][letters() - 1]["goods"].asString(); }
     bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen) > 0; }
-    void open(int activity, const char* screen) {
+    void open(int activity, const char* screen, bool isEndless = false) {
         ActivityExNewFrame::m_pThis->Show(2, activity, false);
         const auto button = [=]() -> D_Control* {
             ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(activity);
             return page->IsShow() ? page->GetControl("CanvasMain.ButtonGo") : nullptr;
         };
         ASSERT_TRUE(game.runUntil([=] { return button() && button()->IsTouchEnable(); }));
+        if (isEndless) NC::Notify(EventEndTold, u8(activity), 0u);
         button()->TriggerClick();
         ASSERT_TRUE(game.runUntil([=, this] { return isShown(screen); }));
         game.run(0.2f);
@@ -83,6 +85,15 @@ std::vector<std::string> rewardsOf(sample::Row parent) {
 }
 
 }  // namespace
+
+TEST_F(Lotteries, AnEventWithoutAnEndStaysOpen) {
+    for (const auto& [event, screen] : {std::pair(Stall, "LuckMallFrame"), {Treasures, "TreasureFrame"}}) {
+        open(event, screen, true);
+        game.run(3);
+        EXPECT_TRUE(isShown(screen));
+        game.click(screen, "BackBtn");
+    }
+}
 
 // Else whoever renews it in time would have more starlight after each tree.
 TEST_F(Lotteries, ATreeThatIsRenewedHasGrantedLessStarlightThanThatTakes) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -33,8 +34,9 @@ void BuyCoinsFrame::_initData() {
 }
 
 void BuyCoinsFrame::_showPrice() {
-    if (machine())
-        Price("PopFrame.BuyBtn.Canvas.Label", machine()->price * m_count.Get(), GetMainPlayer()->GetCredit());
+    if (!machine()) return;
+    Price("PopFrame.BuyBtn.Canvas.Label", machine()->price * m_count.Get(), GetMainPlayer()->GetCredit());
+    CentreRow(Get<D_Canvas>("PopFrame.BuyBtn.Canvas"), 0);
 }
 
 void BuyCoinsFrame::_buy() {

@@ -7,6 +7,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
 void LotteryFrame::Show() {
+    m_end.Reset();
     if (_event().activity) BaseFrameTip::Show();
 }
 
@@ -17,6 +18,7 @@ void LotteryFrame::Reflash() {
 void LotteryFrame::_beginUI() {
     BaseFrameTip::_beginUI();
     Click("BackBtn", [this] { Close(false); });
+    Get("BackBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
     if (GetControl("CloseBtn")) Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
 }
 
@@ -35,7 +37,7 @@ void LotteryFrame::_update(float seconds) {
     if (!IsShow()) return;
     const auto [activity, state] = _event();
     const u32 left = ActivityExNewFrame::m_pThis->GetAcTime(activity);
-    if (!state && !left && seconds > 0) return FrameManager::m_pThis->EndScreen(this);
+    if (!state && m_end.HasCome(left) && seconds > 0) return FrameManager::m_pThis->EndScreen(this);
     Visible(m_time, !state);
     Text(m_time, FormatTimeLeft(left));
 }

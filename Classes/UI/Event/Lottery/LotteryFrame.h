@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrameTip.h"
+#include "Classes/UI/Event/EventEnd.h"
 
 // The screen of an event in which luck decides. It shows what the event's page keeps, and closes when the event ends.
 class LotteryFrame : public BaseFrameTip {
@@ -22,4 +23,5 @@ class LotteryFrame : public BaseFrameTip {
 
   private:
     const char* m_time;  // path of the label with the time
+    EventEnd m_end;
 };

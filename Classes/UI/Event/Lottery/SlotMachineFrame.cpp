@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
@@ -19,7 +20,6 @@
 #include "Classes/UI/Event/Lottery/BuyCoinsFrame.h"
 #include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
-#include "Classes/UI/Reward/RewardViewFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -33,12 +33,6 @@ constexpr const char *Button = "FormCanvas.MainCanvas.GoBtn", *Reels = "FormCanv
 
 static const MSG_RESP_SLOTMACHINE_INFO* machine() { return Player_SlotMachine::m_pThis->GetSlotMachineInfo(); }
 static bool isOpen() { return machine() && machine()->state == SlotMachine_Open; }
-
-static std::vector<TypeResInfoBig> rewardsOf(const RecordList<SlotMachineGoods>& goods) {
-    std::vector<TypeResInfoBig> rewards;
-    for (const SlotMachineGoods one : goods) rewards.push_back({GoodsKind::Item, one.item, one.count});
-    return rewards;
-}
 
 static void showGems(D_Canvas& canvas, const char* name, std::array<u8, 3> gems) {
     for (int n = 1; n <= 3; ++n) {
@@ -59,6 +53,7 @@ void SlotMachineFrame::_initUI() {
             ActivityExNewFrame::m_pThis->Show(2, 123, false);
         },
         Audio_None);
+    Get("BackBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
     Click(Button, &SlotMachineFrame::_pull, Audio_None);
     Click("FormCanvas.MainCanvas.BuyBtn", &SlotMachineFrame::_buy, Audio_None);
     Click(Bag, &SlotMachineFrame::_openBag);
@@ -79,6 +74,7 @@ void SlotMachineFrame::_initData() {
     Listen(SecondPassed, &SlotMachineFrame::_updateTime);
     // A free pull, coins or a bag may have come while the line was silent.
     Listen({DayBegun, SessionResumed}, [] { RequestSlotMachineInfo(); });
+    m_end.Reset();
     _refresh();
     _showLines();
     const float high = GetFixedSize(20);
@@ -149,9 +145,9 @@ void SlotMachineFrame::_updateTime(float passed) {
     constexpr int Left = 40081;
     if (!machine() || !IsShow()) return;
     TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Phrase::NotOpenToYou);
-    if (!machine()->state) return;
+    if (!isOpen()) return;
     const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(123);
-    if (!seconds && passed > 0) return FrameManager::m_pThis->EndScreen(this);
+    if (m_end.HasCome(seconds) && passed > 0) return FrameManager::m_pThis->EndScreen(this);
     Text("FormCanvas.MainCanvas.TimeCanvas.Label", FormatTimeLeft(seconds));
 }
 
@@ -174,6 +170,7 @@ void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
     if (line == Others) {
         cell.Visible("NonCanvs");
         cell.TextId("NonCanvs.Label", OtherGems);
+        cell.Click("NonCanvs", [this] { _touchLine(Others); });  // layouts let it or its cell take taps
         return CentreRow(cell.Get<D_Canvas>("NonCanvs"), 0);
     }
     const SlotMachineLine row = machine()->lines()[size_t(line)];
@@ -185,7 +182,16 @@ void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
 }
 
 void SlotMachineFrame::_touchLine(int line) {
-    if (line == Others && machine()) RewardViewFrame::m_pThis->Show(rewardsOf(machine()->others()), "", "");
+    if (line == Others && machine()) _list(machine()->others());
+}
+
+void SlotMachineFrame::_list(const RecordList<SlotMachineGoods>& goods) {
+    constexpr int Item = 6;
+    constexpr E_ItemInfoPopFrame Prizes{6};
+    std::vector<ItemInfoPopFrame_ItemInfo> entries;
+    for (const SlotMachineGoods one : goods) entries.push_back({Item, one.count, one.item});
+    SetPopFrame(ItemInfoPopFrame::m_pThis);
+    ItemInfoPopFrame::m_pThis->Show(entries, Prizes, 0);
 }
 
 D_Canvas* SlotMachineFrame::_lineCanvas(int line) {
@@ -217,7 +223,7 @@ void SlotMachineFrame::DoShowBuyCoinsFrame() {
 
 void SlotMachineFrame::_openBag() {
     if (!machine()) return;
-    if (!machine()->rewards) return RewardViewFrame::m_pThis->Show(rewardsOf(machine()->bag()), "", "");
+    if (!machine()->rewards) return _list(machine()->bag());
     std::vector<ItemInfo> items;
     for (const SlotMachineGoods one : machine()->bag()) items.push_back({one.item, one.count});
     if (!CItemMgr::m_pThis->CheckBunchItemsIsFull(items)) RequestSlotMachineReward(0, machine()->rewards);

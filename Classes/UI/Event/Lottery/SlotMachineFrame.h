@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Common/BaseFrameTip.h"
+#include "Classes/UI/Event/EventEnd.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // A slot machine with three reels. Three gems that stand in a row of the list bring that row's prize, any others a
@@ -28,6 +29,7 @@ class SlotMachineFrame : public BaseFrameTip {
     void _showLines();
     void _fillLine(D_Canvas& cell, int line);
     void _touchLine(int line);
+    void _list(const RecordList<SlotMachineGoods>& goods);
     void _updateTime(float passed);
     void _pull();
     void _buy();
@@ -43,4 +45,5 @@ class SlotMachineFrame : public BaseFrameTip {
     u16 m_prize = 0;      // the last pull's prize; 0: no prize is flying
     u32 m_sounds[2]{};    // of the last pull
     float m_buttonY = 0, m_gainY = 0;
+    EventEnd m_end;
 };

@@ -15,7 +15,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExSmashEggSubFrame.h"
 #include "Classes/UI/Event/Lottery/CoinPurse.h"
-#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -30,10 +30,7 @@ LotteryFrame::Told SmashEggFrame::_event() const { return {info().activity, info
 
 void SmashEggFrame::_initUI() {
     Click("CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
-    Click("CanvasReward", [this] {
-        RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Phrase::WhatThereIsToWin),
-                                       GetTextInfo(Phrase::YouCanWinThis));
-    });
+    Click("CanvasReward", [this] { SmashEggRewardFrame::m_pThis->Show(m_prizes.Rewards()); });
     for (int egg = 1; egg <= Eggs; ++egg) {
         Click(pathOf(egg), [this, egg] { _smash(egg); });
         Get(pathOf(egg) + ".Img")->setAnchor({0.5f, 0.4f});

@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/Lottery/TreasureFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -11,9 +10,9 @@
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExTreasureSubFrame.h"
+#include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
-#include "Classes/UI/Reward/RewardViewFrame.h"
 
 constexpr int Free = 0, One = 1, Ten = 10;
 
@@ -24,10 +23,7 @@ static bool isFree() { return info().hasFree && !ActivityExNewFrame::m_pThis->Ge
 LotteryFrame::Told TreasureFrame::_event() const { return {info().activity, info().state}; }
 
 void TreasureFrame::_initUI() {
-    Click("FormCanvas.BtnMore", [this] {
-        RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Phrase::WhatThereIsToWin),
-                                       GetTextInfo(Phrase::YouCanWinThis));
-    });
+    Click("FormCanvas.BtnMore", [this] { SmashEggRewardFrame::m_pThis->Show(m_prizes.Rewards()); });
     Click("FormCanvas.Canvas_X1.Btn", [this] { _dig(One); });
     Click("FormCanvas.Canvas_X1.BtnFree", [this] { _dig(Free); });
     Click("FormCanvas.Canvas_X1.Box", [this] { _dig(isFree() ? Free : One); });

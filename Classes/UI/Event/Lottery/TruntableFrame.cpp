@@ -120,6 +120,7 @@ void TruntableFrame::_showChests() {
         cell.setVisible(n <= m_chests.count);
         cell.StopUIEffect(true);
         if (n > m_chests.count) return;
+        cell.HideLeftovers({"s"});
         const int spins = m_chests.chests[size_t(n - 1)].number;
         const TruntableChest* state = reached(spins);
         const bool isClaimed = state && state->isClaimed;

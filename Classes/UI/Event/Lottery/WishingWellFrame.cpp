@@ -42,6 +42,10 @@ void WishingWellFrame::_initUI() {
     Click(Box, &WishingWellFrame::_touchBox);
     Click("CanvasPopWishing.CloseImg", &WishingWellFrame::_cancelWish);
     Click("CanvasPopWishing.WishingBtn", &WishingWellFrame::_wish);
+    for (const char* button : {"BackBtn", "CanvasPopWishing.WishingBtn"})  // some layouts have them beside the window
+        Get(button)->SetClipToParents(false);
+    Get("CanvasShade")->setZ(99);
+    Get(Wish)->setZ(100);
     Click("CanvasMain.AllCanvas.AddItemCanvas", [] { WishingWellSelectFrame::m_pThis->Show(true); });
     Get<D_Canvas>(Items)->ForEach("Item_%d", 1, Cells,
                                   [this](D_Canvas& cell, int) { m_places.push_back(cell.getPositionX()); });

@@ -66,7 +66,8 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
     constexpr float Apart = 0.2f, Rest = 1.8f, Fall = 0.12f;
     if (gift.gifts < 1 || gift.gifts > Gifts) return _endStep();
     Get(Water)->PlayUIEffect(Fountain);
-    const Point source = Get(Sinking)->getPosition(), box = Get(Box)->getPosition();
+    const Point source = Get(Sinking)->getPosition();
+    const Point box = Get(Sinking)->getParent()->toNode(Get(Box)->toWorld({}));
     const auto between = [this](int a, int b) { return (m_giftPlaces[size_t(a)] + m_giftPlaces[size_t(b)]) * 0.5f; };
     const std::vector<Point> goals = gift.gifts == 1   ? std::vector{between(0, 2)}
                                      : gift.gifts == 2 ? std::vector{between(0, 1), between(1, 2)}

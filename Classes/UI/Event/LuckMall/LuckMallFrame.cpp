@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/LuckMall/LuckMallFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -18,8 +17,8 @@
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/CoinPurse.h"
+#include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
 #include "Classes/UI/Payment/PayType.h"
-#include "Classes/UI/Reward/RewardViewFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -29,6 +28,7 @@ int LuckMallFrame::GetCoins() const { return ActivityExNewFrame::m_pThis->GetCoi
 
 void LuckMallFrame::Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info) {
     m_info = info;
+    m_end.Reset();
     Show();
 }
 
@@ -39,9 +39,11 @@ void LuckMallFrame::_initUI() {
                                              {"RightCanvas.DiscountLabel", 1920}});
     Get<D_ListBox>("FormCanvas.RightCanvas.DiscountCanvas.ListBox")->Build(1);
     Click("BackBtn", [this] { Close(false); });
+    Get("BackBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
     Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
     Click("FormCanvas.CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
-    Click("FormCanvas.BtnMore", &LuckMallFrame::_showRewards);
+    Click("FormCanvas.BtnMore",
+          [this] { SmashEggRewardFrame::m_pThis->Show(m_prizes.Rewards(), SmashEggRewardFrame::Of_LuckMall); });
     Click("FormCanvas.RightCanvas.BtnFree", [this] { _refresh(LuckMall_FreeDiscount, 0); });
     Click("FormCanvas.RightCanvas.Btn", [this] { _refresh(LuckMall_Discount, m_info->discountPrice); });
     Click("FormCanvas.LeftCanvas.Btn", [this] { _refresh(LuckMall_Goods, m_info->goodsPrice); });
@@ -69,7 +71,7 @@ void LuckMallFrame::Update(float passed) {
     auto& form = *Get<D_Canvas>("FormCanvas");
     const auto* hub = ActivityExNewFrame::m_pThis.get();
     const u32 seconds = hub->GetAcTime(m_info->activity), free = hub->GetAcTime(-m_info->activity);
-    if (!m_info->state && !seconds && passed > 0) return FrameManager::m_pThis->EndScreen(this);
+    if (!m_info->state && m_end.HasCome(seconds) && passed > 0) return FrameManager::m_pThis->EndScreen(this);
     form.Visible({{"Time", !m_info->state}, {"RightCanvas.FreeTime", !m_info->state && free}});
     form.Visible({{"RightCanvas.BtnFree", !free}, {"RightCanvas.Btn", free}});
     form.Text("Time", FormatTimeLeft(seconds));
@@ -219,11 +221,4 @@ void LuckMallFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REF
     _showPrices();
     _showDiscount(rolls);
     Update(0);
-}
-
-// ---- possible goods
-
-void LuckMallFrame::_showRewards() {
-    constexpr int Title = 1924, Tip = 1925;
-    RewardViewFrame::m_pThis->Show(m_prizes.Rewards(), GetTextInfo(Title), GetTextInfo(Tip));
 }

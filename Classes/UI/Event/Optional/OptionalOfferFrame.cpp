@@ -21,6 +21,7 @@ constexpr int Tabs = 4;
 void OptionalOfferFrame::Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info) {
     m_info = info;
     m_id = -1;
+    m_end.Reset();
     Show();
 }
 
@@ -33,6 +34,7 @@ void OptionalOfferFrame::_beginUI() {
     if (!GetRoot()) return;
     FillTexts(*this, {{"FormCanvas.TimeTip", 1957}});
     Click("BackBtn", [this] { Close(false); });
+    Get("BackBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
     Click("FormCanvas.Btn", &OptionalOfferFrame::_buy);
     Get<D_Canvas>("FormCanvas.ItemCanvas")->ForEach("Item_%d", 1, m_places, [this](D_Canvas& place, int n) {
         place.OnClick([this](D_Control*) {
@@ -136,7 +138,7 @@ void OptionalOfferFrame::Update(float passed) {
     const Optional_GroupInfo* group = IsShow() ? _group() : nullptr;
     if (!group) return;
     const u32 left = ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity);
-    if (!m_info->state && !left && passed > 0) return FrameManager::m_pThis->EndScreen(this);
+    if (!m_info->state && m_end.HasCome(left) && passed > 0) return FrameManager::m_pThis->EndScreen(this);
     Visible("FormCanvas.Time", !m_info->state);
     Text("FormCanvas.Time", FormatTimeLeft(left));
     const E_State state = _getState();

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/OptionalHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Event/EventEnd.h"
 
 // Pack your own: packs whose contents the player chooses, a tab each.
 class OptionalOfferFrame : public BaseFrame {
@@ -39,5 +40,6 @@ class OptionalOfferFrame : public BaseFrame {
     int m_places;
     const char* m_left;
     std::vector<int> m_chosen;
+    EventEnd m_end;
     bool m_isOrdered = false;  // an order was sent, and not answered yet
 };
