@@ -32,8 +32,8 @@ void InfinityRealmRankFrame::_openSecond() {
     m_teams.BindItemDatas({});
     auto* pages = Get<D_PagePickerCanvas>(Pages);  // the ranking of players turns its pages with it, too
     pages->SetPicker(1, 1, 1);
-    pages->SetCallback([](int page) { RequestPlayerRank(page - 1, Teams, 0, 0); });
-    RequestPlayerRank(0, Teams, 0, 0);
+    pages->SetCallback([this](int page) { RequestPlayerRank(page - 1, _secondRanking(), 0, 0); });
+    RequestPlayerRank(0, _secondRanking(), 0, 0);
 }
 
 void InfinityRealmRankFrame::Server_RespTeamRank(const MSG_RESP_IR_RANK_INFO& page) {

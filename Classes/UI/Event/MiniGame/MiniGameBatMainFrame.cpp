@@ -18,6 +18,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 
 using namespace engine;
 
@@ -50,6 +51,8 @@ void MiniGameBatMainFrame::_initUI() {
         Click(FormatText("CanvasMain.CanvasOut.Image%d", {column}), [this, column] { _tapColumn(column); });
     while (D_Control* place = GetControl(FormatText("CanvasMain.CanvasSlot.Image%d", {m_places.size()})))
         m_places.push_back(place->getPosition());
+    for (D_Control* copy : Get<D_Canvas>("CanvasEffect")->GetControls())
+        if (auto* image = dynamic_cast<D_Image*>(copy)) m_flying.push_back(image);
 }
 
 void MiniGameBatMainFrame::_initData() {

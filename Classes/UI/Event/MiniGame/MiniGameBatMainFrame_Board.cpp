@@ -9,6 +9,7 @@
 
 using namespace engine;
 
+constexpr const char* OnPerch = "CanvasMain.CanvasSlot.Image0";
 constexpr float Slide = 0.05f;  // seconds in which a card on the perch moves by a place
 
 static std::string picture(u8 kind, bool isCovered = false) {
@@ -76,13 +77,15 @@ static Point positionOf(const BatBoard& board, const BatBoard::Card& card, Size 
     return {std::clamp(x, 0.0f, body.width - print.width), std::clamp(y, 0.0f, body.height - print.height)};
 }
 
+static D_Image* cardLike(const D_Control* other) { return autorelease(new D_Image(other->_width(), other->_height())); }
+
 void MiniGameBatMainFrame::_placeCard(const BatBoard::Card& card) {
     constexpr int AboveAll = 1'000'000;  // above all other cards
     auto* body = Get<D_Canvas>("CanvasMain.CanvasBody");
     const Size print = Get("CanvasMain.CanvasCard")->getContentSize();
     D_Image* image = nullptr;
     if (m_spare.empty()) {
-        image = autorelease(new D_Image(int(print.width), int(print.height)));
+        image = cardLike(Get(OnPerch));
         body->Append(image, FormatText("Image%d", {body->GetControls().size()}));
     } else {
         image = m_spare.back();
@@ -193,8 +196,7 @@ void MiniGameBatMainFrame::_fly(D_Control& from, u8 kind, D_Control& to, float s
     const auto idle = std::ranges::find_if(m_flying, [](const D_Image* copy) { return !copy->isVisible(); });
     D_Image* copy = idle == m_flying.end() ? nullptr : *idle;
     if (!copy) {
-        const Size size = Get("CanvasMain.CanvasCard")->getContentSize();
-        copy = m_flying.emplace_back(autorelease(new D_Image(int(size.width), int(size.height))));
+        copy = m_flying.emplace_back(cardLike(m_flying.empty() ? Get(OnPerch) : m_flying[0]));
         effects->Append(copy, FormatText("Image%d", {m_flying.size()}));
     }
     m_isBusy = true;

@@ -18,7 +18,10 @@ void MiniGameCommonBPBuyFrame::Show(E_ACTIVITY_TYPEID activity) {
     _refresh();
 }
 
-void MiniGameCommonBPBuyFrame::_initUI() { Click("#BtnGoldBuy", &MiniGameCommonBPBuyFrame::_buy); }
+void MiniGameCommonBPBuyFrame::_initUI() {
+    Click("#BtnGoldBuy", &MiniGameCommonBPBuyFrame::_buy);
+    if (GetControl("#CloseCanvas")) Click("#CloseCanvas", [this] { Close(false); });  // around the window
+}
 
 MiniGameCommonBPBuyFrame::Offer MiniGameCommonBPBuyFrame::_offer() const {
     return {StaticDB::GetMiniGameCommonFunctions(m_activity)->purchase.rewards,
@@ -28,8 +31,7 @@ MiniGameCommonBPBuyFrame::Offer MiniGameCommonBPBuyFrame::_offer() const {
 void MiniGameCommonBPBuyFrame::_refresh() {
     constexpr size_t InRow = 5;
     const auto [rewards, price, isOwned] = _offer();
-    if (GetControl("CanvasMain.ImageIcon"))
-        Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
+    ShowPassBadge(*this, "CanvasMain.ImageIcon", m_activity);
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         if (const char* title = GetTextInfo(u32(texts->title)); *title) SetTitle(title);
         WriteTexts(*this, {{"CanvasMain.LabelBpName", texts->name}, {"#LabelBox1", texts->brings}});

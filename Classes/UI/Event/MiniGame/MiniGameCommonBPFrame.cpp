@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Event/Dragons/DragonFunctions.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Mail/MailRoom.h"
@@ -51,7 +52,7 @@ void MiniGameCommonBPFrame::_beginData() {
     Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
     Listen(MiniGameChanged, &MiniGameCommonBPFrame::_refresh);  // the record also tells of claims without an answer
     Listen(SecondPassed, &MiniGameCommonBPFrame::_update);
-    Image("#CanvasBadge1.ImageItem", FormatText(MiniGamePassBadge, {int(m_activity)}));
+    ShowPassBadge(*this, "#CanvasBadge1.ImageItem", m_activity);
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         if (texts->icon) Get<D_ResImage>("#CanvasBadge0.ImageItem")->SetResID(texts->icon);
         if (const char* title = GetTextInfo(u32(texts->title)); *title) SetTitle(title);
@@ -74,6 +75,8 @@ void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
     Visible("#CanvasBadge1.ImageLock", !_owns(Track_Paid));
     Grey("#CanvasBadge1.ImageItem", !_owns(Track_Paid));
     Text("#LabelCanvas.LabelCount", "%d", _progress().points);
+    auto* points = Get<D_Canvas>("#LabelCanvas");  // only the dragons' layout has them side by side
+    m_activity == Activity_Dragons ? CentreRow(points, 0) : void(Tool_forceDoLayoutCenter(points, 0, {.column = true}));
     _update(0);
 }
 
@@ -149,6 +152,7 @@ void MiniGameCommonBPFrame::_fillLoop(D_Canvas& loop) {
     const int level = _level(), step = m_functions->nextLevel.Accumulate;
     const int points = level < _listed() ? 0 : _progress().rest;
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) WriteTexts(loop, {{"LabelLv", texts->loopLevel}});
+    loop.HideLeftovers({"ImageShare"});  // the shade of levels that aren't reached
     loop.Click("BtnLoop", [this] {
         if (const MiniGamePassTexts* texts = TextsOfPass(m_activity))
             AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, texts->loopInfo);
@@ -173,6 +177,7 @@ void MiniGameCommonBPFrame::_tellLoop(E_Track track) {
 
 void MiniGameCommonBPFrame::_update(float) {
     constexpr int Great = 5;  // every fifth level has a great reward
+    CentreRow(Get<D_Canvas>("#CanvasTime"), 5);
     D_ListBox* list = m_levels.GetListBox();
     const float offset = std::abs(list->GetViewOffset().x);
     if (!IsShow() || std::exchange(m_offset, offset) == offset) return;

@@ -31,8 +31,7 @@ void MiniGameCommonBPGetFrame::SetItems(const std::vector<TypeResInfoBig>& rewar
                                         const std::vector<TypeResInfoBig>& ofPaidTrack) {
     if (!IsShow()) return;
     const bool isOwned = _isOwned();
-    if (GetControl("CanvasMain.ImageIcon"))
-        Image("CanvasMain.ImageIcon", FormatText(MiniGamePassBadge, {int(m_activity)}));
+    ShowPassBadge(*this, "CanvasMain.ImageIcon", m_activity);
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
         WriteTexts(*this, {{"CanvasMain.LabelBox", texts->heading},
                            {"#LabelBox1", isOwned ? texts->gained : texts->missed},

@@ -17,10 +17,11 @@ constexpr const char *Own[] = {"#CanvasRank1.CanvasSelf", "#CanvasRank2.CanvasSe
                      *OwnRow[] = {"#CanvasRank1.CanvasSelf.CanvasCell1", "#CanvasRank2.CanvasSelf.CanvasCell1"};
 
 // Some layouts have a list's row beside the list. The player's own place looks like the rows then, and the list is
-// higher without it.
+// higher without it. The row's tag is the ranking's number at the server.
 void MiniGameCommonRankFrame::_useTemplate(int list) {
     auto* row = dynamic_cast<D_Canvas*>(GetControl(FormatText("Template%d", {list + 1})));
     if (!row) return;
+    if (!m_isFixed && row->getTag() > 0) m_rankings[size_t(list)] = row->getTag();
     auto* rows = Get<D_ListBox>(FormatText("#CanvasRank%d.ListBox", {list + 1}));
     auto* own = Get<D_Canvas>(Own[list]);
     if (own->isVisible()) {
@@ -100,8 +101,8 @@ static bool showHolder(D_Canvas& row, const Ranked& place, i64 holder) {
 void MiniGameCommonRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
     if (showHolder(row, place, place.user)) return;
     const auto* band = _bandOf(place.rank);
-    const char* takes = "CanvasEmpty.LabelTip";  // its tag is the id of its text
-    row.TextId(takes, row.Get(takes)->getTag(), band ? band->Accumulate : 0);
+    const char* takes = "CanvasEmpty.LabelTip";  // its tag is the id of its text, if it has one
+    if (const int text = row.Get(takes)->getTag(); text > 0) row.TextId(takes, text, band ? band->Accumulate : 0);
 }
 
 void MiniGameCommonRankFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
@@ -110,7 +111,8 @@ void MiniGameCommonRankFrame::_fillAlliance(D_Canvas& row, const Ranked& place) 
     const bool isHeld = showHolder(row, place, place.thirdValue) && (!place.isOwn || own.IsIn());
     row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
     if (!isHeld) row.Text("LabelRank", place.isOwn ? "" : FormatText("%d", {place.rank}));
-    if (!isHeld) return row.TextId("CanvasEmpty.LabelTip", place.isOwn ? NoAlliance : 0);
+    if (!isHeld && place.isOwn) row.TextId("CanvasEmpty.LabelTip", NoAlliance);
+    if (!isHeld) return;
     row.Text("CanvasOwn.LabelName", place.isOwn ? PlainText(own.name()) : place.secondName);
     row.Get<D_AllianceFlagCanvas>("CanvasOwn.AllianceFlagCanvas")->SetFlag(place.isOwn ? own.bannerId : place.banner);
 }

@@ -11,9 +11,9 @@ class MiniGameCommonRankFrame : public FormBase2 {
     void Show(E_ACTIVITY_TYPEID activity, bool animated);
 
   protected:
-    // The server's numbers of the two rankings; 0: no ranking of alliances.
+    // The server's numbers of the two rankings, unless the layout has others; 0: no ranking of alliances.
     MiniGameCommonRankFrame(std::string layout, int players, int alliances = 0)
-        : FormBase2(std::move(layout), Frame_Centred), m_rankings{players, alliances} {}
+        : FormBase2(std::move(layout), Frame_Centred), m_isFixed(!players), m_rankings{players, alliances} {}
     void _initUI() override;
     void _beginData() override;
     virtual void _fillPlayer(D_Canvas& row, const Ranked& place);
@@ -21,6 +21,7 @@ class MiniGameCommonRankFrame : public FormBase2 {
     virtual void _bindSecond();  // the ranking of alliances or groups: its controls, and its first page
     virtual void _openSecond();
     void _setRanking(int players) { m_rankings[0] = players; }
+    int _secondRanking() const { return m_rankings[1]; }
     const T_MiniGame_CommonFunctionsData* _bandOf(int rank) const;  // null: that rank has no reward
 
     E_ACTIVITY_TYPEID m_activity{};
@@ -29,6 +30,7 @@ class MiniGameCommonRankFrame : public FormBase2 {
     void _useTemplate(int list);
     void _open(E_RankKind kind);
 
+    const bool m_isFixed;  // the ranking is told by whoever shows the screen
     std::array<int, 2> m_rankings;
     RankingBoard m_players, m_alliances;
     E_RankKind m_kind = Rank_Players;

@@ -2,6 +2,8 @@
 
 #include "Classes/DBC/Find.h"
 #include "Classes/Logic/Event/Dragons/DragonFunctions.h"
+#include "engine/Files.h"
+#include "uitoolkit/D_Paths.h"
 
 // clang-format off
 static const std::map<E_ACTIVITY_TYPEID, MiniGamePassTexts> s_texts = {
@@ -16,3 +18,8 @@ static const std::map<E_ACTIVITY_TYPEID, MiniGamePassTexts> s_texts = {
 // clang-format on
 
 const MiniGamePassTexts* TextsOfPass(E_ACTIVITY_TYPEID activity) { return Find(s_texts, activity); }
+
+void ShowPassBadge(D_Paths& screen, const char* path, E_ACTIVITY_TYPEID activity) {
+    const std::string badge = FormatText("ui/res/MiniGame/icon_bp_vip_%d.png", {int(activity)});
+    if (screen.GetControl(path) && engine::Files::instance()->exists(badge)) screen.Image(path, badge);
+}

@@ -1,6 +1,8 @@
 #pragma once
 #include "Classes/DBC/StaticDB_MiniGame.h"
 
+class D_Paths;
+
 // The texts of a mini-game's pass.
 struct MiniGamePassTexts {
     int icon;  // icon of the points, as a resource; 0: as the layout has it
@@ -10,4 +12,5 @@ struct MiniGamePassTexts {
 };
 const MiniGamePassTexts* TextsOfPass(E_ACTIVITY_TYPEID activity);  // null: the texts stay as they are
 
-inline constexpr const char* MiniGamePassBadge = "ui/res/MiniGame/icon_bp_vip_%d.png";  // by activity
+// The badge of the paid track. Passes without a picture of their own keep the layout's.
+void ShowPassBadge(D_Paths& screen, const char* path, E_ACTIVITY_TYPEID activity);
