@@ -36,7 +36,8 @@ void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
     const auto addPage = [this](int page) {
         if (page < m_look.mostPages) Ask(page);
     };
-    look.pages ? _takePages() : m_rows.OnAddIn(addPage, PageSize);
+    if (look.pages) _takePages();
+    if (!look.pages && !look.isWhole) m_rows.OnAddIn(addPage, PageSize);
 }
 
 // Two boards may share what turns the pages: it belongs to the open one.
@@ -49,7 +50,7 @@ static void show(BaseFrame* screen, const char* path, bool visible) {
 }
 
 void RankingBoard::Open(int type, u32 selector, u8 world) {
-    OpenAt(m_look.pages && !m_look.opensFirst ? OwnPage : 0, type, selector, world);
+    OpenAt(m_look.isWhole || (m_look.pages && !m_look.opensFirst) ? OwnPage : 0, type, selector, world);
 }
 
 void RankingBoard::OpenAt(int page, int type, u32 selector, u8 world) {
@@ -94,9 +95,10 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (std::exchange(m_late, std::max(m_late - 1, 0)) || !isOpen(m_screen)) return;
     if (m_look.tellsSelector && u32(page.ownSecondValue) != m_selector) return;
     m_isWaiting = false;
+    const int index = m_look.isWhole ? 0 : page.pageIndex;
     std::vector<Ranked> rows;
     for (const MSG_RANKUSERINFO entry : page.entries())
-        rows.push_back({.rank = page.pageIndex * PageSize + int(rows.size()) + 1,
+        rows.push_back({.rank = index * PageSize + int(rows.size()) + 1,
                         .user = entry.userId,
                         .name = entry.Name(),
                         .secondName = entry.SecondName(),
@@ -113,7 +115,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (m_look.needsThird)  // the remaining entries keep their ranks
         std::erase_if(rows, [](const Ranked& place) { return place.thirdValue < 1; });
     show(m_screen, m_look.loading, false);
-    show(m_screen, m_look.empty, rows.empty() && (m_look.pages || !page.pageIndex));
+    show(m_screen, m_look.empty, rows.empty() && (m_look.pages || !index));
     _showOwn(page);
     if (m_look.pages) {
         m_pages.Show(page.pageIndex, (page.totalCount + PageSize - 1) / PageSize);
@@ -122,7 +124,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
         m_rows.BindItemDatas(std::move(rows), isSamePage);
     } else {
         const bool hasTotal = m_look.hasTotal && !m_look.tellsOwnValue;
-        m_rows.BindItemDatasOnAddIn(rows, page.pageIndex, hasTotal ? page.totalCount : 0);
+        m_rows.BindItemDatasOnAddIn(rows, index, hasTotal ? page.totalCount : 0);
     }
     if (m_then) m_then(page);
 }

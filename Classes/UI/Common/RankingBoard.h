@@ -35,6 +35,7 @@ struct RankingLook {
     bool isAlike = false;        // the player's second value holds for all entries
     bool needsThird = false;     // entries without a third value aren't listed
     int mostPages = INT_MAX;     // of a list that grows
+    bool isWhole = false;        // a single page holds all entries, from the first rank on
     bool (*isOpen)() = nullptr;  // false: for now the server isn't asked for other pages
     bool ownNeedsEntries = false;  // the player's row is hidden while nobody is listed
     bool ownIsListed = false;    // the player's values stand in his list entry alone: the page's fields hold others

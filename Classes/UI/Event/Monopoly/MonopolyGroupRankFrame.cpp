@@ -6,6 +6,7 @@
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
 #include "uitoolkit/D_ResImage.h"
@@ -21,12 +22,15 @@ void MonopolyGroupRankFrame::_initUI() {
                   .loading = "CanvasMain.LabelLoading",
                   .empty = "CanvasMain.CanvasEmpty",
                   .cell = "CanvasRoot",
+                  .isWhole = true,
                   .badge = "CanvasMain.ImgRankNumBg",
                   .rank = "CanvasMain.LabelRank",
                   .avatar = "CanvasMain.CanvasHead",
                   .name = "CanvasMain.LabelName"},
                  &MonopolyGroupRankFrame::_fill);
 }
+
+void MonopolyGroupRankFrame::_setText() { PlaceRow(Get<D_Canvas>("CanvasMain.CanvasCD"), 3); }
 
 void MonopolyGroupRankFrame::_initData() {
     constexpr int Duels = 32, Group = 192517, Ranks = 60302;

@@ -12,6 +12,7 @@ class MonopolyGroupRankFrame : public FormBase2 {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _fill(D_Canvas& row, const Ranked& place);
     void Update(float);

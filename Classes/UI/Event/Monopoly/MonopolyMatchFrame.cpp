@@ -52,7 +52,8 @@ void MonopolyMatchFrame::_refresh() {
     TurnList(*list);
     list->RemoveAll();
     for (const MonopolyRival hero : m_match.heroes())
-        ShowHero(*list->Append()->Get<D_HeroNewCanvas>("HeroNewCanvas"), hero);
+        if (auto* cell = dynamic_cast<D_HeroNewCanvas*>(list->Append()->FindControl("HeroNewCanvas")))
+            ShowHero(*cell, hero);
 }
 
 void MonopolyMatchFrame::_challenge() {
