@@ -9,11 +9,11 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
-enum { Stage = 1, Figure = 2 };  // tags
+constexpr int StageOfFigures = 1, ChiefFigure = 2;  // tags
 
 static INode* figureIn(D_Control* holder) {
-    engine::Node* stage = holder->getChildByTag(Stage);
-    return stage ? dynamic_cast<INode*>(stage->getChildByTag(Figure)) : nullptr;
+    engine::Node* stage = holder->getChildByTag(StageOfFigures);
+    return stage ? dynamic_cast<INode*>(stage->getChildByTag(ChiefFigure)) : nullptr;
 }
 
 static INode* addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
@@ -36,9 +36,9 @@ INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size) {
     if (holder->getTag() == figures) return figureIn(holder);
     holder->setTag(figures);
     auto* stage = engine::autorelease(new engine::Node);
-    stage->setTag(Stage);
+    stage->setTag(StageOfFigures);
     INode* figure = addFigure(stage, hero, {});
-    if (figure) figure->setTag(Figure);
+    if (figure) figure->setTag(ChiefFigure);
     if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
         addFigure(stage, pet, engine::Point(60, info->Move_Type == 1 ? 14 : 40) / (size * holder->getScaleX()));
     ShowNode(holder, stage, size);

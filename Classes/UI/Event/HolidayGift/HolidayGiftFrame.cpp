@@ -91,7 +91,7 @@ void HolidayGiftFrame::_goOn() {
     for (const LargeReward reward : info.rewards()) rewards.push_back(reward.Reward());
     m_holiday = info.holiday;
     Text("#TitleLabel", PlainText(info.title()));
-    Text("#ContentLabel", PlainText(info.text()));
+    Text("#ContentLabel", info.text());
     Image("#ThemeImg", "ui/res/HolidayGift/%d.png", int(info.picture));
     GetControl(List) ? ShowRewardList(*this, List, rewards)
                      : Rewards("#Rewards", rewards, {.gap = 10, .centred = true});

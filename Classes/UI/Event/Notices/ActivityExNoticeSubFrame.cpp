@@ -6,11 +6,13 @@
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Hero/HeroNewListFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 static const ActivityExBaseSubFrame::For s_page(145, ActivityExNoticeSubFrame::m_pThis);
 
@@ -58,17 +60,30 @@ void ActivityExNoticeSubFrame::_documentArrived(engine::HttpResponse& response) 
     Refresh(true);
 }
 
+// The picture stands above the text, whatever its length.
+static void placeContent(D_ScrollViewEx& view) {
+    const T_Run column{.column = true};
+    const engine::Size seen = view.getViewSize();
+    const float height = std::max(Tool_forceDoLayout(view.GetContent(), 0, column), seen.height);
+    view.setContentSize({seen.width, height});
+    Tool_forceDoLayout(view.GetContent(), 0, column);
+    view.AdjustViewOffset({0, seen.height - height});
+}
+
 void ActivityExNoticeSubFrame::Refresh(bool isLoaded) {
     const auto notice = m_notices.find(m_activity);
     if (!IsShow() || !isLoaded || m_state.activity != m_activity || notice == m_notices.end()) return;
     const auto& [title, text, picture] = notice->second;
-    Visible({{"CanvasMain", true}, {"#CanvasImage", !picture.empty()}});
+    auto& view = *Get<D_ScrollViewEx>("CanvasMain.ScrollView");
+    Visible("CanvasMain");
     _tint(*this,
           {"CanvasMain.ImageBg", "CanvasMain.CanvasBottom.Image", "#CanvasImage.ImageBg", "#CanvasImage.ImageBox"},
           _theme().Pic1);
     Text("CanvasMain.LabelTitle", title);
-    if (!picture.empty()) m_pictures->Show(Get<D_Image>("#CanvasImage.Image"), picture);
-    ScrollText("#LabelDesc", text);
+    view.Visible("CanvasImage", !picture.empty());
+    if (!picture.empty()) m_pictures->Show(view.Get<D_Image>("CanvasImage.Image"), picture);
+    view.Text("LabelDesc", text);
+    placeContent(view);
     _drawWay();
 }
 

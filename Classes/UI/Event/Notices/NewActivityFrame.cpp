@@ -61,10 +61,10 @@ void NewActivityFrame::_selItem(int id) {
     Visible("CanvasInfo.CanvasContent", notice);
     if (!notice) return;
     const auto tell = [this](const char* label, const std::string& text) {
-        Text(std::string("CanvasInfo.CanvasContent.") + label, PlainText(text));
+        Text(std::string("CanvasInfo.CanvasContent.") + label, text);
     };
-    tell("CanvasTitle.LabelTitle", notice->name);
-    tell("LabelTime", notice->time);
+    tell("CanvasTitle.LabelTitle", PlainText(notice->name));
+    tell("LabelTime", PlainText(notice->time));
     tell("LabelComment", notice->comment);
     tell("LabelRewardComment", notice->rewardComment);
     Visible("CanvasInfo.CanvasContent.OkBtn", hasWay(*notice));
