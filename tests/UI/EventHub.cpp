@@ -400,7 +400,7 @@ TEST_F(EventHub, TasksOfTheWeekOpenBoxes) {
     const int credit = has("credit"), before = letters();
     game.click(page, "CanvasMain.CanvasTasks.CanvasTask1.CanvasButtons.ButtonGet");
     EXPECT_GT(has("credit"), credit);
-    game.click(page, "CanvasMain.CanvasProgress.CanvasBox1");
+    game.click(page, "CanvasMain.CanvasProgress.CanvasBox1.Image");
     EXPECT_EQ(letters(), before + 1);
 }
 

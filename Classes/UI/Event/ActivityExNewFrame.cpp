@@ -18,6 +18,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/Net/NetCenter/WishingWellHandler.h"
@@ -109,6 +110,8 @@ void ActivityExNewFrame::_initUI() {
     m_activities.OnUpdate(this, &ActivityExNewFrame::_fillActivity);
     m_activities.Bind(this, "ListBox", &ActivityExNewFrame::_fillActivity);
 }
+
+void ActivityExNewFrame::_setText() { PlaceRow(Get<D_Canvas>("CanvasMain.CanvasCD"), 3); }
 
 void ActivityExNewFrame::_initData() {
     m_ended.clear();

@@ -32,6 +32,7 @@ class ActivityExNewFrame : public FormBase2 {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _requestAll();
     void _requestOnceMore();

@@ -1,7 +1,9 @@
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankFrame.h"
 
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirRankRewardFrame.h"
@@ -25,6 +27,9 @@ void VazeriVizuruvirRankFrame::_initData() {
     m_board.Open(Ranking);
     ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"),
                  ServerNow() + my<Player_Evolution>()->GetEvolutionInfo().seconds, [this] { Close(false); });
+    const auto place = [this] { CentreRow(Get<D_Canvas>("#CanvasTime"), 0); };
+    Listen(SecondPassed, place);
+    place();
 }
 
 void VazeriVizuruvirRankFrame::_doClose() {

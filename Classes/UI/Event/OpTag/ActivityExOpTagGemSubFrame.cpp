@@ -5,6 +5,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -30,6 +31,7 @@ void ActivityExOpTagGemSubFrame::_fill(D_Canvas& cell, int place) {
     cell.Rewards("ItemNewCanvas%d", FirstRewards(offer.rewards, offer.rewardCount));
     cell.Visible({{"Button", left != 0}, {"ImageOK", left == 0}});
     cell.Price("Button.Canvas.Label", offer.credit, GetMainPlayer()->GetCredit());
+    CentreRow(cell.Get<D_Canvas>("Button.Canvas"), 6);
     cell.Click("Button", [this, place] { _buy(place); });
 }
 
@@ -50,7 +52,7 @@ void ActivityExOpTagGemSubFrame::Server_RespOpTagGemBuy(const MSG_RESP_OP_GEM_BU
         OP_GemBox& offer = m_offers.offers[size_t(place)];
         if (offer.id != message->offer) continue;
         offer.bought = message->bought;
-        _flyToMail(m_cells.GetCellByIndex(place), {offer.rewards[0].Reward()});
+        _flyToMail(m_cells.GetCellByIndex(place), FirstRewards(offer.rewards, offer.rewardCount));
         break;
     }
     Refresh(true);

@@ -18,11 +18,19 @@ static const ActivityExBaseSubFrame::For s_page(119, ActivityExOpTagTaskSubFrame
 
 constexpr int Days = 7;
 
+// A layout may have more places than there are boxes.
+static void forEachBox(D_Paths& page, const std::function<void(D_Canvas& cell, int n)>& fill) {
+    for (int n = 1;; ++n) {
+        auto* cell = dynamic_cast<D_Canvas*>(page.GetControl(FormatText("CanvasMain.CanvasProgress.CanvasBox%d", {n})));
+        if (!cell) return;
+        fill(*cell, n);
+    }
+}
+
 void ActivityExOpTagTaskSubFrame::_initUI() {
     m_days.OnClick(this, &ActivityExOpTagTaskSubFrame::_selectDay);
     m_days.Bind(this, "CanvasMain.ListBox", &ActivityExOpTagTaskSubFrame::_fillDay);
-    for (int box = 0; box < int(m_week.boxes.size()); ++box)
-        Click(FormatText("CanvasMain.CanvasProgress.CanvasBox%d", {box + 1}), [this, box] { _clickBox(box); });
+    forEachBox(*this, [this](D_Canvas& cell, int n) { cell.Click("Image", [this, n] { _clickBox(n - 1); }); });
 }
 
 // ---- the player's progress
@@ -72,10 +80,13 @@ void ActivityExOpTagTaskSubFrame::_fillDay(D_Canvas& cell, int day) {
     const bool isOver =
         isOpen && std::ranges::all_of(tasks, [](const OP_Task& task) { return task.isDone && task.isTaken; });
     for (const char* label : {"Label", "CanvasSelected.Label"})
-        if (cell.GetControl(label)) cell.TextId(label, Day, day + 1);
+        if (cell.GetControl(label)) {
+            cell.TextId(label, Day, day + 1);
+            cell.Visible(label, !isOver);  // the tick takes its place
+        }
     const std::string ground = FormatText("ui/res/ActivityNew/tipbk2_%d.png", {int(_theme().Tab2)});
     if (cell.GetControl("Image") && engine::Files::instance()->exists(ground)) cell.Image("Image", ground);
-    cell.Visible({{"Label", !isOver}, {"ImageOK", isOver}, {"ImageLock", !isOpen}});
+    cell.Visible({{"ImageOK", isOver}, {"ImageLock", !isOpen}});
     _refreshRedTip(&cell, isOpen && std::ranges::any_of(tasks, &OP_Task::IsClaimable));
 }
 
@@ -117,7 +128,7 @@ void ActivityExOpTagTaskSubFrame::_drawBoxes() {
     auto* bar = Get<D_ProgressEx>("CanvasMain.CanvasProgress.Progress");
     bar->SetMaximum(std::max(last, 1));
     bar->SetContentValue(std::min(done, last));
-    ForEach("CanvasMain.CanvasProgress.CanvasBox%d", 1, int(m_week.boxes.size()), [&](D_Canvas& cell, int n) {
+    forEachBox(*this, [&](D_Canvas& cell, int n) {
         constexpr int Ready = 310;
         cell.setVisible(n <= _boxes() && last);
         _stopUIEffect(&cell);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EventReward.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -55,6 +56,7 @@ void ActivityExGpurchaseSubFrame::_fill(D_Canvas& cell, int place) {
     cell.Visible({{"Button.T", pack.isBought == 1}, {"Button.Canvas", !pack.isBought}});
     cell.Enable("Button", !pack.isBought);
     cell.Price("Button.Canvas.Num", pack.diamonds, GetMainPlayer()->GetDiamond());
+    CentreRow(cell.Get<D_Canvas>("Button.Canvas"), 0);
     cell.Click("Button", [this, place] { _buy(place); });
     _drawTiers(cell, pack);
 }

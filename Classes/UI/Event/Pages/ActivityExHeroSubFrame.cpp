@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Pages/ActivityExHeroSubFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -29,10 +30,9 @@ void ActivityExHeroSubFrame::_fill(D_Canvas& cell, int place) {
     constexpr engine::Color Green{119, 236, 43}, Red{255, 70, 20};
     const AC_Hero_Task& task = m_info.tasks[size_t(place)];
     _tint(cell, {"ImageLine"}, _theme().Pic1);
-    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(task.hero)) {
-        cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(hero);
-        cell.TextId("LabelName", hero->NameID);
-    }
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(task.hero);
+    if (hero) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(hero);
+    cell.Text("LabelName", hero ? GetTextInfo(hero->NameID) : "");
     cell.Rewards("ItemNewCanvas%d", FirstRewards(task.rewards, task.rewardCount));
     cell.Visible({{"ImageOK", task.isClaimed == 1}, {"CanvasButton", !task.isClaimed}});
     cell.Text("CanvasButton.LabelNum", "%d/%d", int(std::min(u16(task.progress), u16(task.goal))), int(task.goal));
