@@ -10,7 +10,7 @@ class ActivityExForgeSubFrame : public ActivityExIllustrationSubFrame {
     static inline Single<ActivityExForgeSubFrame> m_pThis;
     const MSG_RESP_AC_FORGE_INFO& GetForgeInfo() const { return m_info; }
     const MSG_RESP_ACFORGE_TASKINFO& GetTaskInfo() const { return m_tasks; }
-    bool IsRunning() const { return m_info.owner && !m_info.state; }
+    bool IsRunning() const { return m_info.activity && !m_info.state; }
     i64 GetEndTime() const { return m_end; }
     i64 GetTaskEndTime() const { return m_tasksEnd; }                         // when the tasks are replaced by others
     i64 GetBuildTime(int place) const { return m_buildEnds[size_t(place)]; }  // when its weapon is finished

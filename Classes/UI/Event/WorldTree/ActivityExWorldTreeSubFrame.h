@@ -11,7 +11,9 @@ class ActivityExWorldTreeSubFrame : public ActivityExIllustrationSubFrame {
   public:
     static inline Single<ActivityExWorldTreeSubFrame> m_pThis;
     const MSG_RESP_AC_WORLDTREE_INFO& GetWorldTreeInfo() const { return m_info; }
-    bool IsOpen() const { return m_info.owner && (m_info.state == WorldTree_Running || m_info.state == WorldTree_Ended); }
+    bool IsOpen() const {
+        return m_info.activity && (m_info.state == WorldTree_Running || m_info.state == WorldTree_Ended);
+    }
     i64 GetEndTime() const { return m_end; }
     void MarkGoals(bool isMarked);
     void Refresh(bool isLoaded) override;

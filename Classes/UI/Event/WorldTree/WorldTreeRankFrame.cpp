@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
@@ -35,6 +36,14 @@ void WorldTreeRankFrame::_initUI() {
     Click("#ButtonReward", [this] { WorldTreeRankRewardsFrame::m_pThis->Show(m_mode, m_tab, true); });
     NumberWorldTreeTabs(*this);
     _bindTabClick("#CanvasTabs", &WorldTreeRankFrame::_onClickTab);
+}
+
+void WorldTreeRankFrame::_setText() {
+    for (const char* own : {"#CanvasMyRank", "#CanvasConsortiaRank"}) {
+        auto& row = *Get<D_Canvas>(own);
+        D_Control *caption = row.GetControl("LabelTitle"), *rank = row.GetControl("LabelRank");
+        if (caption && rank) PlaceAfter(caption, rank, 15);
+    }
 }
 
 void WorldTreeRankFrame::_initData() { _triggerTabClick("#CanvasTabs", 0); }

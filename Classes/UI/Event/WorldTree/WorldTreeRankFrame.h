@@ -13,6 +13,7 @@ class WorldTreeRankFrame : public FormBase2 {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _onClickTab(D_Control* tab);
     void _fill(D_Canvas& row, const Ranked& place);
