@@ -93,6 +93,7 @@ void HolidayGiftFrame::_goOn() {
     Text("#TitleLabel", PlainText(info.title()));
     Text("#ContentLabel", info.text());
     Image("#ThemeImg", "ui/res/HolidayGift/%d.png", int(info.picture));
+    Get("#GoBtn")->SetTouchEnable(true);  // not all layouts do
     GetControl(List) ? ShowRewardList(*this, List, rewards)
                      : Rewards("#Rewards", rewards, {.gap = 10, .centred = true});
     _update(0);
