@@ -117,6 +117,7 @@ void TerritoryFormationFrame::_listHeroes() {
 void TerritoryFormationFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNode");
     head->setVisible(hero);
+    head->SetTouchEnable(false);  // taps are the cell's
     cell.SetTouchEnable(hero);
     if (D_Control* ground = cell.GetControl("ImgHeroBg")) ground->setVisible(!hero);
     if (!hero) return;

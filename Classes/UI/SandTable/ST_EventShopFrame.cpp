@@ -89,8 +89,8 @@ void ST_EventShopFrame::_initUI() {
     shade.SetTouchEnable(true);
     Get(About)->setZ(100);
     for (const std::string& control : {std::string(Shade), About + std::string(".CloseImg")})
-        Click(control, [this] { _look(0); });
-    Click(Confirm, [this] { _ask(std::exchange(m_looked, 0)); });
+        Click(control, [this] { _look(Nothing); });
+    Click(Confirm, [this] { _ask(std::exchange(m_looked, Nothing)); });
     HideLeftovers({"ShopCanvas.CanvasPop"});
 }
 
@@ -101,7 +101,7 @@ void ST_EventShopFrame::_setText() {
 }
 
 void ST_EventShopFrame::_initData() {
-    m_looked = 0;
+    m_looked = Nothing;
     auto* list = Get<D_ListBox>("ShopCanvas.MainCanvas.SubListBox");
     list->RemoveAll();
     for (int row = 0; row < Rows; ++row) list->Append();
@@ -131,8 +131,10 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     cell.Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id});
     cell.Text("NumLabel", "X%d", int(goods->count));
     auto* price = cell.Get<D_Canvas>("ProduceCanvs_Buttom");
-    for (D_Control* touched : {static_cast<D_Control*>(&cell), static_cast<D_Control*>(price)})
+    for (D_Control* touched : {static_cast<D_Control*>(&cell), static_cast<D_Control*>(price)}) {
+        touched->SetTouchEnable(true);
         touched->OnClick([this, id = goods->id](D_Control*) { _look(id); });
+    }
     cell.Grey("ProduceCanvs_Buttom", goods->isSold);
     price->Visible({{"Canvas", !goods->isSold}, {"SoldOutLabel", goods->isSold}});
     price->TextId("SoldOutLabel", Phrase::SoldOut);
@@ -144,7 +146,7 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
 // ---- what the player looks at before he buys it
 
 void ST_EventShopFrame::_look(int id) {
-    m_looked = m_looked == id ? 0 : id;
+    m_looked = m_looked == id ? Nothing : id;
     _showOffer();
     const RandomShopItem* goods = find(m_looked);
     const T_ItemInfo* info = goods ? CItemMgr::GetItemDBInfo(goods->item) : nullptr;
@@ -164,7 +166,7 @@ void ST_EventShopFrame::_showOffer() {
     const RandomShopItem* goods = find(m_looked);
     const Currency* currency = goods ? currencyOf(*goods) : nullptr;
     Visible({{Shade, currency}, {About, currency}});
-    if (!currency) return void(m_looked = 0);
+    if (!currency) return void(m_looked = Nothing);
     auto& button = *Get<D_Canvas>(Confirm);
     button.setVisible(!goods->isSold);
     button.Image("Canvas.ProduceImage", GetResIco(currency->resource));

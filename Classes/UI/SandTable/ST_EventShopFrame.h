@@ -19,5 +19,6 @@ class ST_EventShopFrame : public FormBase {
     void _look(int id);  // once more: no longer
     void _showOffer();
     void _ask(int id);
-    int m_looked = 0;  // what the player looks at; 0: nothing
+    static constexpr int Nothing = -1;  // a server may count its goods from 0
+    int m_looked = Nothing;             // what the player looks at
 };
