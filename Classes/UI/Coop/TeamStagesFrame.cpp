@@ -60,6 +60,9 @@ void TeamStagesFrame::_beginUI() {
     Click("#ConsortiaInviteCanvs", &TeamStagesFrame::_inviteAlliance);
     HideLeftovers({"#CanvasFirstReawrd.LabelNum", "#CanvasTip"});
     Get("#DungeonNameCanvas")->setZ(100);  // it may lie on the ring, whose pictures mustn't cover it
+    m_rewardsWidth = float(Get("#CanvasReawrds")->_width());
+    m_rewardsX = Get("#CanvasReawrds")->getPositionX();
+    m_markX = Get("#DbCanvs")->getPositionX();
 }
 
 // Either mode may have it behind the stages alone, or behind the whole screen.
@@ -68,8 +71,15 @@ const char* TeamStagesFrame::_background() {
     return GetControl(OfStages) ? OfStages : "ImgBkg";
 }
 
+// Another language may arrange the layout anew, so the rewards first return to where it has them.
 void TeamStagesFrame::_beginText() {
+    D_Control &rewards = *Get("#CanvasReawrds"), &mark = *Get("#DbCanvs");
+    rewards.setContentSize({m_rewardsWidth, float(rewards._height())});
+    rewards.setPositionX(m_rewardsX);
+    mark.setPositionX(m_markX);
     BaseFrame2::_beginText();
+    m_rewardsX = rewards.getPositionX();
+    m_markX = mark.getPositionX();
     TextId("#JionCanvs.Label", 34291);
     TextId("#CreateCanvs.Label", 34292);
     TextId("#CancelJionCanvs.Label", 34296);
@@ -80,9 +90,6 @@ void TeamStagesFrame::_beginText() {
     TextId("#NotOpen", 34544);
     TextId("#CanvasBattleAuto.Label", 34938);
     TextId("#CanvasTimes.LabelTip", 36565);
-    const D_Control &rewards = *Get("#CanvasReawrds"), &mark = *Get("#DbCanvs");
-    m_rewardsEnd = rewards.getPositionX() + (IsArial() ? 0 : float(rewards._width()));
-    m_markBeside = mark.getPositionX() - (IsArial() ? float(Get("#CanvasReawrd")->_width()) : 0);
 }
 
 void TeamStagesFrame::_beginData() {
@@ -303,8 +310,9 @@ void TeamStagesFrame::_placeRewards() {
     const float width = Tool_forceDoLayout(row, Gap);
     row->setContentSize({width, float(row->_height())});
     PlaceRow(row, Gap);
-    row->setPositionX(IsArial() ? m_rewardsEnd : m_rewardsEnd - width);
-    Get("#DbCanvs")->setPositionX(m_markBeside + (IsArial() ? m_rewardsEnd + width : m_rewardsEnd - width));
+    const float x = m_rewardsX + (IsArial() ? 0 : m_rewardsWidth - width);
+    row->setPositionX(x);
+    Get("#DbCanvs")->setPositionX(m_markX + x + (IsArial() ? width - float(Get("#CanvasReawrd")->_width()) : 0));
 }
 
 void TeamStagesFrame::ReflashHeroMarkInfo() {

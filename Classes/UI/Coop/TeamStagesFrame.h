@@ -138,8 +138,8 @@ class TeamStagesFrame : public BaseFrame2 {
     int m_ring = -1;                // effects: the ring, and the light of each stage that has been in front
     std::array<int, 4> m_lights{-1, -1, -1, -1};
     int m_markedHeroes = 0;         // heroes of the day in the player's team
-    float m_rewardsEnd = 0;         // where the row of rewards ends in the layout
-    float m_markBeside = 0;         // the mark of double rewards, from where that row begins
+    // The row of rewards and the mark of double ones, as the layout has them
+    float m_rewardsX = 0, m_rewardsWidth = 0, m_markX = 0;
 
     i64 m_master = 0;
     int m_roomStage = 0;
