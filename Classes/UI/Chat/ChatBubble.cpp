@@ -66,7 +66,8 @@ static void placeLeft(D_Control* label, float x) {
 
 static void mirrorContent(D_Canvas& bubble) {
     const float s = scale();
-    placeLeft(bubble.GetControl("LabelTime"), 20 * s);  // of a voice clip
+    for (const char* length : {"CanvasVoice.LabelTime", "LabelTime"})  // of a voice clip
+        placeLeft(bubble.GetControl(length), 20 * s);
     if (D_Control* text = bubble.GetControl("LabelContent")) text->setPositionX(30 * s);
     if (D_Control* voice = bubble.GetControl("CanvasVoice")) voice->setPositionX(110 * s);
     if (D_Control* waves = bubble.GetControl("CanvasVoice.ImgVoice")) waves->setRotationY(0);

@@ -285,7 +285,8 @@ void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLin
     if (kind == "CanvasSystem")
         return canvas.Text("LabelContent", line.speaker == Speaker_Notice ? GetTextInfo(Announcement) : line.text);
     if (kind == "CanvasVoice") {
-        canvas.Text("CanvasContent.LabelTime", line.text);
+        for (const char* length : {"CanvasContent.CanvasVoice.LabelTime", "CanvasContent.LabelTime"})
+            if (canvas.GetControl(length)) canvas.Text(length, line.text);
         return canvas.Click("CanvasContent", [this, &canvas] { _voiceBtnPlay(canvas); });
     }
     if (kind == "CanvasSnatch") return _reflashSnatchGiftBag(canvas, line.gift);

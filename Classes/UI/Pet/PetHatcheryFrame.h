@@ -41,6 +41,7 @@ class PetHatcheryFrame : public FormBase {
     void _initPopUI();
     void _showPopHatchInfo(int slot, int kind);
     void _hidePopHatchInfo();
+    void _touchGround(const D_Control& ground);
     void _updatePopUI();
     void _updatePopInfoTime();
     int _getPopHatchTime() const;

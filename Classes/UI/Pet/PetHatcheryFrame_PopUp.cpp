@@ -10,8 +10,11 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_UI.h"
 
-constexpr const char *Pop = "CanvasPopNew", *Shade = "CanvasShade";
+constexpr const char *Pop = "CanvasPopNew", *Shade = "CanvasShade",
+                     *Ground = "CanvasShade.ShadeBg";  // takes the touches in some layouts
 constexpr int VideoPlacement = 12;
 
 void PetHatcheryFrame::_initPopUI() {
@@ -22,6 +25,9 @@ void PetHatcheryFrame::_initPopUI() {
     main.Click("CloseCanvas", [this] { _hidePopHatchInfo(); });
     Click(
         Shade, [this] { _hidePopHatchInfo(); }, Audio_None);
+    if (GetControl(Ground))
+        Click(
+            Ground, [this](D_Control* ground) { _touchGround(*ground); }, Audio_None);
     for (const std::string row : {"ThreeBtnCanvas.", "TwoBtnCanvas."}) {
         auto& pop = *Get<D_Canvas>(Pop);
         const std::string end = row[1] == 'h' ? "" : "2";
@@ -37,6 +43,13 @@ void PetHatcheryFrame::_initPopUI() {
     TextId("CanvasPopNew.ThreeBtnCanvas.AdsCanvas.Label", Video);
 }
 
+// The pop-up itself may let touches through.
+void PetHatcheryFrame::_touchGround(const D_Control& ground) {
+    const D_Control* pop = Get(Pop);
+    const engine::Rect area(0, 0, float(pop->_width()), float(pop->_height()));
+    if (!area.contains(pop->toNode(ground.GetTouchStart()))) _hidePopHatchInfo();
+}
+
 bool PetHatcheryFrame::_hasVideos() const {
     return g_bAdmobFlag && IsAdsGameIDFlag() && Player_Pet::m_pThis->GetEggVideos();
 }
@@ -50,6 +63,16 @@ void PetHatcheryFrame::_showPopHatchInfo(int slot, int kind) {
     using namespace engine::act;
     m_popSlot = slot;
     m_popEggKind = kind;
+    if (D_Control* ground = GetControl(Ground)) {
+        const engine::Size screen = D_UI::GetScreenSize();
+        D_Control* shade = Get(Shade);
+        shade->setContentSize(screen);
+        shade->setPosition((float(GetRoot()->GetWidth()) - screen.width) / 2, 0);
+        shade->setZ(99);  // above the slots
+        Get(Pop)->setZ(100);
+        ground->setContentSize(screen);
+        ground->SetClipToParents(false);
+    }
     Visible({{Shade, true}, {Pop, true}});
     D_Control* pop = Get(Pop);
     pop->stopAllActions();

@@ -11,9 +11,11 @@
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr const char *Door = "CanvasHouse.CanvasDoor", *DrawButton = "CanvasHouse.GashaponCanvas",
                      *Draws = "CanvasHouse.NumLabel", *Pop = "CanvasPopNew", *Shade = "ShadeBg",
@@ -42,6 +44,13 @@ void Pet_GashaponFrame::_initUI() {
 
 void Pet_GashaponFrame::_setText() {
     constexpr int Hatchery = 113003, Draw = 113002, Tip = 113018, Tasks = 31740, Credit = 113017, About = 113016;
+    if (auto* shade = dynamic_cast<D_Image*>(GetControl(Shade))) {  // other layouts have a canvas that covers the screen
+        const engine::Size screen = D_UI::GetScreenSize();
+        Image(Shade, "ui/res/shade.png");
+        shade->SetClipToParents(false);
+        shade->setContentSize(screen);
+        shade->setPosition((float(GetRoot()->GetWidth()) - screen.width) / 2, 0);
+    }
     TextId("TipLabel", Tip);
     TextId("CanvasHouse.HatcheryCanvas.Txt", Hatchery);
     TextId("CanvasHouse.GashaponCanvas.Txt", Draw);
