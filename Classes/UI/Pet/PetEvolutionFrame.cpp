@@ -55,7 +55,9 @@ void PetEvolutionFrame::_initUI() {
     Click("CanvasMain.EvoCanvas", [this] { _evolve(); });
     Click("CanvasMain.KeyEvoCanvas", [this] { _evolveMany(); });
     Click("CanvasGuide.CloseImg", [this] { Visible("CanvasGuide", false); });
-    m_watchX = Get("CanvasMain.PetCanvas.NameCanvas.ImgWatch")->getPositionX();
+    D_Control* watch = Get("CanvasMain.PetCanvas.NameCanvas.ImgWatch");
+    watch->SetClipToParents(false);  // a long name pushes it out of its row
+    m_watchX = watch->getPositionX();
     _initPopUI();
 }
 
