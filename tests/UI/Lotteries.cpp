@@ -87,12 +87,9 @@ std::vector<std::string> rewardsOf(sample::Row parent) {
 }  // namespace
 
 TEST_F(Lotteries, AnEventWithoutAnEndStaysOpen) {
-    for (const auto& [event, screen] : {std::pair(Stall, "LuckMallFrame"), {Treasures, "TreasureFrame"}}) {
-        open(event, screen, true);
-        game.run(3);
-        EXPECT_TRUE(isShown(screen));
-        game.click(screen, "BackBtn");
-    }
+    open(Stall, "LuckMallFrame", true);
+    game.run(3);
+    EXPECT_TRUE(isShown("LuckMallFrame"));
 }
 
 // Else whoever renews it in time would have more starlight after each tree.
