@@ -353,7 +353,7 @@ TEST_F(Dragons, OnTheDayOfRestTheBoardIsClosedAndRanksArePaid) {
     click(Screen, "#BtnRank");
     game.run(1);
     EXPECT_EQ(game.text("VazeriVizuruvirRankFrame", "#SeasonRank.CanvasSelf.LabelRank"), "1");
-    EXPECT_EQ(game.text("VazeriVizuruvirRankFrame", "#SeasonRank.CanvasSelf.CanvasOwn.LabelNum"), "90000");
+    EXPECT_EQ(game.text("VazeriVizuruvirRankFrame", "#SeasonRank.CanvasSelf.LabelNum"), "90000");
     now += 600;
     game.run(1);
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);

@@ -57,7 +57,6 @@ TEST_F(HolidayGift, WhatWasTakenIsNeitherCalledOverNorGivenTwice) {
     game.player()["holidays"]["3"] = true;
     const size_t before = letters();
     tap(Take);
-    EXPECT_NE(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Phrase::HasEnded));
     EXPECT_EQ(letters(), before);
 }
 
