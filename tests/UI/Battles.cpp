@@ -278,7 +278,7 @@ TEST_F(BattlesByTouch, ABattleWithoutTroopsEndsWithTheLastSpell) {
 
 // While an ally's spell of the same group plays, the player can still cast.
 TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
-    for (int spell : {1, 3, 6}) game.player()["spells"]["made"].append(spell);
+    for (int spell : {1, 8}) game.player()["spells"]["made"].append(spell);
     game.player()["campaign"]["stars"]["1"] = 3;
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
