@@ -84,7 +84,8 @@ ACTIVITY(130) {
     told->freeClaimed = u8(state(client)["free"].asUInt());
     told->paidClaimed = u8(state(client)["paid"].asUInt());
     told->reached = u8(reached(state(client)));
-    told->hint = {u32(Points[0].second), u32(Points[1].second)};
+    told->hint = u32(Points[0].second);
+    told->secondHint = u32(Points[1].second);
     told->points = state(client)["points"].asUInt();
     told->diamonds = Price;
     client.send(told);

@@ -7,7 +7,7 @@ union MSG_RESP_AC_TAG_CASTLECAKE_INFO {
     AT(4, u32 seconds);
     TEXT(16, 384, text);
     AT(400, u8 activity, state, isSeen, isBought, freeClaimed, paidClaimed, filler, reached);  // claimed: level ids
-    AT(412, std::array<u32, 2> hint; u32 points, diamonds);
+    AT(412, u32 hint, secondHint, points, diamonds);
 };
 
 struct WIRE CastleCakeLevel {

@@ -37,7 +37,7 @@ void ActivityExCastleCakeSubFrame::Server_RespCastleCakeGain(const MSG_RESP_CAST
 void ActivityExCastleCakeSubFrame::Server_RespCastleCakeUpdate(const MSG_RESP_CASTLECAKE_UPDATE* message) {
     NC::Notify(EventEndTold, message->activity, message->seconds);
     m_info.seconds = message->seconds;
-    m_info.hint[0] = message->hint;
+    m_info.hint = message->hint;
     m_info.points = message->points;
     m_info.isBought = message->isBought;
     m_info.freeClaimed = message->freeClaimed;

@@ -79,7 +79,7 @@ void CastleCakeFrame::_drawPoints() {
     bottom.Text("Label", "%d/%d", points, most);
     bottom.TextId("Lvl", Level, _levels());
     bottom.Visible("Label_1", !isWhole);
-    bottom.TextId("Label_1", Hint, int(info().hint[0]), int(info().hint[1]));
+    bottom.TextId("Label_1", Hint, int(info().hint), int(info().secondHint));
 }
 
 // ---- the prizes
