@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Journey/JourneyTexts.h"
@@ -35,7 +36,8 @@ void EndlessJourneyReportFrame::_initData() {
     constexpr int Rest = 182113, End = 182112;
     const bool won = isWon(m_report);
     Listen(SecondPassed, &EndlessJourneyReportFrame::_wait);
-    Listen(JourneyChanged, [this] {
+    Listen(JourneyChanged, &EndlessJourneyReportFrame::_showButtons);
+    Listen(TowerHeroesChanged, [this] {  // comes with the journey's record, but not with its materials
         m_hasNews = true;
         _showButtons();
     });
