@@ -43,6 +43,12 @@ const std::map<int, Currency> s_currencies{{1, {8, NoQuestion, 34357}},
 
 const Currency* currencyOf(const RandomShopItem& goods) { return Find(s_currencies, goods.currency); }
 
+// What isn't paid with any of these is shown as for money, but can't be bought here.
+const Currency& shownCurrency(const RandomShopItem& goods) {
+    const Currency* currency = currencyOf(goods);
+    return currency ? *currency : s_currencies.at(4);
+}
+
 i64 priceOf(const RandomShopItem& goods) { return i64(goods.price) * goods.count; }
 
 // The server may not tell what is left, because the price is known here.
@@ -125,9 +131,9 @@ void ST_EventShopFrame::_refresh() {
 void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     const RandomShopItem* goods = Nth(GetPuzzlePlayer()->GetShop(), size_t(place) + 1);
     const T_ItemInfo* info = goods ? CItemMgr::GetItemDBInfo(goods->item) : nullptr;
-    const Currency* currency = goods ? currencyOf(*goods) : nullptr;
-    cell.setVisible(info && currency);
-    if (!info || !currency) return;
+    cell.setVisible(info);
+    if (!info) return;
+    const Currency& currency = shownCurrency(*goods);
     cell.Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id});
     cell.Text("NumLabel", "X%d", int(goods->count));
     auto* price = cell.Get<D_Canvas>("ProduceCanvs_Buttom");
@@ -138,8 +144,8 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     cell.Grey("ProduceCanvs_Buttom", goods->isSold);
     price->Visible({{"Canvas", !goods->isSold}, {"SoldOutLabel", goods->isSold}});
     price->TextId("SoldOutLabel", Phrase::SoldOut);
-    price->Image("Canvas.Image", GetResIco(currency->resource));
-    price->Price("Canvas.CostLabel", priceOf(*goods), GetResNumByResType(currency->resource, false));
+    price->Image("Canvas.Image", GetResIco(currency.resource));
+    price->Price("Canvas.CostLabel", priceOf(*goods), GetResNumByResType(currency.resource, false));
     CentreRow(price->Get<D_Canvas>("Canvas"), 4);
 }
 
@@ -164,13 +170,13 @@ void ST_EventShopFrame::_look(int id) {
 // The trader may sell other things by now, and prices turn red when the player has too little.
 void ST_EventShopFrame::_showOffer() {
     const RandomShopItem* goods = find(m_looked);
-    const Currency* currency = goods ? currencyOf(*goods) : nullptr;
-    Visible({{Shade, currency}, {About, currency}});
-    if (!currency) return void(m_looked = Nothing);
+    Visible({{Shade, goods}, {About, goods}});
+    if (!goods) return void(m_looked = Nothing);
+    const Currency& currency = shownCurrency(*goods);
     auto& button = *Get<D_Canvas>(Confirm);
     button.setVisible(!goods->isSold);
-    button.Image("Canvas.ProduceImage", GetResIco(currency->resource));
-    button.Price("Canvas.NumLabel", priceOf(*goods), GetResNumByResType(currency->resource, false));
+    button.Image("Canvas.ProduceImage", GetResIco(currency.resource));
+    button.Price("Canvas.NumLabel", priceOf(*goods), GetResNumByResType(currency.resource, false));
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }
 
