@@ -132,7 +132,7 @@ class TeamStagesFrame : public BaseFrame2 {
     const T_TeamStageGroup* m_group = nullptr;
     size_t m_selected = 0;
     bool m_isTurning = false;
-    int m_place = 0;                               // of the stage that comes to the front, on the ring
+    int m_place = 0;                               // of the stage that is to come to the front; 0: none
     bool m_isJoining = false, m_isQueued = false;  // the player has asked for a room; he waits in the queue
     bool m_isLeaving = false;       // until the server agrees, it still sends news of the room that the player has left
     int m_ring = -1;                // effects: the ring, and the light of each stage that has been in front

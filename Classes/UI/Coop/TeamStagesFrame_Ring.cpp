@@ -2,6 +2,8 @@
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/UI/Coop/TeamStagesFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Control.h"
 
 constexpr const char* Ring = "#DungeonGroupListCanvas";
 constexpr int RingEffect = 67;
@@ -28,6 +30,7 @@ void TeamStagesFrame::_stopRing() {
     m_ring = -1;
     m_lights.fill(-1);
     m_isTurning = false;
+    m_place = 0;
 }
 
 void TeamStagesFrame::_playStage() {
@@ -46,18 +49,25 @@ void TeamStagesFrame::_playStage() {
 // The light of the stage in front goes out before the ring turns.
 void TeamStagesFrame::_clickPlace(int place) {
     enum { Leaves = 1 };
+    constexpr float Longest = 3;  // a light without an end mustn't hold up the ring
     if (m_isQueued || m_isTurning || !m_group || Awaited::IsBy(this)) return;
     m_isTurning = true;
     m_place = place;
     Visible("#BottomCanvs", false);
     const int light = m_lights[m_selected];
     if (!effects()->getChild(light)) return void(_turn(nullptr));
+    D_Control* ring = Get(Ring);
+    ring->stopAllActions();
+    ring->runAction(
+        engine::act::sequence({engine::act::delay(Longest), engine::act::call([this] { _turn(nullptr); })}));
     effects()->ChageEffectStatus(light, Leaves, {this, &TeamStagesFrame::_turn});
 }
 
 bool TeamStagesFrame::_turn(INode*) {
+    const size_t place = size_t(std::exchange(m_place, 0));
+    if (!place) return true;
     if (engine::Node* light = effects()->getChild(m_lights[m_selected])) light->setVisible(false);
-    m_selected = (m_selected + size_t(m_place)) % m_seats.size();
+    m_selected = (m_selected + place) % m_seats.size();
     _refreshStage();
 
     constexpr float Flatness = 44;
@@ -65,7 +75,7 @@ bool TeamStagesFrame::_turn(INode*) {
         float degrees, seconds;
     };
     constexpr std::array<Way, 4> Ways{{{0, 0}, {-90, 0.5f}, {-180, 1}, {90, 0.5f}}};
-    const Way way = Ways[size_t(m_place)];
+    const Way way = Ways[place];
     if (!effects()->RotateEffect(m_ring, way.degrees, way.seconds, {this, &TeamStagesFrame::_turned}, Flatness))
         _turned(m_ring);
     return true;
