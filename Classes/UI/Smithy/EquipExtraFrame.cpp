@@ -154,7 +154,7 @@ void EquipExtraFrame::_refresh() {
              {Buttons[Box_Silver], !isGold},
              {Buttons[Box_Gold], isGold},
              {"#Top_0", !isGold},
-             {"#Top_0.BtnImg", setting.Value},
+             {"#Top_0.BtnImg", _setting(Box_Silver).Value},
              {"#Top_1", isGold},
              {"#Top_2", isGold}});
     Text("#Top_0.Label", "%d", _reels(Box_Silver));
@@ -182,12 +182,14 @@ void EquipExtraFrame::_refresh() {
 // ---- drawing
 
 void EquipExtraFrame::_draw(int count) {
+    constexpr int TooFewReels = 160422;
     constexpr float SameSecond = 0;  // seconds; without the animation, the next draw can follow at once
     D_Control* button = Get(std::string(Buttons[m_box]) + (count == 1 ? ".OneOpenBtn" : ".TenOpenBtn"));
     if (IsEffectPlaying() || !m_isKnown || _isButtonClicked(button, SameSecond) || !_hasRoom(count)) return;
     const bool isFree = count == 1 && _isFree(m_box);
-    // Without reels for sale, the server decides.
-    if (!isFree && _reels(m_box) < count && _setting(m_box).Value) return _buyReels(count - _reels(m_box));
+    const int lacking = isFree ? 0 : count - _reels(m_box);
+    if (lacking > 0 && m_box == Box_Silver && !m_lotteries[m_box].buyLeft) ShowMsg(TooFewReels);
+    if (lacking > 0 && _setting(m_box).Value) return _buyReels(lacking);  // without a price, the server decides
     _setButtonClicked(button);
     const int free = m_box == Box_Gold ? EquipDraw_GoldFree : EquipDraw_SilverFree;
     RequestCreateEquipMent(isFree ? free : free + 1, count == 1);
@@ -222,7 +224,7 @@ bool EquipExtraFrame::_hasRoom(int count) {
 void EquipExtraFrame::_buyReels(int count) {
     const T_DrawSettingInfo& setting = _setting(m_box);
     const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
-    if (Refuse(!setting.Value || !lottery.buyLeft, Phrase::NoneLeft)) return;
+    if (Refuse(!setting.Value, Phrase::NoneLeft)) return;
     if (CItemMgr::m_pThis->CheckItemIsFull(u16(setting.drawId), 1, this)) return;
     SetPopFrame(ItemBatchBuyPopFrame::m_pThis);
     ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reels, u16(setting.drawId), u16(count), false, lottery.buyLeft);

@@ -246,6 +246,7 @@ bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp& step) {
         };
         auto* cell = Get<D_ItemNewCanvas>(place + FormatText(".ItemNewCanvas%d", {n}));
         const bool leadsThere = m_lacking == item->id;
+        cell->SetTouchEnable(true);
         cell->SetItem(item->id);
         leadsThere ? cell->SetCallback(exchange, true) : cell->SetCallback(nullptr, false);
         cell->SetPlusVisible(leadsThere);
