@@ -14,6 +14,7 @@ DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
 TRIED = {'pell': (10936, 1004), 'soldier1': (1003, ), 'orrin': (10471, ), 'ysolde': (10791, )}  # where developers try things
+MET = {'grumb': (10419, ), 'rusk': (10439, )}  # monsters on the sand table's new ground, who have no heroes' numbers
 PICTURED = {'moth': 70102, 'fox': 70106}  # large, on the pages of plans
 SCALES = dict.fromkeys(PICTURED.values(), 9) | {FIGURES[name][0]: 2.6 for name in GUARDIANS}
 ALONE = {*GUARDIANS, *(name for name, _ in PROTECTORS.values())}  # heroes without other forms
@@ -25,7 +26,7 @@ def nodes(name):
     if number > 70000:
         return (number, number + 20) + ((PICTURED[name], ) if name in PICTURED else ())
     forms = 7 if number > 10000 and name not in ALONE else 1
-    return *range(number, number + forms), *TRIED.get(name, ())
+    return *range(number, number + forms), *TRIED.get(name, ()), *MET.get(name, ())
 
 
 def role(name, speed, shadow):
