@@ -58,6 +58,8 @@ TEST_F(HolidayGift, WhatWasTakenIsNeitherCalledOverNorGivenTwice) {
     const size_t before = letters();
     tap(Take);
     EXPECT_EQ(letters(), before);
+    EXPECT_NE(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Phrase::HasEnded));
+    EXPECT_EQ(game.text(Screen, Title), "First harvest") << "the next one can be taken";
 }
 
 TEST_F(HolidayGift, WhatWasTakenWhileNobodyListenedIsGone) {
