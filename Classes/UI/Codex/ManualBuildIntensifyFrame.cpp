@@ -100,6 +100,7 @@ void ManualBuildIntensifyFrame::_showChosen() {
     TextId("#CanvasName", m_skin->type->TypeText);
     ShowNode(GetControl("#CanvasBuildImg"),
              ActionPlayer::GetNodeWithShadow(building.Id, GetBuildSkinPicture(*m_skin, _building())), 0.4f);
+    Get<D_ItemNewCanvas>("#ItemNode")->SetItem(offer.cost.id, {.count = offer.cost.amount, .ownedCount = offer.held});
     Visible({{"#LabelTowerTip", isTower},
              {"#CanvasEmpty", !isSpecial},
              {"#CanvasProperty", isSpecial},
@@ -110,7 +111,6 @@ void ManualBuildIntensifyFrame::_showChosen() {
     else
         TextId("#LabelTip", isSpecial ? Phrase::HighestLevel : PlainLook);
     Get<D_HeroPropertyListBox>("#CanvasProperty.PropertyList")->SetDatas(GetBuildSkinProperties(offer));
-    Get<D_ItemNewCanvas>("#ItemNode")->SetItem(offer.cost.id, {.count = offer.cost.amount, .ownedCount = offer.held});
     _showButtons();
 
     const bool hasSkill = _building() && building.SubType == Building_CityCenter;
