@@ -21,10 +21,10 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
 #include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
@@ -417,7 +417,11 @@ void HeroRecruitFrame::_chooseMethod(u8 form) {
 
 void HeroRecruitFrame::_preview() {
     if (m_pool == Recruit_Credit) HeroRecruitPreviewFrame::m_pThis->Show();
-    if (m_pool == Recruit_Limited) HeroRecruitLimitPreviewFrame::m_pThis->Show(Recruit_Limited);
+    if (m_pool != Recruit_Limited) return;
+    std::vector<TypeResInfoBig> rewards;
+    for (const PoolReward& reward : my<Player_HeroPools>()->GetHeroACInfo().rewards())
+        rewards.push_back({reward.kind, reward.id, reward.amount});
+    SmashEggRewardFrame::m_pThis->Show(rewards);
 }
 
 // ---- draws for a video
