@@ -72,9 +72,19 @@ void HeroNewTrainChooseFrame::_makePlaces() {
         if (rows.empty() || rows.back() != place->GetCanvas()) rows.push_back(place->GetCanvas());
     for (D_Canvas* row : rows) {
         const float height = float(row->_height());
-        const float step = (float(panel._height()) - height) / float(rows.size() - 1);
+        const float step = (float(panel.GetCanvas()->_height()) - height) / float(rows.size() - 1);
         row->setScale(std::min(Filled * step / height, 1.f));  // about its middle
     }
+}
+
+// Two rows stand close together, more of them share all the room.
+void HeroNewTrainChooseFrame::_placeRows() {
+    auto* panel = Get<D_Canvas>("#CanvasSelected");
+    D_Canvas* room = panel->GetCanvas();
+    const bool areTwo = std::ranges::count_if(panel->GetControls(), [](D_Control* row) { return row->isVisible(); }) == 2;
+    panel->setContentSize(areTwo ? engine::Size(float(panel->_width()), GetFixedSize(220)) : room->getContentSize());
+    Tool_forceDoLayout(room, Gaps_Between, {.column = true});
+    Tool_forceDoLayout(panel, Gaps_Between, {.column = true});
 }
 
 void HeroNewTrainChooseFrame::_initData() {
@@ -177,7 +187,7 @@ void HeroNewTrainChooseFrame::_refresh() {
         if (isNeeded) m_places[i]->GetCanvas()->setVisible(true);
         _fillPlace(*m_places[i], i < m_chosen->size() ? (*m_chosen)[i] : 0);
     }
-    Tool_forceDoLayout(Get<D_Canvas>("#CanvasSelected"), Gaps_Between, {.column = true});
+    _placeRows();
     Enable("#ButtonOk", int(m_chosen->size()) == m_needed);
     Enable("#ButtonOneClickFill", all >= m_needed);
 }

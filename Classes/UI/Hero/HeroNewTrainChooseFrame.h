@@ -16,6 +16,7 @@ class HeroNewTrainChooseFrame : public FormBase2 {
     void _initData() override;
     void _bindPlaces(D_Control* row);
     void _makePlaces();
+    void _placeRows();
     void _refresh();
     std::vector<int> _getCards() const;
     std::vector<int> _getHeroes() const;
