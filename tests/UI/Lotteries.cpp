@@ -87,9 +87,12 @@ std::vector<std::string> rewardsOf(sample::Row parent) {
 }  // namespace
 
 TEST_F(Lotteries, AnEventWithoutAnEndStaysOpen) {
-    open(Stall, "LuckMallFrame", true);
-    game.run(3);
-    EXPECT_TRUE(isShown("LuckMallFrame"));
+    for (const auto& [event, screen] : {std::pair(Stall, "LuckMallFrame"), {Treasures, "TreasureFrame"}}) {
+        open(event, screen, true);
+        game.run(3);
+        EXPECT_TRUE(isShown(screen));
+        game.click(screen, "CloseBtn");  // the other button leads back to the hub, which would stay at this event
+    }
 }
 
 // Else whoever renews it in time would have more starlight after each tree.

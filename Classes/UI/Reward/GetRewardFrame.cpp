@@ -42,7 +42,8 @@ void GetRewardFrame::_initUI() {
                              "CanvasFrame.MultGiftExitCa.ExitBtn", "CanvasFrame.ShopExitCa.ExitBtn"})
         Click(exit, [this] { _exit(true); });
     Click("CanvasFrame.OptionalExitCas.BackBlueBtn", [this] { _exit(false); });
-    Click("CanvasFrame", &GetRewardFrame::_hurry, Audio_None);
+    for (const char* ground : {"CanvasFrame", "CanvasFrame.FrameCa"})  // some layouts have a ground of its own
+        if (GetControl(ground)) Click(ground, &GetRewardFrame::_hurry, Audio_None);
     Click("CanvasFrame.ShopExitCa.BuyBtn", &GetRewardFrame::_continueBuyLottery);
     Click("CanvasFrame.OptionalExitCas.ContinueBtn", &GetRewardFrame::_goShowOpAdd);
     Click("CanvasFrame.UseExitCa.ContinueBtn", &GetRewardFrame::_continueUseItem);
@@ -181,8 +182,9 @@ void GetRewardFrame::_boxFlyEnd() {
     _updateItemTimer(0);
 }
 
-// A tap beside the rewards shows all of them at once.
+// A tap beside the rewards shows all of them at once. Later it closes the panel about one.
 void GetRewardFrame::_hurry() {
+    Visible("CanvasItemInfo", false);
     if (m_phase != Phase_Opening) return;
     if (!Get("CanvasFrame.AllItemNew")->isVisible()) {
         Get("CanvasFrame.BoxCa")->stopAllActions();

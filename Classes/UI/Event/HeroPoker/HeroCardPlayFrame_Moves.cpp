@@ -96,18 +96,19 @@ void HeroCardPlayFrame::_play() {
     const std::vector<Card> played = _takeSelected();
     const auto& row = Get<D_Canvas>("#CanvasShow")->GetControls();
     const float middle = (float(row.size()) - float(played.size())) / 2;
+    const bool hasRow = row.size() > 1;  // without it, the cards count where they lie
+    const Point first = hasRow ? row[0]->toWorld({}) : Point(), last = hasRow ? row.back()->toWorld({}) : Point();
+    const float width = hasRow ? (last.x - first.x) / float(row.size() - 1) : 0;
     for (size_t n = 0; n < played.size(); ++n) {
         D_Canvas* card = played[n].canvas;
-        const Point from = row[size_t(middle)]->toWorld({0, 0}), next = row[row.size() - 1]->toWorld({0, 0});
-        const float width = (next.x - row[0]->toWorld({0, 0}).x) / float(row.size() - 1);
-        const float left = row[0]->toWorld({0, 0}).x + width * (middle + float(n));
+        const Point inRow(first.x + width * (middle + float(n)), first.y);
+        const Point place = hasRow ? card->getParent()->toNode(inRow) : card->getPosition();
         const size_t chosen = size_t(std::ranges::find(m_selected, played[n].id) - m_selected.begin());
-        const float size = std::clamp(float(row[0]->_height()) / float(card->_height()), 1.1f, 1.8f);
+        const float size = std::clamp(hasRow ? float(row[0]->_height()) / float(card->_height()) : 1, 1.1f, 1.8f);
         card->setZ(int(100 - n));
         if (!(m_scoring >> chosen & 1)) card->Grey("Img");
         card->runAction(act::sequence({act::delay(float(n) * Step),
-                                       act::together({act::moveTo(Step, card->getParent()->toNode({left, from.y})),
-                                                      act::scaleTo(Step, size * 1.1f)}),
+                                       act::together({act::moveTo(Step, place), act::scaleTo(Step, size * 1.1f)}),
                                        act::scaleTo(0.05f, size)}));
     }
     const float shown = float(played.size()) * Step + 0.15f;
