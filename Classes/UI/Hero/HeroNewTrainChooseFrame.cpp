@@ -81,7 +81,8 @@ void HeroNewTrainChooseFrame::_makePlaces() {
 void HeroNewTrainChooseFrame::_placeRows() {
     auto* panel = Get<D_Canvas>("#CanvasSelected");
     D_Canvas* room = panel->GetCanvas();
-    const bool areTwo = std::ranges::count_if(panel->GetControls(), [](D_Control* row) { return row->isVisible(); }) == 2;
+    const bool areTwo =
+        std::ranges::count_if(panel->GetControls(), [](D_Control* row) { return row->isVisible(); }) == 2;
     panel->setContentSize(areTwo ? engine::Size(float(panel->_width()), GetFixedSize(220)) : room->getContentSize());
     Tool_forceDoLayout(room, Gaps_Between, {.column = true});
     Tool_forceDoLayout(panel, Gaps_Between, {.column = true});
