@@ -300,7 +300,7 @@ void TeamDefendFrame::Server_RespTeamDefendOtherPlayer(const TeamPlayer* member)
 // A player who isn't in the list any more has left meanwhile.
 void TeamDefendFrame::Server_RespTeamDefendChangeBuilding(const MSG_RESP_TEAM_DEFEND_CHANGE_BUILDING* change) {
     const auto found = m_bases.find(change->user);
-    if (found == m_bases.end() || change->result) return;
+    if (found == m_bases.end() || change->result == 1) return;
     TeamPlayer base = found->second;
     copyBase(*change, base);
     Server_RespTeamDefendOtherPlayer(&base);
