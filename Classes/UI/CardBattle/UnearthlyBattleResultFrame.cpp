@@ -95,7 +95,8 @@ void UnearthlyBattleResultFrame::_playVictory() {
     constexpr int Glow = 999;  // a tag
     engine::Node* parent = banner->getParent();
     if (engine::Node* old = parent->getChildByTag(Glow)) old->removeFromParent();
-    auto* glow = static_cast<D_Image*>(banner->Clone());
+    auto* glow = dynamic_cast<D_Image*>(banner->Clone());
+    if (!glow) return;
     glow->setPosition(banner->getPosition());
     glow->SetBlendType(1);
     glow->setVisible(false);
