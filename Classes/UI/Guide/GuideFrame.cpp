@@ -245,7 +245,7 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
         const bool isAbove = fitsAbove == fitsBelow ? row.speaksAbove || middle <= height / 2 : fitsAbove;
         // In a low window it goes to the edge instead, as what stands below the target has to be seen, too.
         const float free = isAbove ? above : row.speaksAbove ? gap : below;
-        box.setPositionY(std::clamp(free, gap, highest));
+        box.setPositionY(std::clamp(free, gap, std::max(gap, highest)));
     }
     const bool isSame = m_speaker != GUIDE_NPC_NONE && &speaker == Get<D_Canvas>(Speakers[m_speaker]);
     box.stopAllActions();
