@@ -254,7 +254,8 @@ void ArenaFrame::_listHeroes() {
 // Empty places fill the rest of the bar.
 void ArenaFrame::_offer(std::vector<Hero*> heroes) {
     D_ListBox* bar = m_heroes.GetListBox();
-    heroes.resize(std::max(heroes.size(), size_t(bar->_width() / bar->GetTemplate()->_width())));
+    const int width = bar->GetTemplate()->_width();
+    heroes.resize(std::max(heroes.size(), size_t(width ? bar->_width() / width : 0)));
     m_heroes.BindItemDatas(heroes);
 }
 

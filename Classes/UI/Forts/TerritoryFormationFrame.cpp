@@ -109,7 +109,8 @@ void TerritoryFormationFrame::_listHeroes() {
     std::vector<Hero*> heroes = GetHeroes();
     if (D_Control* none = GetControl("CanvasHero.Empty")) none->setVisible(heroes.empty());
     D_ListBox* strip = m_heroes.GetListBox();  // empty places fill the rest of it
-    heroes.resize(std::max(heroes.size(), size_t(strip->_width() / strip->GetTemplate()->_width())));
+    const int width = strip->GetTemplate()->_width();
+    heroes.resize(std::max(heroes.size(), size_t(width ? strip->_width() / width : 0)));
     m_heroes.BindItemDatas(heroes);
     _refresh();
 }

@@ -76,8 +76,8 @@ void TowerDefenseMainFrame::_listHeroes() {
     for (const T_TDHero* hero : SortedTowerHeroes())
         if (IsTowerHeroOwn(*hero)) heroes.push_back(hero->HeroID);
     D_ListBox* list = m_heroes.GetListBox();
-    const float room = list->getContentSize().width / list->GetTemplate()->getContentSize().width;
-    heroes.resize(std::max(heroes.size(), size_t(room)));
+    const int width = list->GetTemplate()->_width();
+    heroes.resize(std::max(heroes.size(), size_t(width ? list->_width() / width : 0)));
     m_heroes.HighlightItemCell(-1);
     m_heroes.BindItemDatas(heroes, true);
     Enable("#BtnStart", lineup.Count() == TowerLineup::Full);
