@@ -19,18 +19,20 @@ void HolyFireRankFrame::_initUI() {
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
         if (page.entryCount || m_alliances || GetControl(MAIN "CanvasEmpty")) return;
         ShowMsg(Phrase::NotYet);
-        if (!page.pageIndex) Close(false);
+        if (!page.pageIndex) m_hasAlliances ? _choose(true) : Close(false);
     });
 }
 
 void HolyFireRankFrame::_initData() {
     Listen(SecondPassed, &HolyFireRankFrame::_updateTime);
+    m_hasAlliances = false;
     _choose(false);
 }
 
 void HolyFireRankFrame::_choose(bool alliances) {
     constexpr int Members = 19, Alliances = 20;
     m_alliances = alliances;
+    m_hasAlliances |= alliances;
     m_board.Bind(this,
                  {.list = alliances ? MAIN "RankList" : MAIN "PerRankList",
                   .pages = MAIN "PageCanvs",

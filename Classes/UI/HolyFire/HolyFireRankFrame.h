@@ -16,5 +16,6 @@ class HolyFireRankFrame : public FormBase {
     void _updateTime();
 
     bool m_alliances = false;
+    bool m_hasAlliances = false;  // their ranking has been shown since the screen opened
     RankingBoard m_board;
 };
