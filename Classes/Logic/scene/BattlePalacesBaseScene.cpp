@@ -154,7 +154,10 @@ void BattlePalacesBaseScene::_addBorders() {
     };
     for (const auto& [from, to] : _mountains(m_mountains))
         walk(from, to, m_mountains.step, [&](Point at) {
-            add(Sprite::createWithFrameName(std::string(m_world.floors) + "mountains1.png"), at, Mountain, int(-at.y));
+            Sprite* mountain = Sprite::createWithFrameName(std::string(m_world.floors) + "mountains1.png");
+            add(mountain, at, Mountain, int(-at.y));
+            if (Player_GVG::m_pThis->IsGVGThorns() && rand() % 3)
+                mountain->setScaleX(-Mountain);  // else all look alike
         });
     const float edge = float(m_map->GetMapWidth()) / 2;
     for (const auto& [from, to] : _clouds(m_clouds))

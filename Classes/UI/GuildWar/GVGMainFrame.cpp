@@ -45,8 +45,6 @@ void GVGMainFrame::_initUI() {
         Get(path)->setTag(operation);
         Get(path)->SetClipToParents(false);  // in some layouts the buttons lie around the panel
         Click(path, [this, operation] { _operate(operation); });
-        if (operation != Operate_Favorite && operation != Operate_Share && operation != Operate_Sign)
-            m_places.push_back(Get(path)->getPositionX());
     }
 }
 
@@ -54,6 +52,9 @@ void GVGMainFrame::_setText() {
     constexpr int Safe = 133070;
     TextId("CanvasOperate.CanvasInfo.CanvasProtect.Title", Safe);
     Get("RightCanvas.TeamSetCanvas.TeamMove.arrow")->setRotationY(IsArial() ? 180 : 0);
+    m_places.clear();
+    for (const char* name : {"Fight", "Info", "GiveUp", "LevelUp", "Look", "Entrust", "MakeOver"})
+        m_places.push_back(Get(std::string("CanvasOperate.CanvasButton.") + name)->getPositionX());
 }
 
 void GVGMainFrame::_initData() {
