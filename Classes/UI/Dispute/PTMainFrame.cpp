@@ -123,7 +123,7 @@ void PTMainFrame::_showRunning() {
     }
     std::ranges::sort(players, {}, [](const PTErritoryPlayer& player) { return i64(player.user); });
     for (const PTErritoryPlayer& player : players) m_players.push_back(player.user);
-    ShowPTLand(*Get<D_Canvas>("#Own"), "a", GetPlayerColor(GetUserId()));
+    if (auto* own = dynamic_cast<D_Canvas*>(GetControl("#Own"))) ShowPTLand(*own, "a", GetPlayerColor(GetUserId()));
     _paint(players);
     _showCountdowns(std::move(players));
 }
