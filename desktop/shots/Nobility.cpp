@@ -16,6 +16,6 @@ static const Shot s_ranks("NobilityNewFrame", [] { NobilityNewFrame::m_pThis->Sh
                shots::play(3);
            }),
     s_daily("NobilityInfoPopFrame.daily", [] { NobilityInfoPopFrame::m_pThis->ShowDailyRewrd(1); }),
-    s_feature("NobilityInfoPopFrame.feature", [] { NobilityInfoPopFrame::m_pThis->ShowFeatureIntro(4, 0); }),
+    s_feature("NobilityInfoPopFrame.feature", [] { NobilityInfoPopFrame::m_pThis->ShowFeatureIntro(1, 0); }),
     s_gift("NobilityInfoPopFrame.gift", [] { NobilityInfoPopFrame::m_pThis->ShowGift(1); }),
     s_all("NobilityInfoPopFrame.all", [] { NobilityInfoPopFrame::m_pThis->ShowNobility(); });
