@@ -58,7 +58,7 @@ bool ConsortiaBattleMemberBaseFrame::_fillCard(D_Canvas& card, size_t index, con
     const ConsortiaBattleMember& member = m_members[index];
     const bool isBeaten = battle()->IsBeaten(member.user);
     card.setTag(int(index));
-    card.Text("LabelName", PlainText(TextOf(member.name)));
+    if (card.GetControl("LabelName")) card.Text("LabelName", PlainText(TextOf(member.name)));
     card.Text("LabelPower", "%d", u32(member.power));
     card.Visible(mark, member.user == m_selected);
     card.SetTouchEnable(!isBeaten);

@@ -29,7 +29,8 @@ void BattleCourseFrame::_beginUI() {
 void BattleCourseFrame::_beginData() {
     BaseFrame::_beginData();
     ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));
-    TextId(std::string(m_habits.endButton) + ".Label", m_habits.endText);
+    const std::string end = std::string(m_habits.endButton) + ".Label";
+    if (GetControl(end)) TextId(end, m_habits.endText);
     HideBigClock(*this, m_habits.clock);
     m_speed = Stage::m_pThis->IsSpeedUpConfig() ? Stage::m_pThis->GetSpeedUp(true) : 1;
     _offerSpeed(false);

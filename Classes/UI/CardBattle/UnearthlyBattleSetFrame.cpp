@@ -120,7 +120,9 @@ void UnearthlyBattleSetFrame::_reflashSel_1() {
     list->Build(LeftRows);
     CardCell::EachCell(*list, [&](D_Canvas& cell, size_t n) {
         const bool isThere = n < theirs.size();
-        cell.Visible({{"Icon", isThere}, {"AImg", isThere}, {"Num", isThere}, {"C1", false}, {"C2", false}});
+        cell.Visible({{"Icon", isThere}, {"C1", false}, {"C2", false}});
+        for (const char* price : {"AImg", "Num"})  // not all layouts tell it here
+            if (cell.GetControl(price)) cell.Visible(price, isThere);
         isThere ? CardCell::Fill(cell, *theirs[n]) : cell.Image("Bkg", Nobody);
     });
 }

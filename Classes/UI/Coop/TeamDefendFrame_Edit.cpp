@@ -126,7 +126,7 @@ void TeamDefendFrame::RefreshEditor() {
         const auto [id, building] = *kind++;
         cell.setTag(id);
         cell.TextId("LvNum", Phrase::Lv, building->level);
-        cell.Text("LabelNum", "x%d", guard()->CountLeft(id));
+        if (cell.GetControl("LabelNum")) cell.Text("LabelNum", "x%d", guard()->CountLeft(id));
         cell.Visible("LvlUpImg", building->level < building->info->LevelCount());
         const int shown = id * 100 + building->level;
         if (std::exchange(m_pictures[id], shown) != shown)

@@ -95,8 +95,8 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
                   {"CanvasBattePower", member && m_showsPower},
                   {"CanvasOpen", member && !m_showsPower},
                   {"BkImg", !member},
-                  {"ImgAddFriend", isStranger},
-                  {"CanvasBattePower.ImgClose", mayKick}});
+                  {"ImgAddFriend", isStranger}});
+    mayKick ? head.Visible("CanvasBattePower.ImgClose") : head.HideLeftovers({"CanvasBattePower.ImgClose"});
     if (!member) return;
     _offerSearch(head, *member);
     if (mayKick)

@@ -140,7 +140,7 @@ void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
         ChangeTab(tab);
     else
         FormBase::Show(true);
-    TextId("BtnSave.Label", s_battle ? ToBattle : Save);
+    if (GetControl("BtnSave.Label")) TextId("BtnSave.Label", s_battle ? ToBattle : Save);
 }
 
 void HeroTeamFrame::_initData() {

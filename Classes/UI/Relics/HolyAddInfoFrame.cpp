@@ -40,7 +40,7 @@ void HolyAddInfoFrame::_refresh() {
         row->setVisible(true);
         row->Text("Num", "+%d", attributes[i]);
         row->Image("Icon", GetHeroAttrIcon(type));
-        row->TextId("Label", GetHeroAttrText(type));
+        if (row->GetControl("Label")) row->TextId("Label", GetHeroAttrText(type));
     }
     while (line < int(attributes.size())) Visible(FormatText("#A_%d", {++line}), false);
     std::string others;

@@ -90,18 +90,23 @@ const T_MiniGame_CommonFunctionsData* MiniGameCommonRankFrame::_bandOf(int rank)
     return BandOf(StaticDB::GetMiniGameCommonFunctions(m_activity)->ranks, rank);
 }
 
+static void showOwn(D_Canvas& row, bool isHeld) {
+    row.Visible("CanvasOwn", isHeld);
+    if (row.GetControl("CanvasEmpty")) row.Visible("CanvasEmpty", !isHeld);  // not all layouts have something for it
+}
+
 // Shows the holder of a rank. False: the rank is free.
 static bool showHolder(D_Canvas& row, const Ranked& place, i64 holder) {
     const bool isHeld = place.isOwn || holder > 0;
-    row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
+    showOwn(row, isHeld);
     if (place.rank <= 0) row.Text("LabelRank", "1000+");
     return isHeld;
 }
 
 void MiniGameCommonRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
-    if (showHolder(row, place, place.user)) return;
-    const auto* band = _bandOf(place.rank);
     const char* takes = "CanvasEmpty.LabelTip";  // its tag is the id of its text, if it has one
+    if (showHolder(row, place, place.user) || !row.GetControl(takes)) return;
+    const auto* band = _bandOf(place.rank);
     if (const int text = row.Get(takes)->getTag(); text > 0) row.TextId(takes, text, band ? band->Accumulate : 0);
 }
 
@@ -109,7 +114,7 @@ void MiniGameCommonRankFrame::_fillAlliance(D_Canvas& row, const Ranked& place) 
     constexpr int NoAlliance = 115061;
     const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     const bool isHeld = showHolder(row, place, place.thirdValue) && (!place.isOwn || own.IsIn());
-    row.Visible({{"CanvasOwn", isHeld}, {"CanvasEmpty", !isHeld}});
+    showOwn(row, isHeld);
     if (!isHeld) row.Text("LabelRank", place.isOwn ? "" : FormatText("%d", {place.rank}));
     if (!isHeld && place.isOwn) row.TextId("CanvasEmpty.LabelTip", NoAlliance);
     if (!isHeld) return;
