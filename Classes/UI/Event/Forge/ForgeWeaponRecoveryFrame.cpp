@@ -29,8 +29,11 @@ void ForgeWeaponRecoveryFrame::_initUI() {
     for (int i = 0; i < std::min(ForgeWeapons, int(items.size())); ++i) {
         Click(FormatText("CanvasMain.CanvasItems.CanvasItemWeapon_%d.BtnSell", {i}), [this, i] { _sell(i); });
         auto& row = *Get<D_Canvas>(FormatText("CanvasInfo.CanvasPriceCell_%d", {i}));
-        if (row.GetControl("ImgIcon")) row.Image("ImgIcon", "ui/res/Forge/a%d.png", items[size_t(i)].ID);
-        row.Text("LabelPriceMax", "%d", items[size_t(i)].GetHighestPrice());
+        // A layout with pictures of its own names the weapon here, in whatever order they stand.
+        const T_ForgeItem* named = StaticDB::GetForgeItem(u16(row.Get("LabelPriceMax")->getTag()));
+        const T_ForgeItem& item = named ? *named : items[size_t(i)];
+        if (row.GetControl("ImgIcon")) row.Image("ImgIcon", "ui/res/Forge/a%d.png", item.ID);
+        row.Text("LabelPriceMax", "%d", item.GetHighestPrice());
     }
 }
 

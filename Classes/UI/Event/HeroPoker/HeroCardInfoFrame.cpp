@@ -110,7 +110,7 @@ void HeroCardInfoFrame::_turnTo(int place) {
 // Where the server has the card: m_place may be ahead of that. The player may own two of a kind.
 int HeroCardInfoFrame::_placeOfCard() const {
     const auto row = owned();
-    if (m_place < int(row.size()) && row[size_t(m_place)].id == m_card) return m_place;
+    if (size_t(m_place) < row.size() && row[size_t(m_place)].id == m_card) return m_place;
     return int(std::ranges::find(row, m_card, &HeroPokerHeroCard::id) - row.begin());
 }
 

@@ -68,7 +68,7 @@ void HolidayGiftFrame::_closeClickEvt(D_Control*) {
     const Size from = gift->getContentSize(), to = button->getContentSize();
     const Point middle = gift->getParent()->toNode(button->toWorld({to.width / 2, to.height / 2}));
     m_place = gift->getPosition();
-    Visible("CloseImg", false);
+    Visible("#CloseImg", false);
     gift->stopAllActions();
     gift->runAction(
         act::sequence({act::together({act::scaleTo(Seconds, to.height / from.height),
@@ -80,7 +80,7 @@ void HolidayGiftFrame::_land() {
     if (!m_place) return;
     Get("FormCanvas")->setScale(1);
     Get("FormCanvas")->setPosition(*std::exchange(m_place, {}));
-    Visible("CloseImg");
+    Visible("#CloseImg");
 }
 
 void HolidayGiftFrame::_goOn() {
