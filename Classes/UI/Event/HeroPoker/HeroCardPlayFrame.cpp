@@ -132,6 +132,13 @@ void HeroCardPlayFrame::_refresh() {
         if (!_find(entry.id)) m_hand.push_back(_createCard(entry));
     std::ranges::stable_sort(m_hand, std::greater(), &Card::kind);
     for (size_t i = 0; i < m_hand.size(); ++i) m_hand[i].canvas->setPosition(_slot(i, m_hand.size()));
+    const auto& places = Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCardPos")->GetControls();
+    if (places.size() > 2 && !m_hand.empty()) {
+        const float first = m_hand.front().canvas->getPositionX(), last = m_hand.back().canvas->getPositionX();
+        const float width = std::abs(last - first) + float(places[0]->_width());
+        Get("CanvasBottom.Canvas1.CanvasCard")
+            ->setPositionX((float(Get("CanvasBottom")->_width()) - width) / 2 - std::min(first, last));
+    }
     _refreshHp();
     _refreshButtons();
 }
@@ -246,18 +253,14 @@ HeroCardPlayFrame::Card* HeroCardPlayFrame::_find(u8 id) {
     return found == m_hand.end() ? nullptr : &*found;
 }
 
-// The hand stands in the middle. Where a layout has no places for cards, those of large hands stand closer together.
+// Where a layout has no places for cards, the hand stands in the middle, and cards of large hands closer together.
 Point HeroCardPlayFrame::_slot(size_t place, size_t count) {
-    D_Control& cards = *Get("CanvasBottom.Canvas1.CanvasCard");
     const auto& places = Get<D_Canvas>("CanvasBottom.Canvas1.CanvasCardPos")->GetControls();  // the last is the pile
     if (places.size() > 2) {
         const float first = places[0]->getPositionX(), way = places[1]->getPositionX() - first;
-        const float last = first + way * (float(count) - 1),
-                    width = std::abs(last - first) + float(places[0]->_width());
-        cards.setPositionX((float(Get("CanvasBottom")->_width()) - width) / 2 - std::min(first, last));
         return {first + way * float(place), 0};
     }
-    const float room = float(cards._width()), width = float(Get("Model")->_width());
+    const float room = float(Get("CanvasBottom.Canvas1.CanvasCard")->_width()), width = float(Get("Model")->_width());
     const float step = std::min(width + GetFixedSize(8), count > 1 ? (room - width) / float(count - 1) : width);
     return {(room - width - step * (float(count) - 1)) / 2 + step * float(place), 0};
 }
