@@ -154,16 +154,36 @@ void PuzzleScene::AddBuilding(int plot, INode* node, GameObject* owner, bool isG
     node->setPosition(GetCellPosition(plot) + (info ? Point(info->offsetX, info->offsetY) : Point()));
     node->Play(info && layer == NormalMap::Layer_Ground && isGrey ? 1 : 0);
     m_map->AddNode(node, owner, layer, 0, 0);
-    const int effect = isGrey ? m_effects.greyBuilding : m_effects.building;
-    if (!appears || !m_appears || !effect) return;
-    _appear(node, effect);
+    node->tag0 = isGrey;  // may change before the node appears
+    if (!appears || !m_appears || !_stateEffect(node)) return;
+    using namespace engine::act;
+    node->setVisible(false);
+    node->runAction(sequence({delay(m_showsAt), call([=, this] {
+                                  node->setVisible(true);
+                                  _playState(node);
+                              })}));
     m_showsAt += m_delay;
+}
+
+int PuzzleScene::_stateEffect(const INode* node) const {
+    return node->tag0 ? m_effects.greyBuilding : m_effects.building;
+}
+
+void PuzzleScene::_playState(INode* node) {
+    if (const int effect = _stateEffect(node)) EffectPlayer2::GetInstance()->Play(node, effect, 0);
 }
 
 void PuzzleScene::RemoveBuilding(GameObject* owner) { m_map->RemoveNodeByData(owner); }
 
 void PuzzleScene::SetBuildingStatus(GameObject* owner, bool isGrey) {
-    if (INode* node = m_map->GetNodeByData(owner); node && node->statusId != int(isGrey)) node->Play(isGrey);
+    constexpr i8 Figure = 3;
+    INode* node = m_map->GetNodeByData(owner);
+    if (!node) return;
+    node->tag0 = isGrey;
+    if (node->statusId != int(isGrey)) node->Play(isGrey);
+    // Figures have no grey pictures: the effect colours them.
+    const NodeInfo* info = node->GetNodeInfo();
+    if (info && info->type == Figure && node->isVisible()) _playState(node);
 }
 
 void PuzzleScene::PlayUpdateAction(int plot) {
@@ -172,7 +192,7 @@ void PuzzleScene::PlayUpdateAction(int plot) {
     if (!node) return;
     node->SetPlayStopEvent({this, &PuzzleScene::_onUpdatePlayEnd});
     node->setPosition(GetCellPosition(plot));
-    node->Play(0, 0, false);
+    node->Play(1, 0, false);
     m_map->AddNode(node, nullptr, NormalMap::Layer_Upper, 0, 0);
 }
 

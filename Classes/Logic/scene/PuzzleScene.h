@@ -43,6 +43,8 @@ class PuzzleScene : public IScene {
     void MapTouched(int area, int x, int y, INode* node);
     std::vector<engine::Sprite*> _pieces(int image);
     void _appear(engine::Node* node, int effect);
+    int _stateEffect(const INode* node) const;  // of a building on coloured or grey ground
+    void _playState(INode* node);
     bool _onUpdatePlayEnd(INode* node) { return m_map->RemoveNode(node); }
 
     std::string m_file;                // the file of all pieces
