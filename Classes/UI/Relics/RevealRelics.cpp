@@ -9,6 +9,12 @@
 #include "Classes/UI/Reward/RevealRewards.h"
 #include "uitoolkit/PartAt.h"
 
+static void shine(D_Control& ground) {
+    constexpr int Light = 413;
+    ground.StopUIEffect();
+    ground.PlayUIEffect(Light);
+}
+
 static void glow(D_Canvas& cell, const TypeResInfoBig& reward) {
     constexpr int Finest = 4;
     const bool isRelic = reward.kind == GoodsKind::Relic;
@@ -36,28 +42,29 @@ static void breakRow(const D_Canvas& row, int count) {
 // For layouts with a cell of its own for a single prize, beside ten others.
 static std::vector<D_Canvas*> fillInPlace(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards) {
     screen.HideLeftovers({"#OneShowCanvas", "#TenShowCanvas"});
-    screen.Visible(rewards.size() == 1 ? "#OneShowCanvas" : "#TenShowCanvas");
+    const char* ground = rewards.size() == 1 ? "#OneShowCanvas" : "#TenShowCanvas";
+    screen.Visible(ground);
     for (const char* hint : {"#TipsText2", "#TipsImg2"})
         if (D_Control* control = screen.GetControl(hint)) control->setVisible(true);
     std::vector<D_Canvas*> cells;
     for (size_t i = 0; i < rewards.size(); ++i) {
         const std::string path = rewards.size() == 1 ? "#OneShowCanvas" : FormatText("#TenShowCanvas.Item%d", {i});
         auto* cell = screen.Get<D_CommonRewardItemCanvas>(path);
+        cell->StopUIEffect();
         cell->SetItem(rewards[i], &screen);
         cell->HideLeftovers({"CanvasItem.CanvasHoly.C1"});
         cells.push_back(cell);
     }
+    shine(*screen.Get(ground));
     return cells;
 }
 
 static std::vector<D_Canvas*> fillRows(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards) {
-    constexpr int Light = 413;
     auto* row = screen.Get<D_Canvas>("#Results");
     for (D_Control* cell : row->GetControls()) cell->StopUIEffect();
     screen.Rewards("#Results", rewards, {.gap = 12, .centred = true});
     breakRow(*row, int(rewards.size()));
-    screen.Get("#Light")->StopUIEffect();
-    screen.Get("#Light")->PlayUIEffect(Light);
+    shine(*screen.Get("#Light"));
     std::vector<D_Canvas*> cells;
     for (size_t i = 0; i < rewards.size(); ++i) cells.push_back(PartAt<D_Canvas>(row, i));
     return cells;

@@ -98,7 +98,11 @@ void TreasureFrame::_showGain(const MSG_RESP_AC_TREASURE_BEGIN& dug) {
         if (GetMainPlayer()->GetCredit() >= priceOf(digs)) return RequestAcTreasureBegin(activity, digs);
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, priceOf(digs), PayAlert_DigTreasure, {activity, digs});
     };
-    if (IsShow() || GetRewardFrame::m_pThis->IsShow()) gain.closed = [] { TreasureFrame::m_pThis->Show(); };
+    if (IsShow() || GetRewardFrame::m_pThis->IsShow())
+        gain.closed = [activity, ends = !info().state && ActivityExNewFrame::m_pThis->GetAcTime(activity)] {
+            const bool hasEnded = ends && !ActivityExNewFrame::m_pThis->GetAcTime(activity);
+            if (!hasEnded) TreasureFrame::m_pThis->Show();
+        };
     Close(false);
     GetRewardFrame::m_pThis->ShowRewardItems(std::move(gain));
 }

@@ -76,6 +76,10 @@ static float endOf(D_Label& label) {
     return label.getPositionY() + label.getContentSize().height - label.getFontContentSize().height;
 }
 
+static bool endsAbove(D_Label& text, const D_Control& control) {
+    return endOf(text) >= control.getPositionY() + control.getContentSize().height;
+}
+
 // The limit stands below the text, whose length differs, and the item's second text below the limit.
 static void placeLimit(D_Canvas& info) {
     auto &text = *info.Get<D_Label>("MinuteLabel"), &limit = *info.Get<D_Label>("LimitLabel");
@@ -113,6 +117,9 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
         info.Text("LimitLabel2", second);
         info.Visible("LimitLabel2");
     }
+    // In some layouts, the strength takes the description's place; runes tell it only below their description.
+    if (rune && row->kind == ItemKind_Rune)
+        info.Visible("PosyCanvas", endsAbove(*info.Get<D_Label>("MinuteLabel"), *info.Get("PosyCanvas")));
     placeLimit(info);
 }
 
