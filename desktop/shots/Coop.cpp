@@ -57,10 +57,15 @@ static const Shot s_team("TeamDungeonFrame.team", [] {
     shots::play(0.5f);
 });
 
+// A room's countdown takes longer than an answer.
+static void waitForBattle(int state) {
+    for (int waits = 0; waits < 3; ++waits) shots::waitFor([=] { return GameLogic::m_pThis->GetState() == state; });
+}
+
 static void fightForDungeon() {
     makeRoom();
     shots::tap(TeamDungeonFrame::m_pThis->GetControl("#BeginBattleCanvs"));
-    shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_TeamDungeon; });
+    waitForBattle(State_TeamDungeon);
     shots::play(6);
 }
 static const Shot s_battle("BattleFrame.teamDungeon", fightForDungeon);
@@ -121,7 +126,7 @@ static const Shot s_defence("TeamDefendFrame.room", makeDefence);
 static const Shot s_siege("BattleFrame.teamDefend", [] {
     makeDefence();
     shots::tap(inDefence("#BeginBattleCanvs"));
-    shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_TeamDefendBattle; });
+    waitForBattle(State_TeamDefendBattle);
     shots::play(9);
 });
 
