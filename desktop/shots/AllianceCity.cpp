@@ -16,6 +16,7 @@
 #include "Classes/UI/AllianceCity/CD_HeroSiteFrame.h"
 #include "desktop/studio/ListOf.h"
 #include "desktop/studio/Shots.h"
+#include "engine/Director.h"
 
 static void lead() {
     MSG_RESP_CONSORTIAMYSELF own{};
@@ -50,13 +51,16 @@ static void tellCity() {
 }
 
 static void enter() {
+    ConsortiaPlayer* city = GetConsortiaPlayer();
+    engine::Scheduler& scheduler = engine::Director::instance()->scheduler();
     lead();
-    GetConsortiaPlayer()->GoToDomain(GetMainPlayer()->GetConsortiaMySelf());
+    city->GoToDomain(GetMainPlayer()->GetConsortiaMySelf());
+    scheduler.pause(city);  // the server tells its own city, which mustn't be built
+    shots::hearAnswers();
     tellCity();
-    shots::waitFor([] { return GetConsortiaPlayer()->IsLoaded(); });
-    shots::hearAnswers();  // the server tells its own city
+    scheduler.resume(city);
+    shots::waitFor([=] { return city->IsLoaded(); });
     shots::play(1);
-    tellCity();
 }
 
 template <auto Open>
