@@ -75,7 +75,7 @@ static MSG_RESP_RANKINFO ranking(u32 type) {
     page.totalCount = page.entryCount = 5;
     for (size_t i = 0; i < 5; ++i) {
         MSG_RANKUSERINFO player{};
-        player.userId = i64(20000 + i);
+        player.userId = i == 2 ? GetUserId() : i64(20000 + i);
         player.head.avatar = u16(11 + 10 * i);
         player.secondValue = i64(120 - 17 * i);
         player.flag = u8(20 - 3 * i);

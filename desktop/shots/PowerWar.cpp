@@ -56,7 +56,11 @@ static void openCastle() {
 
 static const Shot s_shots[] = {
     {"PW_MainFrame", [] { open(PowerWar_Running); }},
-    {"PW_VsFrame", [] { open(PowerWar_Enrolling); }},
+    {"PW_VsFrame",
+     [] {
+         open(PowerWar_Enrolling);
+         shots::play(1.5f);  // until both camps have met
+     }},
     {"PW_SelFrame", openCastle},
     {"PW_RankFrame",
      [] {

@@ -20,10 +20,10 @@ def pet_frame(color, grand=False):
     return s
 
 
-def no_pet():
-    """For whoever has none."""
-    s = pet_frame('#7fb7d8', False)
-    with s.group(transform='translate(22 20) scale(0.54)', opacity=0.6):
+def small_pet_frame():
+    """Also stands for a pet that is still to be chosen. The head of a chosen one covers the paw."""
+    s = pet_frame('#7fb7d8')
+    with s.group(transform='translate(26 24) scale(0.46)', opacity=0.6):
         i.paw(s, '#eef6fb')
     return s
 
@@ -65,9 +65,10 @@ icons('ui/res/hero', 72, {'runesques': i.question, 'runes_item_ept': (i.rune, '#
 icons('ui/res/hero', 40, {'posy_pos_%d' % n: (plate, color, n) for n, color in enumerate((TEAL, BLUE, GREEN, PURPLE, RED, GOLD, STEEL)) if n})
 icons('icon/Posy', 72, {'%d' % n: (i.rune, color, n % 3) for n, color in enumerate((TEAL, BLUE, GREEN, PURPLE, RED)) if n})
 icons('ui/res/HeroNew', 40, {'star': (star_shape, 48, 50, 44, TEAL)})
-for number, (color, grand) in enumerate((('#7fb7d8', False), ('#b08fd8', False), ('#7fb7d8', True), ('#b08fd8', True))):
-    add('ui/res/HeroNew', {'pet_icon_0%d' % (number + 1): lambda c=color, g=grand: pet_frame(c, g)})
-add('ui/res/HeroNew', {'pet_none': no_pet})
+add('ui/res/HeroNew', {
+    'pet_icon_01': small_pet_frame, 'pet_icon_02': lambda: pet_frame('#b08fd8'),
+    'pet_icon_03': lambda: pet_frame('#7fb7d8', True), 'pet_icon_04': lambda: pet_frame('#b08fd8', True)
+})
 for name in SOLDIERS:
     add('ui/res/soldiernew', {name + '_s': lambda n=name: portrait(n, 96)})
 icons('ui/res/Pet', 88, {'b_egg%d' % n: (i.egg, color) for n, color in enumerate(('#e8d2a6', '#a6cfe8', '#c9a6e8'))})
