@@ -169,11 +169,12 @@ def campaign_land():
     for _ in range(34):
         x, y = random.uniform(0, width), random.uniform(330, 760)
         s.ellipse(x, y, random.uniform(60, 190), random.uniform(16, 44), random.choice(('#a9d27c', '#74a852', '#b7d98a')), opacity=0.4)
-    stream = 'M1080 280 C1130 360 980 420 1060 500 C1140 580 1010 660 1090 780'
-    for color, line in (('#4f7f6a', 78), ('#5fa6c4', 68), ('#8fd0e4', 44)):
-        s.path(stream, stroke=color, stroke_width=line, stroke_linecap='round')
-    for x, y in ((1070, 350), (1030, 440), (1080, 560), (1050, 680)):
-        s.line([(x - 16, y), (x + 14, y + 3)], '#e8f8fc', 3, opacity=0.8)
+    course = ((1080, 298, 0.05), (1130, 350, 0.3), (980, 410, 0.6), (1060, 500, 0.75), (1140, 580, 0.95), (1010, 660, 1), (1090, 780, 1))
+    for color, half in (('#4f7f6a', 39), ('#5fa6c4', 34), ('#8fd0e4', 22)):  # it comes from far away
+        banks = [(x - half * near, y) for x, y, near in course] + [(x + half * near, y) for x, y, near in reversed(course)]
+        s.path('M%g %g C%g %g %g %g %g %g C%g %g %g %g %g %g L%g %g C%g %g %g %g %g %g C%g %g %g %g %g %g Z' % sum(banks, ()), color)
+    for x, y, half in ((1060, 390, 6), (1036, 450, 10), (1080, 560, 15), (1050, 680, 15)):
+        s.line([(x - half, y), (x + half, y + 3)], '#e8f8fc', 3, opacity=0.8)
     spots = sorted(((random.uniform(0, width), random.choice((random.uniform(300, 350), random.uniform(690, 800)))) for _ in range(70)), key=lambda p: p[1])
     for x, y in spots:
         if abs(x - 1060) > 70:

@@ -239,7 +239,10 @@ icons(
 
 
 # ---- the hall with the chests
-def hall():
+BOARDS = (236, lambda p: i.shield(p, RED)), (900, i.swords)  # with room for a chest between
+
+
+def hall(boards=()):
     s = Picture(1280, 800)
     s.rect(0, 0, 1280, 800, 0, s.gradient('#2a2140', ('#5a3a58', 0.55), '#a8603f'))
     for x in range(0, 1280, 160):
@@ -249,7 +252,7 @@ def hall():
     s.path('M0 560 H1280 V800 H0 Z', s.gradient('#7a4a30', '#3a2430'))
     for x in range(-200, 1500, 140):
         s.path('M%d 560 L%d 800' % (640 + (x - 640) * 0.72, x), stroke='#2a1a24', stroke_width=4, opacity=0.6)
-    for x, draw in ((236, lambda p: i.shield(p, RED)), (900, i.swords)):  # on boards, with room for a chest between
+    for x, draw in boards:
         s.rect(x - 18, 226, 180, 180, 16, '#4a2f3c', stroke='#2a1c34', stroke_width=5)
         put(s, draw, x, 244, 1.5)
     for x, y, size in ((330, 110, 1.7), (520, 70, 1.2), (760, 70, 1.2), (950, 110, 1.7), (220, 60, 1), (1080, 60, 1)):
@@ -258,4 +261,5 @@ def hall():
     return s
 
 
-WIDE['ui/res/EquipBase/chests.jpg'] = hall, 1, 1
+WIDE['ui/res/EquipBase/chests.jpg'] = lambda: hall(BOARDS), 1, 1
+WIDE['ui/res/EquipBase/hall.jpg'] = hall, 1, 1
