@@ -53,7 +53,7 @@ static void end(u8 stars, u8 counts) {
     MSG_RESP_CONSORTIA_BATTLE_RESULT result{};
     result.stars = stars;
     result.counts = counts;
-    result.points = 70;
+    result.points = 35 * stars;
     ConsortiaBattleReportFrame::m_pThis->ShowConsortiaBattleResult(result);
 }
 
