@@ -224,9 +224,9 @@ def bubble(color=PAPER, width=84, height=92):
     return s
 
 
-def star(color, size=32):
+def star(color):
     from icons import star_shape
-    s = Picture(size, size, (0, 0, 32, 32))
+    s = Picture(32, 32)
     star_shape(s, 16, 17, 14.5, color, 1.8)
     return s
 

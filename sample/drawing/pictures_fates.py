@@ -200,7 +200,7 @@ def hand(color, wings):
 
 add('ui/res/Divinity', {'star0%d' % n: lambda n=n: heaven(n) for n in range(1, 6)})
 add('ui/res/Divinity', {'metal_%d' % n: lambda n=n: metal(n) for n in range(5)} | {'metal': lambda: metal(0)})
-add('ui/res/Divinity', {'hand_god': lambda: hand('#ffe0a0', True), 'hand_demon': lambda: hand('#a04a5a', False), 'list_gary': f.dark_panel})
+add('ui/res/Divinity', {'hand_god': lambda: hand('#ffe0a0', True), 'hand_demon': lambda: hand('#a04a5a', False), 'list_gary': lambda: f.plain('#000000', 0.16)})
 WIDE['ui/res/Divinity/bg_Attributes.jpg'] = (lambda: fate_map(4)), 1, 1
 
 # ---- what all this grows with

@@ -30,6 +30,13 @@ def round_place(color):
     return s
 
 
+def corner(color):
+    s = Picture(24, 24)
+    for paint, width in ((dark(color, 0.5), 7), (color, 3.6)):
+        s.path('M5 20 V12 Q5 5 12 5 H20', stroke=paint, stroke_width=width, stroke_linecap='round')
+    return s
+
+
 def banner(color):
     s = Picture(244, 356)
     f.frame(s, 2, 2, 240, 352, 18, color, 3)
@@ -211,7 +218,7 @@ icons('ui/res/HeroNew', 88, {'pet_skill_n': (i.on_disc_with, BLUE, i.paw), 'pet_
 icons('ui/res/HeroNew', 48, {'pet_lv': (star_shape, 48, 50, 44, GOLD), 'pet_lv2': (star_shape, 48, 50, 44, '#b9b2a6'), 'pet_lv3': (lifted, TEAL), 'pet_up': i.arrow, 'pet_book': i.book_plain,
                              'pet_crown': (i.medal, GOLD, RED), 'pet_view': i.eye})
 for number, color in ((1, GOLD), (3, '#b9b2a6')):
-    add('ui/res/HeroNew', {'box0%d' % number: lambda c=color: f.cell(light(c, 0.3), True, 140), 'Angle0%d' % number: lambda c=color: f.star(c, 24)})
+    add('ui/res/HeroNew', {'box0%d' % number: lambda c=color: f.cell(light(c, 0.3), True, 140), 'Angle0%d' % number: lambda c=color: corner(c)})
 icons('ui/res/soldier', 36, {'Real_damage': (i.sword, 48, 48, 45, RED), 'DP_resist': (i.shield, GREEN)})
 icons('ui/res/HeroNew', 72, {'pet_gifts': (i.gift, TEAL), 'pet_evolve': great_paw})
 icons('ui/res/SoulArms', 48, {'Lock': (padlock, True), 'Open': (padlock, False)})

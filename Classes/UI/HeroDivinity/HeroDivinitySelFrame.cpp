@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/DivinityHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -66,13 +67,15 @@ void HeroDivinitySelFrame::_fillEffect(const char* path, MsgHeroDivinityInfo::Ef
 }
 
 void HeroDivinitySelFrame::_refreshBtn() {
+    constexpr float Gap = 3;
     const T_DivinityEffectDotInfo* tier = IsShow() ? StaticDB::GetDivinityEffectDotInfo(m_tier) : nullptr;
     if (!tier) return;
     const i64 held = GetResNumByRewardType(tier->Reinforce);
     Get<D_ResImage>("#Res")->SetResInfo(&tier->Reinforce);
     HeldOf("#N_1", held, tier->Reinforce.amount);
     Text("#N_2", "/%d", tier->Reinforce.amount);
-    PlaceAfter(Get("#N_1"), Get("#N_2"), 3);
+    D_Control *left = Get("#N_1"), *right = Get("#N_2");
+    IsArial() ? PlaceAfter(right, left, Gap) : PlaceAfter(left, right, Gap);  // numbers run from the left everywhere
     Enable("#Btn_2", held >= tier->Reinforce.amount);
 }
 
