@@ -20,6 +20,7 @@
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSummonListFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
 #include "desktop/studio/Shots.h"
+#include "uitoolkit/D_ListBox.h"
 
 static void openHub() {
     WorldBossFrame::m_pThis->Show();
@@ -121,15 +122,18 @@ static const Shot s_candidates("WorldBossUnDeadSummonListFrame", [] {
     WorldBossUnDeadSummonListFrame::m_pThis->Show(true);
     shots::play(1);
 });
-static const Shot s_choice("WorldBossUnDeadSelectHeroFrame", [] {
+static void chooseHero() {
     callUndead();
     WorldBossUnDeadSelectHeroFrame::m_pThis->Show(true);
     shots::play(0.5f);
-    shots::tap(WorldBossUnDeadSelectHeroFrame::m_pThis->GetControl("#ListBoxHeroes"));
+    const auto* heroes = WorldBossUnDeadSelectHeroFrame::m_pThis->Get<D_ListBox>("#ListBoxHeroes");
+    shots::tap(shots::need(heroes->Data(0))->Get("CanvasCell1"));
     shots::play(0.5f);
-});
+}
+static const Shot s_choice("WorldBossUnDeadSelectHeroFrame", chooseHero);
 static void fightUndead() {
-    callUndead();
+    chooseHero();
+    WorldBossUnDeadSelectHeroFrame::m_pThis->Close(false);
     std::vector<Hero*>& team = my<Player_Battle>()->GetBattleHeroes();
     team.clear();
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())

@@ -6,7 +6,7 @@ from icons import BLUE, GOLD, PURPLE, RED
 from pictures import WIDE, add, icons
 
 add('ui/res/WorldBoss', {'boss_' + name: lambda n=name: w.boss(n) for name in w.BOSSES})
-add('ui/res/WorldBoss', {'road_left': lambda: w.road(-1), 'road': lambda: w.road(0), 'road_right': lambda: w.road(1), 'card_back': lambda: w.card(True), 'card': lambda: w.card(False)})
+add('ui/res/WorldBoss', {'road_left': lambda: w.road(-1), 'road': lambda: w.road(0), 'road_right': lambda: w.road(1), 'clearing': w.clearing, 'clearing_far': lambda: w.clearing(True), 'card_back': lambda: w.card(True), 'card': lambda: w.card(False)})
 WIDE['ui/res/WorldBoss/wild.jpg'] = w.wild, 1, 1
 icons('icon/bag', 88, {'trickmask': (i.medal, PURPLE, GOLD), 'bosskey': (i.medal, RED, GOLD), 'legionhorn': (b.horn, BLUE)})
 add('ui/res/WorldBoss', {'ball': w.ball, 'vortex': lambda: w.vortex(0, 90, 90)})

@@ -104,7 +104,7 @@ def boss(name):
 
 
 def wild():
-    """The wilderness at dusk: three clearings, and a gorge behind them."""
+    """The wilderness at dusk. Its clearings are pictures of their own: they stay below the bosses on any display."""
     s = Picture(1280, 800)
     s.rect(0, 0, 1280, 800, 0, s.gradient('#4a3f7a', '#a8567a', '#f0a070', '#f6cf94'))
     s.circle(880, 300, 130, s.glow('#fff2c0', '#ffc98a', opacities=[1, 0]))
@@ -112,12 +112,16 @@ def wild():
         peaks = ' '.join('L%d %.0f' % (x, base - height * abs(math.sin(x / 130 + height) * math.cos(x / 310))) for x in range(0, 1281, 20))
         s.path('M0 800 L0 %d %s L1280 800 Z' % (base, peaks), s.gradient(light(color, 0.2), color))
     s.path('M0 520 C300 470 620 500 900 480 S1200 500 1280 470 V800 H0 Z', s.gradient('#6f8f5a', '#4f6f48', '#3a5540'))
-    for x, y, r in ((250, 640, 170), (640, 690, 170), (1030, 640, 170)):
-        s.ellipse(x, y, r, r * 0.32, s.gradient('#d8c48a', '#b09a62'), stroke='#7a6a44', stroke_width=5)
-    s.ellipse(640, 470, 130, 34, s.gradient('#c2b0a0', '#8f8078'), stroke='#5f5550', stroke_width=5)
-    for k, (x, y) in enumerate(((60, 560), (1220, 560), (440, 560), (840, 560), (120, 740), (1160, 740), (30, 700))):
+    for k, (x, y) in enumerate(((60, 560), (1220, 560), (440, 560), (840, 560), (120, 784), (1190, 784), (30, 700))):
         with s.group(transform='translate(%d %d) scale(%.1f)' % (x, y, 1.3 + 0.3 * (k % 3))):
             s.path('M0 -64 L24 -14 H10 L26 8 H-26 L-10 -14 H-24 Z', s.gradient('#4f6a58', '#2f4540'), stroke=INK, stroke_width=2)
+    return s
+
+
+def clearing(is_far=False):
+    s = Picture(208, 66) if is_far else Picture(272, 104)
+    colors, edge = (('#c2b0a0', '#8f8078'), '#5f5550') if is_far else (('#d8c48a', '#b09a62'), '#7a6a44')
+    s.ellipse(s.width / 2, s.height / 2, s.width / 2 - 3, s.height / 2 - 3, s.gradient(*colors), stroke=edge, stroke_width=4)
     return s
 
 
