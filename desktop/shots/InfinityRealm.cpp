@@ -58,6 +58,7 @@ static MSG_RESP_IR_SEASON_INFO season(int event) {
     record.crystals = {2, 0, 1, 0, 3, 1};
     record.offers = {RealmGoods{101, 0}, {102, 1}, {103, 0}, {104, 0}, {105, 0}, {107, 0}};
     record.lineUp = {CellHero{1, 2, 0}};
+    record.encounter.name = name("Wick of Ford");
     record.team.id = 111;
     record.team.rank = 3;
     record.team.name = name("Lantern Bearers");

@@ -67,6 +67,7 @@ static const Shot s_shots[] = {
     {"HeroRecruitFrame", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
     {"HeroRecruitFrame.clips", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Clips, false); }},
     {"HeroRecruitFrame.infinite", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Infinite, false); }},
+    {"HeroRecruitFrame.limited", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Limited, false); }},
     {"HeroRecruitFrame.came", [] { came(Ten, 1); }},
     {"HeroRecruitFrame.hero", [] { came({231}, 1); }},
     {"HeroRecruitNewFrame", hall<Recruit_Credit>},
