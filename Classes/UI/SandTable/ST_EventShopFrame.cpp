@@ -85,14 +85,11 @@ void ST_EventShopFrame::_initUI() {
         Get(std::string(path) + ".Image")->setTag(resource);
         Click(std::string(path) + ".Image", [this](D_Control* icon) { _IconClick(icon); });
     }
-    const engine::Size window = D_UI::GetScreenSize();
-    const D_Control& shop = *Get("ShopCanvas");
     D_Control& shade = *Get(Shade);
     Image(Shade, "ui/res/shade.png");
-    shade.setContentSize(window);
-    shade.setPosition((shop._width() - window.width) / 2, (shop._height() - window.height) / 2);
     shade.setZ(99);
     shade.SetTouchEnable(true);
+    shade.SetClipToParents(false);
     Get(About)->setZ(100);
     for (const std::string& control : {std::string(Shade), About + std::string(".CloseImg")})
         Click(control, [this] { _look(Nothing); });
@@ -100,7 +97,12 @@ void ST_EventShopFrame::_initUI() {
     HideLeftovers({"ShopCanvas.CanvasPop"});
 }
 
+// The shade covers the whole window. A change of the direction of reading moves it back into the shop.
 void ST_EventShopFrame::_setText() {
+    const engine::Size window = D_UI::GetScreenSize();
+    const D_Control& shop = *Get("ShopCanvas");
+    Get(Shade)->setContentSize(window);
+    Get(Shade)->setPosition((shop._width() - window.width) / 2, (shop._height() - window.height) / 2);
     TextId("ShopCanvas.BossBgCanvas.TitleLabel", Phrase::Buy);
     TextId("ShopCanvas.CanvasPopNew.TitleLabel", Phrase::WhatItIs);
     TextId("ShopCanvas.CanvasPopNew.CanvasMain.ShowNumLabel", 42026);
