@@ -117,28 +117,36 @@ D_Label* addLabel(INode* button, float y, float scale) {
     return label;
 }
 
-// Moves the map so that the main screen doesn't cover the buttons. Its own buttons lie above and below the window's
-// middle, most of them at the side where lines begin, some at the other side.
+// Moves the buttons so that the main screen doesn't cover them. Its own buttons lie above and below the window's
+// middle, most of them at the side where lines begin, some at the other side. Rows that a near map parts further than
+// the window is high move together.
 void moveIntoSight(const std::vector<INode*>& buttons) {
-    constexpr float Low = 0.4f, High = 0.55f, Middle = 0.12f;  // parts of the window's height
-    constexpr float Lines = 0.42f, Side = 0.8f;                // parts of the window's width
+    constexpr float Low = 0.4f, High = 0.55f, Middle = 0.12f, Apart = 0.42f;  // parts of the window's height
+    constexpr float Lines = 0.42f, Side = 0.8f;                               // parts of the window's width
+    if (buttons.empty()) return;
     const auto window = D_UI::GetScreenSize();
     const float from = IsArial() ? window.width : 0.f, turn = IsArial() ? -1.f : 1.f;
-    float up = 0, first = window.width, last = 0;
+    float bottom = buttons[0]->toWorld({}).y, top = bottom;
     for (const INode* button : buttons) {
-        const float y = button->toWorld({}).y;
-        up += std::max(Low * window.height - y, 0.f) - std::max(y - High * window.height, 0.f);
+        bottom = std::min(bottom, button->toWorld({}).y);
+        top = std::max(top, button->toWorld({}).y);
     }
-    up /= float(std::max<size_t>(buttons.size(), 1));
+    const float low = Low * window.height, press = std::min(Apart * window.height / std::max(top - bottom, 1.f), 1.f),
+                high = std::max(High * window.height - (top - bottom) * press, low);
+    const auto placeOf = [&](const INode* button) {
+        const Point at = button->toWorld({});
+        return Point(at.x, std::clamp(bottom, low, high) + (at.y - bottom) * press);
+    };
+    float first = window.width, last = 0;
     for (const INode* button : buttons) {
-        const Point at = button->toWorld({}) + Point(0, up);
+        const Point at = placeOf(button);
         const float x = turn * (at.x - from);
         last = std::max(last, x);
         if (std::abs(at.y / window.height - 0.5f) > Middle) first = std::min(first, x);
     }
     const float along = std::max(Lines * window.width - first, std::min(Side * window.width - last, 0.f));
     for (INode* button : buttons)
-        button->setPosition(button->getParent()->toNode(button->toWorld({}) + Point(turn * along, up)));
+        button->setPosition(button->getParent()->toNode(placeOf(button) + Point(turn * along, 0)));
 }
 
 }  // namespace
