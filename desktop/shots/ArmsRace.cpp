@@ -107,7 +107,8 @@ static const Shot s_shots[] = {
          orders.orderCount = 1;
          const ArmsRaceOrderInfo order{.id = 1, .amount = 7, .exchanged = 3, .offered = 1, .wanted = 2, .rest = {}};
          std::memcpy(reinterpret_cast<char*>(&orders) + 24, &order, sizeof order);
-         MiniGameArmsRaceTradingForm::m_pThis->Visible({{"#CanvasSub1", false}, {"#CanvasSub2", true}});
+         shots::tap(MiniGameArmsRaceTradingForm::m_pThis->GetControl("CanvasMain.CanvasTabs.Tab2"));
+         shots::hearAnswers();
          MiniGameArmsRaceTradingForm::m_pThis->Server_RespMiniGameArmsRaceOrder(orders);
          shots::play(1);
      }},

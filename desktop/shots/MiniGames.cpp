@@ -56,7 +56,6 @@ static void clearThree() {
     const size_t left = player().GetBatInfo().score;
     for (int i = 0; i < 3; ++i) RequestMiniGameBatOperate(Bat_Pick, three->second[size_t(i)]);
     shots::waitFor([=] { return player().GetBatInfo().score > left; });
-    shots::play(0.5f);
 }
 
 // Shows the pass just after the player has bought it.

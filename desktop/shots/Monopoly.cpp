@@ -1,5 +1,6 @@
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBattleReportFrame.h"
@@ -52,7 +53,12 @@ static void over() {
 }
 
 static MSG_RESP_MONOPOLY_ROLL roll() {
+    const MSG_RESP_AC_MONOPOLY_INFO& info = Player_Monopoly::m_pThis->GetMonopolyInfo();
     MSG_RESP_MONOPOLY_ROLL message{};
+    message.dumplings = info.dumplings;
+    message.luckyDice = info.luckyDice;
+    message.challenges = info.challenges;
+    message.rounds = info.rounds;
     constexpr MonopolyBonus Bonuses[] = {{12, 8, 0}, {9, 13, 0}, {24, 24, 0}, {15, 20, 0}, {18, 22, 0}};
     message.place = 12;
     message.dice = 24;
@@ -93,8 +99,17 @@ static const Shot s_shots[] = {
      {8, 0.4f}},
     {"MonopolyQuickShakeFrame",
      [] {
-         over<MonopolyQuickShakeFrame>();
-         shots::play(3);
+         open();
+         MonopolyQuickShakeFrame::m_pThis->Show(true);
+         shots::play(0.3f);
+         MSG_RESP_MONOPOLY_ROLL message = roll();
+         constexpr MonopolyItem Items[] = {{2, 0, 32, 0}, {1, 0, 33, 0}, {60, 0, 34, 0}, {3, 0, 35, 0}};
+         message.kind = Roll_Ten;
+         message.itemCount = u8(std::size(Items));
+         message.rounds10 = 2;
+         std::memcpy(message.bytes + 200, Items, sizeof Items);
+         Player_Monopoly::m_pThis->Server_RespAcMonopolyShakeDice(&message);
+         shots::play(0.3f);  // soon after that, the window asks for the next ten
      }},
     {"MonopolyLuckyDiceFrame",
      [] {
@@ -165,7 +180,7 @@ static const Shot s_shots[] = {
     {"MonopolyGroupRankFrame",
      [] {
          fight();
-         MonopolyGroupRankFrame::m_pThis->Show(i64{1} << 40);
+         MonopolyGroupRankFrame::m_pThis->Show(ServerNow() + 1500);
          shots::play(1);
      }},
     {"WorldTreeShopFrame.dumplings",
