@@ -75,8 +75,10 @@ static void guildWar() {
 // ---- the map
 
 static void map() {
+    const u32 power = GetMainPlayer()->GetBattlePower();
     GetMainPlayer()->SetBattlePower(1000);  // the battle power that the mode asks for
     my<Player_ModeEntries>()->GoToPuzzle();
+    GetMainPlayer()->SetBattlePower(power);  // later pictures show battles, which count it as the server does
     shots::waitFor([] { return GetPuzzlePlayer()->CanMsgExcute(); });
     shots::play(1);
 }
