@@ -58,7 +58,7 @@ static const Shot s_team("TeamDungeonFrame.team", [] {
 });
 
 // A room's countdown takes longer than an answer.
-static void waitForBattle(int state) {
+static void waitForBattle(E_Game_State state) {
     for (int waits = 0; waits < 3; ++waits) shots::waitFor([=] { return GameLogic::m_pThis->GetState() == state; });
 }
 
