@@ -33,7 +33,7 @@ void EffectTest1Frame::_initUI() {
     Get<D_EditBox>(Client)->SetText(folder.substr(0, folder.rfind('/')));
     Visible("CanvasTips", false);
     Text("CanvasTips.Info", "");
-    Click("Close", [this] { Close(false); });
+    if (GetControl("Close")) Click("Close", [this] { Close(false); });
     Click("BtnLoad", [this] {
         _loadXML();
         _saveData();

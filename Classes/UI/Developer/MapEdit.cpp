@@ -24,7 +24,8 @@ void MapEdit::Show() {
 void MapEdit::_initUI() {
     HideLeftovers({"#MaskBG", "#PolishingBox"});
     world()->InitCityData();
-    for (const auto& [box, text] : Presets) _type(box, text);
+    for (const auto& [box, text] : Presets)
+        if (GetControl(box)) _type(box, text);
     _bindButtons();
     _bindLayers();
     _bindPalette();
@@ -48,7 +49,7 @@ bool MapEdit::KeyBackClick() {
 }
 
 void MapEdit::_bindButtons() {
-    Click("#Exit", [this] { KeyBackClick(); });
+    if (GetControl("#Exit")) Click("#Exit", [this] { KeyBackClick(); });
     Click("#Read", &MapEdit::_readMapXML);
     Click("#Save", &MapEdit::_saveWriteIn);
     Click("#Refresh", &MapEdit::_refreshMap);
@@ -108,7 +109,7 @@ void MapEdit::_refresheFullType(e_MapEdit_FullType type) {
     if (type == m_curFullType) return;
     m_curFullType = type;
     highlight(*this, Types, type, "ui/res/btn/btn_blue.png");
-    Visible("#Range", type != Full_Decorate);
+    for (const char* part : {"#JianRange", "#EditRange", "#JiaRange"}) Visible(part, type != Full_Decorate);
     _refreshTextureList();
 }
 
@@ -117,8 +118,8 @@ void MapEdit::_refresheModeType(e_MapEdit_ModeType mode) {
     m_curModeType = mode;
     highlight(*this, Modes, mode, "ui/res/btn/btn_green.png");
     if (mode == Mode_Select) onSelectCell(0);
-    Visible({{"#Cell", mode == Mode_Select},
-             {"#ListBox", mode != Mode_International},
+    if (GetControl("#Cell")) Visible("#Cell", mode == Mode_Select);
+    Visible({{"#ListBox", mode != Mode_International},
              {"#InternationalBox", mode == Mode_International},
              {"#SUMListBox", false}});
     Grey("#Nodelist", false);

@@ -123,10 +123,13 @@ void MapEdit::_redraw(i32 cell) {
 
 // ---- painting
 
+// Some layouts have one box for the depth and the skew.
+static const char* skewBox(D_Paths& screen, const char* own) { return screen.GetControl(own) ? own : "#EditZOrder"; }
+
 MapEdit_Data MapEdit::_newEntry() {
     const auto scale = [this](const char* box) { return _real(box) == 0 ? 1 : _real(box); };
-    return {.SkewingX = _number("#EditSkewX"),
-            .SkewingY = _number("#EditSkewY"),
+    return {.SkewingX = _number(skewBox(*this, "#EditSkewX")),
+            .SkewingY = _number(skewBox(*this, "#EditSkewY")),
             .Rotate = _real("#EditRotate"),
             .ZOrder = _number("#EditZOrder"),
             .ScaleX = scale("#EditScaleX"),
@@ -254,8 +257,8 @@ void MapEdit::onSelectCell(i32 cell) {
     _type("#EditScaleY", FormatText("%.3f", {land->ScaleY}));
     _type("#EditRotate", FormatText("%.3f", {land->Rotate}));
     _type("#EditZOrder", std::to_string(land->ZOrder));
-    _type("#EditSkewX", std::to_string(land->SkewingX));
-    _type("#EditSkewY", std::to_string(land->SkewingY));
+    _type(skewBox(*this, "#EditSkewX"), std::to_string(land->SkewingX));
+    _type(skewBox(*this, "#EditSkewY"), std::to_string(land->SkewingY));
 }
 
 void MapEdit::onUpdateCellData() {

@@ -16,7 +16,7 @@ constexpr float BetweenWaves = 4;
 static Point halfOf(const D_Control* control) { return {float(control->_width()) / 2, float(control->_height()) / 2}; }
 
 void TestGameFrame::_initUI() {
-    Click("Close", [this] { Close(false); });
+    if (GetControl("Close")) Click("Close", [this] { Close(false); });
     auto* pad = Get<D_Canvas>("BtnMoveTouch");
     pad->SetTouchDownEventEx({this, &TestGameFrame::_down});
     pad->SetTouchMoveEventEx({this, &TestGameFrame::_move});
