@@ -96,7 +96,7 @@ void BarracksBase::_forEachCell(D_ListBox& list,
 void BarracksBase::_dressCell(D_Canvas& cell, const T_SoldierInfo& soldier) {
     cell.setVisible(true);
     cell.setTag(soldier.Id);
-    cell.TextId("LabelName", soldier.NameId);
+    if (cell.GetControl("LabelName")) cell.TextId("LabelName", soldier.NameId);
     cell.Image("ImgSoldier", SoldierPicture(soldier));
     cell.AppendEvent(Evt_Down, {this, &BarracksBase::_press});
     cell.AppendEvent(Evt_Keep, {this, &BarracksBase::_keep});

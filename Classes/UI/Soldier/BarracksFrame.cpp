@@ -166,10 +166,13 @@ void BarracksFrame::_showCell(D_Canvas& cell, const T_SoldierInfo& soldier) {
     const SoldierDepend* missing = my<Player_Soldier>()->CheckSoldierDepend(&soldier);
     const T_SoldierInfo* needed = missing ? StaticDB::GetSoldierInfo(u16(missing->id)) : nullptr;
     const T_SoldierLvlInfo* level = LevelOf(soldier);
-    cell.Visible({{"LabelTip", missing}, {"LabelNum", !missing}, {"ImageCrys", !missing}, {"LabelCrys", !missing}});
+    // Some layouts have the price on the button that tells about the soldier.
+    D_Canvas& price = cell.GetControl("LabelCrys") ? cell : *cell.Get<D_Canvas>("ImgInfoCanvas");
+    cell.Visible({{"LabelTip", missing}, {"LabelNum", !missing}});
+    price.Visible({{"ImageCrys", !missing}, {"LabelCrys", !missing}});
     if (missing) cell.TextId("LabelTip", Needs, needed ? GetTextInfo(needed->NameId) : "", missing->level);
     cell.TextId("LabelNum", Phrase::ShortLevel, GetMainPlayer()->GetSoldierLevel(soldier.Id));
-    if (level) cell.Price("LabelCrys", level->BuildCrystal, GetMainPlayer()->GetCrystal());
+    if (level) price.Price("LabelCrys", level->BuildCrystal, GetMainPlayer()->GetCrystal());
     _lockSoldier(cell, missing || !my<Player_Soldier>()->CheckCreateSoldierNum(m_barracks, soldier.Id));
 }
 
