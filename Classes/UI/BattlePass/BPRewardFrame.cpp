@@ -61,8 +61,8 @@ void BPRewardFrame::_initUI() {
 }
 
 void BPRewardFrame::_initData() {
-    TextId("#BtnGetAll.Label", Phrase::Claim);
-    TextId("#BtnAdv.Label", 931014);
+    if (GetControl("#BtnGetAll.Label")) TextId("#BtnGetAll.Label", Phrase::Claim);
+    if (GetControl("#BtnAdv.Label")) TextId("#BtnAdv.Label", 931014);
 }
 
 void BPRewardFrame::Refresh() {

@@ -22,6 +22,7 @@ void BPShopBuyFrame::Show(const BPShopItemInfo& goods) {
 }
 
 void BPShopBuyFrame::_initUI() {
+    if (GetControl("CanvasInfo.ButtonClose")) Click("CanvasInfo.ButtonClose", [this] { Close(false); });
     Click("CanvasMain.ButtonBuy", &BPShopBuyFrame::_buy);
     Click("#View", [this] { ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, m_goods.item, -1, {}); });
     auto* picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");

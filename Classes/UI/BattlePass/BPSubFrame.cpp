@@ -70,7 +70,7 @@ void BPSubFrame::Sel(E_BPSubShowType tab) {
 
 void BPSubFrame::_fillTab(D_Canvas& cell, E_BPSubShowType tab) {
     cell.TextId("Label", tab == BPTab_Rewards ? 127004 : tab == BPTab_Tasks ? 133011 : Phrase::Exchange);
-    cell.Visible({{"ImageSelected", false}, {"ImageNormal", true}});
+    _lightTab<false>(cell, tab);
 }
 
 void BPSubFrame::_updateTab(D_Canvas& cell, E_BPSubShowType tab) {

@@ -65,12 +65,13 @@ static void ShowSlot(D_Canvas* slot, const std::string& icon, int amount, int gr
     const int bonus = granted - amount;
     auto* framed = dynamic_cast<D_ItemCanvas*>(slot->GetControl("CanvasItem"));  // not every layout has it
     slot->setVisible(true);
-    slot->HideLeftovers({"CanvasItem"});
-    slot->Visible("ProduceImage", !item || !framed);
-    slot->Image("ProduceImage", icon);
+    slot->HideLeftovers({"CanvasItem", "ProduceImage"});
     if (item && framed) {
         framed->setVisible(true);
         framed->SetItem(item, 7);
+    } else {
+        slot->Visible("ProduceImage");
+        slot->Image("ProduceImage", icon);
     }
     slot->Text("NumLabel", "%d", amount);
     slot->Text("AddNumLabel", bonus < 1 ? "" : FormatText(IsArial() ? "%d+" : "+%d", {bonus}));

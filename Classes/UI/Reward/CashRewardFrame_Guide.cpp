@@ -267,7 +267,7 @@ void CashRewardFrame::_showGoButton(D_Canvas& cell, const Help& help) {
     const int type = help.type->ID;
     const bool showsTime =
         state && (type == GuideHelp_Together ? state->open != Open : type == GuideHelp_Events && hasTime(*state));
-    cell.Visible("TimeCanvas", showsTime);
+    if (D_Control* clock = cell.GetControl("TimeCanvas")) clock->setVisible(showsTime);
     if (state) m_functions[u8(help.Function)].clock = showsTime ? cell.Get<D_Canvas>("TimeCanvas") : nullptr;
 
     const bool isOpen = !state                       ? type != GuideHelp_Events

@@ -40,7 +40,7 @@ void MiniGameCommonBPBuyFrame::_refresh() {
     const bool fits = rewards.size() <= InRow;
     Visible("CanvasMain.CanvasItem", fits);
     Rewards("CanvasMain.CanvasItem", fits ? rewards : std::vector<TypeResInfoBig>(), {.gap = 10, .centred = true});
-    ShowRewardList(*this, "#ListBox", fits ? std::vector<TypeResInfoBig>() : rewards);
+    if (GetControl("#ListBox")) ShowRewardList(*this, "#ListBox", fits ? std::vector<TypeResInfoBig>() : rewards);
     Enable("#BtnGoldBuy", !isOwned);
     Visible({{"#BtnGoldBuy.Label", isOwned}, {"#BtnGoldBuy.Label2", !isOwned}, {"#BtnGoldBuy.Icon", !isOwned}});
     TextId("#BtnGoldBuy.Label", Phrase::AlreadyYours);
