@@ -9,6 +9,7 @@
 #include "Classes/Logic/Alliance/Player_Welfare.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -17,12 +18,13 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
-#include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/D_TimerImage.h"
 
 constexpr const char *Tip = "CanvsBox.InfoCanvs.CanvasTip", *TakeBoxes = "CanvsBox.GetDomainBoxCanvs",
                      *TakeSalary = "CanvsSalary.GetSalaryCanvs";
 constexpr u8 NewChest = 1;  // a kind of broadcast
+constexpr std::pair<const char*, E_ConsortiaWelfareHouseFrameTab> Tabs[] = {{"CanvasTab_1", WelfareHouse_Chests},
+                                                                            {"CanvasTab_2", WelfareHouse_Salary}};
 
 static Player_Welfare& welfare() { return *Player_Welfare::m_pThis; }
 
@@ -46,7 +48,7 @@ static void refill(D_ListBinder& list) {
 
 void ConsortiaWelfareHouseFrame::_initUI() {
     const auto help = [this] { ConsortiaWelfareHelpFrame::m_pThis->Show(this, m_page); };
-    _bindTabClick("CanvasTab", [this](D_Control* tab) { _choosePage(E_ConsortiaWelfareHouseFrameTab(tab->getTag())); });
+    for (const auto& [tab, page] : Tabs) Click(tab, [this, page = page] { _choosePage(page); });
     Click("CanvsBox.InfoCanvs.HelpImg", help);
     Click("CanvsSalary.HelpImg", help);
     Click("CanvsBox.InfoCanvs.RankCanvs", [this] { ConsortiaWelfareRankFrame::m_pThis->Show(this); });
@@ -57,8 +59,9 @@ void ConsortiaWelfareHouseFrame::_initUI() {
         RequestDomainGainWelfare(0, 0);
     });
     Click(TakeSalary, &ConsortiaWelfareHouseFrame::_takeSalary);
+    Click("CanvsSalary.CanvsMeri.MeriImg", [this](D_Control* icon) { _IconClick(icon); });
     m_boxRows.Bind(this, "CanvsBox.BoxListBox", &ConsortiaWelfareHouseFrame::_fillBox);
-    m_packetRows.Bind(this, "CanvsSnatch.GiftListBox", &ConsortiaWelfareHouseFrame::_fillPacket);
+    m_packetRows.Bind(this, "#GiftListBox", &ConsortiaWelfareHouseFrame::_fillPacket);
 }
 
 void ConsortiaWelfareHouseFrame::_initData() {
@@ -69,9 +72,9 @@ void ConsortiaWelfareHouseFrame::_initData() {
     m_activity = 0;
     m_packetRows.BindItemDatas({});
     Visible("CanvsSnatch.PacketNullInfoCanvs");
-    Text("CanvsSnatch.NumLabel", "");
+    Text("#NumLabel", "");
     const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
-    ShowPost(*Get<D_Canvas>("CanvsSalary.CanvasJob"), own.post, own.donation);
+    ShowPost(*Get<D_Canvas>("CanvsSalary"), own.post, own.donation);
     _showRing(1, 0, 0);
     _showBoxes();
     RequestDomainWelfareInfo();
@@ -104,9 +107,8 @@ void ConsortiaWelfareHouseFrame::_choosePage(E_ConsortiaWelfareHouseFrameTab pag
 void ConsortiaWelfareHouseFrame::ChangeTab(E_ConsortiaWelfareHouseFrameTab page) {
     if (page == m_page) return;
     m_page = page;
-    auto* tabs = Get<D_Canvas>("CanvasTab");
-    for (D_Control* tab : tabs->GetControls())
-        if (tab->getTag() == page) _doActionAsTabUI(tabs, tab, true, {});
+    for (const auto& [tab, its] : Tabs)
+        Get<D_Canvas>(tab)->Visible({{"ImgSelected", its == page}, {"Img", its != page}});
     Visible({{"CanvsBox", page == WelfareHouse_Chests},
              {"CanvsSnatch", page == WelfareHouse_RedPackets},
              {"CanvsSalary", page == WelfareHouse_Salary},
@@ -116,7 +118,7 @@ void ConsortiaWelfareHouseFrame::ChangeTab(E_ConsortiaWelfareHouseFrameTab page)
 
 void ConsortiaWelfareHouseFrame::Update(float) {
     if (!IsShow()) return;
-    _refreshRedTip("CanvasTab.CanvasTab_2", welfare().HasSalary());
+    Visible("CanvasTab_2.ImgRoundStone", welfare().HasSalary());
     switch (m_page) {
         case WelfareHouse_Chests:
             if (std::erase_if(m_boxes, [](const Box& box) { return !TimeLeft(box.end); })) _showBoxes();
@@ -222,7 +224,7 @@ void ConsortiaWelfareHouseFrame::ShowRedPacketList(const MSG_RESP_DOMAIN_REDPACK
     for (const RedPacket packet : page->packets()) m_packets.push_back({packet, ServerNow() + packet.seconds});
     m_packetRows.BindItemDatas(placesOf(m_packets.size()), true);
     Visible("CanvsSnatch.PacketNullInfoCanvs", m_packets.empty());
-    if (page->isLast == 1) Text("CanvsSnatch.NumLabel", "%d/%d", m_packets.size(), Most);
+    if (page->isLast == 1) Text("#NumLabel", "%d/%d", m_packets.size(), Most);
 }
 
 void ConsortiaWelfareHouseFrame::_fillPacket(D_Canvas& cell, int place) {
@@ -268,8 +270,10 @@ void ConsortiaWelfareHouseFrame::UpdateSalaryData() {
                   {"CanvsMeri", isOpen && !salary.isNew}});
     page.Text("NewMemberTipLabel", isOpen && salary.isNew ? GetTextInfo(TooNew) : "");
     page.Text("TimeLabel", !isOpen ? GetTextInfo(Phrase::OpensTomorrow) : isDue ? "" : timeUntil(ServerNow() + wait));
-    if (const u16 resource = Player_Welfare::GetSalaryResource(isDue ? salary.kind : salary.nextKind))
-        page.Get<D_ResImage>("CanvsMeri.MeriImg")->SetResID(resource);
+    if (const u16 resource = Player_Welfare::GetSalaryResource(isDue ? salary.kind : salary.nextKind)) {
+        page.Image("CanvsMeri.MeriImg", GetResIco(resource));
+        page.Get("CanvsMeri.MeriImg")->setTag(resource);
+    }
     page.Text("CanvsMeri.MeriLabel", "%d", isDue ? salary.amount : salary.nextAmount);
     page.Text("CanvsAdd.ActiveLabel", "%d%%", isDue ? salary.activityBonus : salary.nextActivityBonus);
     page.Text("CanvsAdd.PersonalLabel", "%d%%", isDue ? salary.ownBonus : salary.nextOwnBonus);

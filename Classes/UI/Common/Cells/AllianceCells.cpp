@@ -29,13 +29,15 @@ void ShowPost(D_Paths& cell, int post, i64 donation) {
     constexpr int Leader = 36099, Deputy = 36173;
     const T_ConsortiaJob* job = StaticDB::GetConsortiaJob(int(std::clamp<i64>(donation, 0, INT32_MAX)));
     const bool isLeading = post == Post_Leader || post == Post_Deputy;
-    const char* label = cell.GetControl("LabelJob") ? "LabelJob" : "Label";
-    cell.Visible("Image", isLeading || job);
+    const bool isPage = cell.GetControl("JobImg");  // among other pictures and labels
+    const char* image = isPage ? "JobImg" : "Image";
+    const char* label = isPage ? "JobLabel" : cell.GetControl("LabelJob") ? "LabelJob" : "Label";
+    cell.Visible(image, isLeading || job);
     if (isLeading) {
-        cell.Image("Image", post == Post_Leader ? "icon/Corps/president.png" : "icon/Corps/vicePresident.png");
+        cell.Image(image, post == Post_Leader ? "icon/Corps/president.png" : "icon/Corps/vicePresident.png");
         cell.TextId(label, post == Post_Leader ? Leader : Deputy);
     } else if (job) {
-        cell.Image("Image", job->JobImage);
+        cell.Image(image, job->JobImage);
         cell.TextId(label, job->NameID);
     } else {
         cell.Text(label, "");
