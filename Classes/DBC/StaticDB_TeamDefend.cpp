@@ -1,5 +1,6 @@
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/Table.h"
 
 static TeamStages s_defences;
