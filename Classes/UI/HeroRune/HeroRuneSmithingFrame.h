@@ -4,6 +4,7 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/HeroRune/RuneForge.h"
 #include "Classes/UI/HeroRune/RuneMelting.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 class D_NumPickerCanvas;
 

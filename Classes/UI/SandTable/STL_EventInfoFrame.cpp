@@ -6,6 +6,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
 
 namespace {

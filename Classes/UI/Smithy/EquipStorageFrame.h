@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/SmithyHandler.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Smithy/EquipmentSorter.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 struct T_SmithyTaskData;
 

@@ -1,6 +1,7 @@
 #include "Classes/UI/Smithy/ForgeRefinePage.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
