@@ -4,6 +4,7 @@
 #include "Classes/UI/Guide/GuideFrameStaticHelp.h"
 #include "desktop/studio/Shots.h"
 #include "engine/Node.h"
+#include "uitoolkit/D_Control.h"
 
 static const Shot s_spell("GuideFrameMagicUnLock", [] { GuideFrameMagicUnLock::m_pThis->Show(3); }),
     s_help("GuideFrameStaticHelp", [] { GuideFrameStaticHelp::m_pThis->Show(Help_RewardTask); });

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_WorldBoss.h"
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
