@@ -3,6 +3,7 @@
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "tests/support/ApplicationLayerDouble.h"
 #include "tests/support/Game.h"
 #include "tests/support/HttpServer.h"
