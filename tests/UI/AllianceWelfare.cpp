@@ -300,7 +300,7 @@ TEST_F(AllianceWelfare, TheHouseOfGiftsGathersPacketsPageByPage) {
     page.isLast = 1;
     house->ShowRedPacketList(&page);
     game.run(0.3f);
-    EXPECT_EQ(game.text("ConsortiaWelfareHouseFrame", "CanvsSnatch.NumLabel"), "4/50");
+    EXPECT_EQ(game.text("ConsortiaWelfareHouseFrame", "CanvsSnatch.NumLabel"), "(4/50)");
     auto* list = house->Get<D_ListBox>("CanvsSnatch.GiftListBox");
     const auto mayTake = [list](int row) {
         return list->Data(row)->Get<D_Canvas>("CanvasCell1")->Get("SnatchCanvs")->IsTouchEnable();

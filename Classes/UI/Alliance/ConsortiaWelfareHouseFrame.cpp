@@ -224,7 +224,7 @@ void ConsortiaWelfareHouseFrame::ShowRedPacketList(const MSG_RESP_DOMAIN_REDPACK
     for (const RedPacket packet : page->packets()) m_packets.push_back({packet, ServerNow() + packet.seconds});
     m_packetRows.BindItemDatas(placesOf(m_packets.size()), true);
     Visible("CanvsSnatch.PacketNullInfoCanvs", m_packets.empty());
-    if (page->isLast == 1) Text("#NumLabel", "%d/%d", m_packets.size(), Most);
+    if (page->isLast == 1) Text("#NumLabel", "(%d/%d)", m_packets.size(), Most);
 }
 
 void ConsortiaWelfareHouseFrame::_fillPacket(D_Canvas& cell, int place) {
