@@ -14,7 +14,7 @@ DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
 TRIED = {'pell': (10936, 1004), 'soldier1': (1003, ), 'orrin': (10471, ), 'ysolde': (10791, )}  # where developers try things
-MET = {'grumb': (10419, ), 'rusk': (10439, )}  # monsters on the sand table's new ground, who have no heroes' numbers
+MET = {'grumb': (10339, 10419), 'rusk': (10439, )}  # monsters on the sand table's new ground, who have no heroes' numbers
 PICTURED = {'moth': 70102, 'fox': 70106}  # large, on the pages of plans
 SCALES = dict.fromkeys(PICTURED.values(), 9) | {FIGURES[name][0]: 2.6 for name in GUARDIANS}
 ALONE = {*GUARDIANS, *(name for name, _ in PROTECTORS.values())}  # heroes without other forms
