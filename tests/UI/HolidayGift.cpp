@@ -1,6 +1,4 @@
 // Gifts for holidays: each is given once, one after the other.
-#include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/HolidayGift/Player_HolidayGift.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/UI/Event/HolidayGift/HolidayGiftFrame.h"
@@ -58,7 +56,7 @@ TEST_F(HolidayGift, WhatWasTakenIsNeitherCalledOverNorGivenTwice) {
     const size_t before = letters();
     tap(Take);
     EXPECT_EQ(letters(), before);
-    EXPECT_NE(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Phrase::HasEnded));
+    EXPECT_FALSE(game.control("MsgInfoFrame", "MsgInfoCanvas2")) << "nobody says that it is over";
     EXPECT_EQ(game.text(Screen, Title), "First harvest") << "the next one can be taken";
 }
 
