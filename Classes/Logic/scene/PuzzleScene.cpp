@@ -157,9 +157,9 @@ void PuzzleScene::AddBuilding(int plot, INode* node, GameObject* owner, bool isG
     node->tag0 = isGrey;  // may change before the node appears
     if (!appears || !m_appears || !_stateEffect(node)) return;
     using namespace engine::act;
-    node->setVisible(false);
+    ActionPlayer::GetInstance()->SetNodeVisible(node, false);  // else the map would show it at once
     node->runAction(sequence({delay(m_showsAt), call([=, this] {
-                                  node->setVisible(true);
+                                  ActionPlayer::GetInstance()->SetNodeVisible(node, true);
                                   _playState(node);
                               })}));
     m_showsAt += m_delay;
@@ -180,10 +180,12 @@ void PuzzleScene::SetBuildingStatus(GameObject* owner, bool isGrey) {
     INode* node = m_map->GetNodeByData(owner);
     if (!node) return;
     node->tag0 = isGrey;
-    if (node->statusId != int(isGrey)) node->Play(isGrey);
-    // Figures have no grey pictures: the effect colours them.
     const NodeInfo* info = node->GetNodeInfo();
-    if (info && info->type == Figure && node->isVisible()) _playState(node);
+    if (!info || info->type != Figure) {
+        if (node->statusId != int(isGrey)) node->Play(isGrey);
+    } else if (!node->mapFrozen) {
+        _playState(node);  // figures have no grey pictures: the effect colours them
+    }
 }
 
 void PuzzleScene::PlayUpdateAction(int plot) {
