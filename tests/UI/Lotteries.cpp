@@ -325,20 +325,20 @@ TEST_F(Lotteries, AWishRipensInTheBoxAndIsTaken) {
     EXPECT_EQ(well->GetTheme().boxCount, 0);
 }
 
-TEST_F(Lotteries, ARuneThatCanBeWishedForTellsItsStrength) {
+TEST_F(Lotteries, RunesThatCanBeWishedForAreDescribedLikeOtherItems) {
     WishingWellSelectFrame::m_pThis->Show(true);
     game.run(0.3f);
     const D_Control* strength = game.control("WishingWellSelectFrame", "InfoCanvas.PosyCanvas");
     const auto* list = dynamic_cast<D_ListBox*>(game.control("WishingWellSelectFrame", "ListBoxItem"));
     ASSERT_TRUE(strength && list);
-    EXPECT_FALSE(strength->isVisible()) << "books come first";
     for (int row = 0; row < list->Count(); ++row)
-        for (int n = 1; n <= 4 && !strength->isVisible(); ++n) {
+        for (int n = 1; n <= 4; ++n) {
             auto* cell = dynamic_cast<D_Canvas*>(list->Data(row)->GetControl("CanvasCell" + std::to_string(n)));
-            if (cell && cell->isVisible()) cell->TriggerClick();
+            if (!cell || !cell->isVisible()) continue;
+            cell->TriggerClick();
+            EXPECT_FALSE(strength->isVisible()) << "only pieces of equipment show it in the description's place";
+            EXPECT_NE(game.text("WishingWellSelectFrame", "InfoCanvas.MinuteLabel"), "");
         }
-    ASSERT_TRUE(strength->isVisible());
-    EXPECT_EQ(game.text("WishingWellSelectFrame", "InfoCanvas.PosyCanvas.LabelHeart"), "+120");
 }
 
 TEST_F(Lotteries, ARefusedBoxIsToldAnew) {

@@ -76,10 +76,6 @@ static float endOf(D_Label& label) {
     return label.getPositionY() + label.getContentSize().height - label.getFontContentSize().height;
 }
 
-static bool endsAbove(D_Label& text, const D_Control& control) {
-    return endOf(text) >= control.getPositionY() + control.getContentSize().height;
-}
-
 // The limit stands below the text, whose length differs, and the item's second text below the limit.
 static void placeLimit(D_Canvas& info) {
     auto &text = *info.Get<D_Label>("MinuteLabel"), &limit = *info.Get<D_Label>("LimitLabel");
@@ -98,12 +94,12 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     ItemIn(*info.Get<D_Canvas>("CanvasItem.WishingItem"), true).SetTypeResInfoBig(item->Reward(item->BaseNum));
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
     const T_ItemInfo* row = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
-    const bool isWorn = row && (row->kind == ItemKind_Posy || row->kind == ItemKind_Rune);
+    const bool isWorn = row && row->kind == ItemKind_Posy;
     info.HideLeftovers({"LimitLabel2"});
-    const T_EquipmentLvlInfo* rune = isWorn ? StaticDB::GetConsumeItemInfo(row->Id) : nullptr;
-    info.Visible({{"LimitLabel", row}, {"MinuteLabel", !rune || row->kind == ItemKind_Rune}, {"PosyCanvas", rune}});
-    if (rune) info.Text("PosyCanvas.LabelAttack", "+%u", rune->Attack);
-    if (rune) info.Text("PosyCanvas.LabelHeart", "+%u", rune->Hp);
+    const T_EquipmentLvlInfo* worn = isWorn ? StaticDB::GetConsumeItemInfo(row->Id) : nullptr;
+    info.Visible({{"LimitLabel", row}, {"MinuteLabel", !worn}, {"PosyCanvas", worn}});
+    if (worn) info.Text("PosyCanvas.LabelAttack", "+%u", worn->Attack);
+    if (worn) info.Text("PosyCanvas.LabelHeart", "+%u", worn->Hp);
     if (hero) info.TextId("NameLabel", SoulOf, GetTextInfo(hero->NameID));
     if (hero) info.TextId("MinuteLabel", CallsHero);
     if (!row) return;
@@ -117,9 +113,6 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
         info.Text("LimitLabel2", second);
         info.Visible("LimitLabel2");
     }
-    // In some layouts, the strength takes the description's place; runes tell it only below their description.
-    if (rune && row->kind == ItemKind_Rune)
-        info.Visible("PosyCanvas", endsAbove(*info.Get<D_Label>("MinuteLabel"), *info.Get("PosyCanvas")));
     placeLimit(info);
 }
 
