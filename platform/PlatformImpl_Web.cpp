@@ -42,12 +42,12 @@ std::string PlatformImpl::UrlAddParam(const std::string& address) {
 }
 
 // The parameters have the account's key. A letter or a notice may lead anywhere, and over open lines, where others can
-// read along; only the stand-in server's pages lie on this machine. The deployment's own pages ask who needs help.
+// read along; only the stand-in server's pages lie on this machine. The deployment's own pages ask who needs help; its
+// news and its page for accounts may lie in a social network, which isn't to know.
 static bool mayKnowPlayers(const std::string& address) {
     std::vector<std::string> hosts = Service::getTexts("hostsKnowingPlayers");
-    for (const std::string& page :
-         {g_strSubmitBugUrl, g_strLiveChatSupportUrl, g_strPayLiveChatUrl, g_strHPUrl, g_strShareawardsUrl,
-          g_strGiftCodeUrl, Service::getText("accountPage"), Service::getText("newsPage")})
+    for (const std::string& page : {g_strSubmitBugUrl, g_strLiveChatSupportUrl, g_strPayLiveChatUrl, g_strHPUrl,
+                                    g_strShareawardsUrl, g_strGiftCodeUrl})
         hosts.push_back(WebHostOf(page));
     const std::string host = WebHostOf(address);
     return IsPrivate(address) && !host.empty() && std::ranges::count(hosts, host) > 0;
@@ -120,9 +120,8 @@ void PlatformImpl::translateMessage(const std::string& text, int language, const
     android_translateMessage(std::to_string(reinterpret_cast<intptr_t>(key)), text, Codes[language - 1]);
 }
 
+// Each chat knows its own lines by the key, and may have been closed since one was tapped.
 void PlatformImpl::getTranslateResult(i64 key, const std::string& translation) {
-    if (GVGChatFrame::m_pThis.Shown())
-        GVGChatFrame::m_pThis->TranslateResult(key, translation);
-    else
-        ChatFrame::m_pThis->TranslateResult(key, translation);
+    ChatFrame::m_pThis->TranslateResult(key, translation);
+    if (auto* warChat = GVGChatFrame::m_pThis.existing()) warChat->TranslateResult(key, translation);
 }

@@ -94,7 +94,8 @@ TEST_F(Platform, PurchasesGoTheEditionsWay) {
 }
 
 TEST_F(Platform, PagesAreToldWhoThePlayerIs) {
-    package.write("service.json", R"({"hostsKnowingPlayers": ["events"]})");
+    package.write("service.json", R"({"hostsKnowingPlayers": ["events"],
+                                      "newsPage": "https://news", "accountPage": "https://accounts"})");
     GetMainPlayer()->SetUserId(7);
     GetMainPlayer()->SetName("A&B");
     AuthManager::m_pThis->SetAccessKey("key=", false);
@@ -116,7 +117,8 @@ TEST_F(Platform, PagesAreToldWhoThePlayerIs) {
     for (const char* page : {"https://bugs/other", "https://events"})
         EXPECT_EQ(callsOf([&] { platform->BrowserToJump(page, true); }).back(),
                   FormatText("browserToJump(%s?sso=token)", {page}));
-    for (const char* page : {"https://a", "https://bugs.a/", "https://bugs@a/", "http://bugs", "bugs"})
+    for (const char* page :
+         {"https://a", "https://bugs.a/", "https://bugs@a/", "http://bugs", "bugs", "https://news", "https://accounts"})
         EXPECT_EQ(callsOf([&] { platform->BrowserToJump(page, true); }).back(), FormatText("browserToJump(%s)", {page}))
             << "others get no key";
 }
