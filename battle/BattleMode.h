@@ -2,6 +2,9 @@
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/Logic/Game/GameState.h"
 
+// Most battles last so long; an arena's ends then as it stands.
+constexpr int FightFrames = 5400;
+
 // The rule by which a battle ends before its time is over.
 enum E_EndRule : u8 {
     End_ByTime,  // only its time, or the mode
@@ -38,7 +41,7 @@ enum E_FallenHero : u8 {
 //   static const BattleMode s_defence(State_GuildDefend, {.end = End_GuildDefend, .seconds = 180, .isDefence = true});
 struct BattleRules {
     E_EndRule end = End_ByTime;
-    u16 seconds = 0;  // 0: the mode sets no limit
+    u16 seconds = 0;  // 0: the mode sets no limit; an arena's battle ends after FightFrames
     E_Strength strength = Strength_Both;
     u8 mostBuffs = 0;         // timed buffs of one mark that pile up on an object; 0: any number
     bool isCampaign = false;  // a stage of the campaign

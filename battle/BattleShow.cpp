@@ -33,7 +33,7 @@ void step(CBaseObject* object, Kq_Point_ place) {
     if (INode* node = object->GetINode()) screen()->AddMovePoint(node, place.x, place.y, 0);
 }
 
-bool takesMore(CBaseSoldier* walker) {
+bool makeRoom(CBaseSoldier* walker) {
     if (!walker->IsOnLastPlace()) return false;
     const Kq_Point_ last = walker->GetMoveTargetCellId();
     halt(walker);

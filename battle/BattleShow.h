@@ -37,7 +37,7 @@ void halt(CBaseObject* object);                   // stops the object, on the sc
 void stop(CBaseObject* object);                   // stops the object, in the video too
 void resume(CBaseObject* object);                 // the object walks on
 void step(CBaseObject* object, Kq_Point_ place);  // adds a place to the object's way
-bool takesMore(CBaseSoldier* walker);             // true if his way was full, and has room now before he stops
+bool makeRoom(CBaseSoldier* walker);              // for a way of which he walks the last piece; false: there is more
 void sent(CBaseObject* object, Kq_Point_ place);  // notes in the video that the object went straight to this place
 
 }  // namespace show

@@ -136,7 +136,7 @@ void EndlessMonster::MonsterWalk() {
     for (CBaseObject* object : ObjectList(m_battle.policy.GetHeroList(Camp_Attacker))) {
         auto* monster = static_cast<CBaseSoldier*>(object);
         if (!monster->GetCanMove() || !monster->getAction()) continue;
-        if (monster->IsMoving() && !show::takesMore(monster)) continue;
+        if (monster->IsMoving() && !show::makeRoom(monster)) continue;
         MonsterPath(monster);
         if (monster->GetMoveTargetCellId() == CBaseObject::NoPoint) MonsterReclaim(monster);
     }

@@ -16,7 +16,7 @@ CBaseSoldier* EndlessTowerListener::CreateTowerMonster(EndlessTowerProcessor& ba
     return battle.CreateTowerMonster(data, at, nullptr);
 }
 
-EndlessTowerProcessor::EndlessTowerProcessor() : IBaseProcessor(Processor_EndlessTower), listener(&s_nobody) {}
+EndlessTowerProcessor::EndlessTowerProcessor() : listener(&s_nobody) {}
 
 void EndlessTowerProcessor::SetInterface(EndlessTowerListener* other) { listener = other ? other : &s_nobody; }
 

@@ -93,6 +93,7 @@ class EndlessTowerProcessor : public IBaseProcessor {
     CBaseSoldier* CreateTowerMonster(const Kq_TowerHero_Data& data, const Kq_Hero_Position& at, GameObject* gameObject);
     void DealAttackDamage(CBaseObject* attacker, CBaseObject* target, Kq_Point_ cell, bool atOnce, bool style) override;
     void FightLossTotal(CBaseObject* object) override;
+    bool EnragesTheHurt() const override { return false; }
 
     // ---- asked by EndlessMonster
     bool IsJourney() const { return journey.runKind; }

@@ -15,8 +15,6 @@ static int modeOf(const T_BuildLvlInfo& level) {
 
 static bool isDefence(const CBaseObject* building) { return building->targetClass == 1; }
 
-bool Fortification::isCardBattle() const { return m_battle.kind == Processor_Sweep; }
-
 // The kinds of objects that a building may hit.
 static bool mayHit(const T_BuildLvlInfo& level, u8 kind) {
     return SceneBattlePolicy::CheckObjectTypeLimit(level.GameObjectType, kind);
@@ -37,7 +35,7 @@ void Fortification::FortificationAI(u8 camp) {
             if (const T_TalentInfo* talent = StaticDB::GetTalentInfo(talentSkill))
                 for (u16 skill : talent->SkillID)
                     if (skill)
-                        m_battle.magic.CastMagicFromSystem(skill, true, tower, isCardBattle() ? On_Any : On_Kill, 0,
+                        m_battle.magic.CastMagicFromSystem(skill, true, tower, m_isCardBattle ? On_Any : On_Kill, 0,
                                                            false);
         }
         if (const u16 skill = tower->buildLevel->SkillId) {
@@ -73,7 +71,7 @@ void Fortification::attack(CBaseObject* tower, u8 enemyCamp) {
         const int distance = Distance(from, to);
         if (tower->target->GetCurrHP() < 1 || distance > tower->reach() || distance < tower->minRange)
             tower->target = nullptr;
-        else if (!isCardBattle() || m_battle.HasWaited(tower))
+        else if (!m_isCardBattle || m_battle.HasWaited(tower))
             fire(tower, from, to, mode);
     } else if (mode == Fire_Around && FortificationRun(tower, nullptr, SceneStage::NoCell, tower->reach(), false)) {
         tower->lastAttackTime = m_battle.GetBattleMSecTime();

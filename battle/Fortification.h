@@ -6,7 +6,8 @@ class IBaseProcessor;
 // The towers of a camp: they shoot, lob shells that arrive later, and cast spells.
 class Fortification {
   public:
-    explicit Fortification(IBaseProcessor* battle) : m_battle(*battle) {}
+    // In card battles towers cast talents of any kind, and have to load for their first shot, too.
+    Fortification(IBaseProcessor* battle, bool isCardBattle) : m_battle(*battle), m_isCardBattle(isCardBattle) {}
     void Reset() { m_shells.clear(); }
     void FortificationAI(u8 camp);
     void BarbetteFly();  // each frame
@@ -29,9 +30,7 @@ class Fortification {
     void CallbackFight(CBaseObject* building, T_DelayBarbette& shell);
     CBaseObject* GetAttackObject(CBaseObject* tower, u8 enemyCamp, u8 policy);
 
-    // In card battles towers cast talents of any kind, and have to load for their first shot, too.
-    bool isCardBattle() const;
-
     IBaseProcessor& m_battle;
+    const bool m_isCardBattle;
     std::map<u16, std::vector<T_DelayBarbette>> m_shells;  // by the building's key
 };

@@ -5,7 +5,7 @@
 #include "battle/FixedMath.h"
 #include "battle/SceneBattleRecord.h"
 
-IBaseProcessor::IBaseProcessor(E_BaseProcessor_Type kind) : kind(kind) {
+IBaseProcessor::IBaseProcessor() {
     operation.SetCurrRegion(&region);
     policy.SetCurrRegion(&region);
     magic.SetOperationHandle(this);

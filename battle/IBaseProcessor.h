@@ -11,14 +11,6 @@ struct Kq_Scene_Addtional;
 
 enum E_Game_Camp_State : int { Camp_Defender = 0, Camp_Attacker = 1 };
 
-enum E_BaseProcessor_Type : u8 {
-    Processor_Scene = 1,
-    Processor_Arena = 2,
-    Processor_TowerDefence = 3,
-    Processor_Sweep = 4,
-    Processor_EndlessTower = 5
-};
-
 // The place where a hero joins a running battle.
 struct Kq_Hero_Position {
     enum Kind : u8 { Captive = 3, LastListed = 8 };
@@ -34,7 +26,7 @@ struct Kq_Hero_Position {
 // every input reseeds the random numbers, and what is shown has no influence.
 class IBaseProcessor {
   public:
-    explicit IBaseProcessor(E_BaseProcessor_Type kind = Processor_Scene);
+    IBaseProcessor();
     IBaseProcessor(const IBaseProcessor&) = delete;
     IBaseProcessor& operator=(const IBaseProcessor&) = delete;
     virtual ~IBaseProcessor() = default;
@@ -45,7 +37,6 @@ class IBaseProcessor {
     SceneMagicManager magic;
     SceneBattleOperation operation;
 
-    const E_BaseProcessor_Type kind;
     u8 gameState = 0;  // an E_Game_State; 0: no battle is running
     bool protectorsEnabled = false;
 
@@ -79,6 +70,8 @@ class IBaseProcessor {
     virtual void FightLoss(CBaseObject*) {}       // for an object without hit points
     virtual void FightLossTotal(CBaseObject*) {}  // for an object that counts as lost
     virtual void Revival(CBaseObject*) {}
+    virtual bool EnragesTheHurt() const { return true; }     // false: who is hit by a spell gains no rage
+    virtual bool HasFreeCell(int, int) const { return false; }  // true: whom a spell calls may appear there
     virtual int CalculateResource(CBaseObject*) { return 0; }
     virtual void AddRevivalBossNum(CBaseObject*) {}
     void AddProtectorMP(CBaseObject* source, u16 amount);

@@ -6,6 +6,7 @@
 class OpenFieldProcessor : public SceneBattleProcessor {
   protected:
     using SceneBattleProcessor::SceneBattleProcessor;
+    bool hasStreets() const override { return false; }
     bool isOpenField() const override { return true; }
     void DefenderRun(CBaseObject* hero, const ObjectList& foes) override;
     bool dropLostTarget(CBaseObject* object);               // true if the target can't be aimed at any more

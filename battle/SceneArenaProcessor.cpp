@@ -1,5 +1,6 @@
 #include "battle/SceneArenaProcessor.h"
 
+#include "battle/BattleMode.h"
 #include "battle/BattleShow.h"
 #include "battle/SceneArenaRoad.h"
 #include "battle/SceneBattleSwitcher.h"
@@ -166,7 +167,6 @@ void SceneArenaProcessor::enter(CBaseBuilding* hall) {
 
 void SceneArenaProcessor::Run() {
     constexpr u16 LastFrame = 65535;
-    constexpr u16 Longest = 5400;  // frames; then the battle ends as it stands
     constexpr u8 LastMoment = 30;  // frames that go on after the decision
     if (!gameState || m_frame == LastFrame) return;
     NextRandomize();
@@ -177,7 +177,7 @@ void SceneArenaProcessor::Run() {
     }
     listener->AddFPS();
     listener->SendFPS();
-    if (m_frame >= Longest || (m_stopCount && ++m_stopCount > LastMoment)) return listener->EndBattle(*this);
+    if (m_frame >= FightFrames || (m_stopCount && ++m_stopCount > LastMoment)) return listener->EndBattle(*this);
     if (m_stopCount) return;
     if (!policy.GetBuildingNum(Camp_Defender, true) || !policy.GetBuildingNum(Camp_Attacker, true)) {
         m_stopCount = 1;

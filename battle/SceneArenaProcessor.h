@@ -7,7 +7,6 @@ class SceneArenaProcessor : public SceneBattleProcessor {
   public:
     static inline Single<SceneArenaProcessor> m_This;
     static SceneArenaProcessor* Instance() { return m_This; }
-    SceneArenaProcessor() : SceneBattleProcessor(Processor_Arena) {}
 
     static u8 GetArenaPlayer(u8 camp) { return !camp; }  // attackers stand on side 0 of the map
     // Heroes are recorded by the caller, once they have their places.
@@ -27,7 +26,14 @@ class SceneArenaProcessor : public SceneBattleProcessor {
     const CBaseBuilding* GetHall(u8 camp) const { return gameState ? m_halls[camp] : nullptr; }
 
   protected:
-    void rest(CBaseObject*) override {}  // he has stopped when his enemy came into reach
+    void rest(CBaseObject*) override {}  // he has stopped when his enemy came into reach, and keeps his road
+    u8 stance() const override { return 0; }
+    void faceFoe(CBaseObject* attacker, Kq_Point_ place, bool strikes) override {
+        if (strikes) attacker->Attack(place.x, place.y);
+    }
+    i64 recorded(i64, i64 life) const override { return life; }
+    void letGo(CBaseObject*, const CBaseObject*) override {}  // he lets go of him, and of his taunt, at his next turn
+    bool hasStreets() const override { return false; }
     void follow(CBaseSoldier* pet, CBaseSoldier* master) override;
 
   private:

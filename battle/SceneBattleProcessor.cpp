@@ -5,8 +5,8 @@
 
 static GameBattlePlayer* video() { return GameBattlePlayer::Instance(); }
 
-SceneBattleProcessor::SceneBattleProcessor(E_BaseProcessor_Type kind)
-    : IBaseProcessor(kind), listener(s_makeListener()) {
+SceneBattleProcessor::SceneBattleProcessor(bool isCardBattle)
+    : listener(s_makeListener()), m_towers(this, isCardBattle) {
     Reset();
 }
 

@@ -25,7 +25,7 @@ class SceneBattleProcessor : public IBaseProcessor {
   public:
     static inline Single<SceneBattleProcessor> m_This;
     static SceneBattleProcessor* Instance() { return m_This; }
-    explicit SceneBattleProcessor(E_BaseProcessor_Type kind = Processor_Scene);
+    explicit SceneBattleProcessor(bool isCardBattle = false);
     void Reset();
 
     // Makes the listener of the battle. The game enters its own here; without the game nobody listens.
@@ -97,6 +97,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void FightLoss(CBaseObject* object) override;
     void FightLossTotal(CBaseObject* object) override;
     void Revival(CBaseObject* object) override;
+    bool HasFreeCell(int x, int y) const override { return hasStreets() && !walk.isObstacle(x, y); }
     int CalculateResource(CBaseObject* object) override;
     const std::map<int, int>& GetRobMoney() const { return m_robbedMoney; }  // by building
     const std::map<int, int>& GetRobCrystal() const { return m_robbedCrystal; }
@@ -117,7 +118,12 @@ class SceneBattleProcessor : public IBaseProcessor {
     bool accepts(const Kq_Hero_Data& data) const;
     virtual void rest(CBaseObject* attacker);              // the attacker stands still for a blow
     virtual i32 drink(CBaseObject* attacker, i64 damage);  // returns the attacker's gain of hit points
-    virtual bool isOpenField() const { return false; }     // true: no buildings or walls block the way
+    virtual void faceFoe(CBaseObject* attacker, Kq_Point_ place, bool strikes);  // asked before the blow, and with it
+    virtual u8 stance() const;                                                   // the blow's flags in the video
+    virtual i64 recorded(i64 real, i64 life) const { return real + life; }       // what the record notes of a blow
+    virtual void letGo(CBaseObject* attacker, const CBaseObject* fallen);
+    virtual bool hasStreets() const { return true; }    // false: neither a city nor a dungeon
+    virtual bool isOpenField() const { return false; }  // true: no buildings or walls block the way
     virtual u8 campOf(const CBaseBuilding*) const { return Camp_Defender; }
     virtual Kq_Point_ landing(const Kq_Hero_Position& position, const CBaseSoldier* summoner);  // where an object joins
     virtual void GameObjectRun(CBaseObject* object, u8 enemyCamp);  // for attackers, and for defenders without a site
@@ -135,7 +141,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void fly(CBaseObject* object, Kq_Point_ at, Kq_Point_ point, int range);
     u8 m_stopCount = 0;     // frames since the battle was decided
     u16 m_timeLimit = 180;  // seconds; 0: none
-    Fortification m_towers{this};
+    Fortification m_towers;
 
   private:
     struct Blow;

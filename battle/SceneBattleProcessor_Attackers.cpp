@@ -182,7 +182,7 @@ void SceneBattleProcessor::PetRun() {
 
 // A pet dies and revives with its master. In a city it outlives him while he waits for his revival.
 void SceneBattleProcessor::shareFate(CBaseSoldier* pet, const CBaseSoldier* master) {
-    if (kind == Processor_Scene ? master->GetIsDead() : master->GetCurrHP() < 1) {
+    if (hasStreets() ? master->GetIsDead() : master->GetCurrHP() < 1) {
         if (pet->IsMoving()) show::stop(pet);
         if (pet->GetIsDead()) return;
         pet->SetCurrHP(0);

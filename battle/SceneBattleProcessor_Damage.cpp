@@ -17,21 +17,31 @@ void SceneBattleProcessor::rest(CBaseObject* attacker) { show::halt(attacker); }
 
 i32 SceneBattleProcessor::drink(CBaseObject* attacker, i64 damage) { return attacker->restoreHP(damage); }
 
+void SceneBattleProcessor::faceFoe(CBaseObject* attacker, Kq_Point_ place, bool strikes) {
+    if (!strikes) attacker->Attack(place.x, place.y);
+}
+
+u8 SceneBattleProcessor::stance() const { return show::Command_Halt; }
+
+void SceneBattleProcessor::letGo(CBaseObject* attacker, const CBaseObject* fallen) {
+    if (attacker->target == fallen) attacker->target = nullptr;
+}
+
 void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* target, Kq_Point_ cell, bool atOnce,
                                             bool style) {
     rest(attacker);
     const Kq_Point_ place = region.stage.GetMapPositionByCell(cell.x, cell.y, true);
-    if (kind != Processor_Arena) attacker->Attack(place.x, place.y);
+    faceFoe(attacker, place, false);
     magic.HeroCastSkill(attacker, On_Attack);
     if (target->GetCurrHP() < 1) return;
     // In arenas and on open fields, who can't strike still forgets a target that is out of his reach.
     const bool canStrike = attacker->GetCanGeneralAttack() && attacker->getAction();
-    if (!canStrike && kind == Processor_Scene) return;
+    if (!canStrike && hasStreets()) return;
     if (!target->Banish(attacker) || !canStrike) return;
 
     Blow blow = strike(attacker, target);
     Section* section = GameBattlePlayer::Instance()->AddGameObjectSection(attacker);
-    if (kind != Processor_Arena) section->flags |= show::Command_Halt;  // there he has stopped, and keeps his road
+    section->flags |= stance();
     section->attackFlag = blow.state;
     const i32 drained = drink(attacker, blow.amount);
     (drained < 0 ? section->heal : section->damage) = std::abs(drained);
@@ -44,7 +54,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
     rebound(attacker, target, blow, section);
 
     i64 life = magic.Lifeline(attacker, target, blow.amount, 1);
-    record.R_BattleDamage(*this, attacker, target, kind == Processor_Arena ? life : blow.real + life, 0);
+    record.R_BattleDamage(*this, attacker, target, recorded(blow.real, life), 0);
     magic.CheckDamageHP(attacker, target, nullptr, blow.real + life);
     if (blow.real + life >= 1 && magic.GetInvalidDamage(target)) blow.real = life = 0;
     i64 dealt = 0;
@@ -59,7 +69,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
         const u8 type = attacker->GetGodDemonType();
         show::screen()->Attack(attacker->GetINode(), target->GetINode(), &cell, total, false, robbed, style, false,
                                blow.state, AttackType(type));
-        if (kind == Processor_Arena) attacker->Attack(place.x, place.y);  // there heroes turn with their blow
+        faceFoe(attacker, place, true);
         section->target = target->primaryID;
         section->targetDamage = total;
         section->targetDamage2 = robbed;
@@ -149,8 +159,7 @@ void SceneBattleProcessor::targetFell(CBaseObject* attacker, CBaseObject* target
         }
         FightLossTotal(target);
     }
-    // In arenas he lets go of it, and of its taunt, at his next turn.
-    if (kind != Processor_Arena && target->GetIsDead() && attacker->target == target) attacker->target = nullptr;
+    if (target->GetIsDead()) letGo(attacker, target);
 }
 
 // ---- losses

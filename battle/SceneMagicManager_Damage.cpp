@@ -151,7 +151,7 @@ void SceneMagicManager::showBlow(const Blow& b, i64 lost) {
 }
 
 void SceneMagicManager::gainRage(CBaseObject* attacker, CBaseObject* target) {
-    if (target->targetClass != -Object_Hero || m_processor->kind == Processor_EndlessTower) return;
+    if (target->targetClass != -Object_Hero || !m_processor->EnragesTheHurt()) return;
     showRage(target, i16(target->AddMP(m_operation->GetDefenderDander(attacker, target))));
     m_processor->AddProtectorMP(target, m_operation->GetDefenderProtectorDander(attacker, target));
 }

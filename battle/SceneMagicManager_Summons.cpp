@@ -79,9 +79,8 @@ Kq_Point_ SceneMagicManager::summonPlace(const T_SummonInfo& info, CBaseSoldier*
     if (!area || (!xPercent && !yPercent)) return leaderOf(summoner)->getPosition();
     const int x = std::min<int>(xPercent, 100) * (area->width - 1) / 100;
     const int y = std::min<int>(yPercent, 100) * (area->height - 1) / 100;
-    const bool isFree = m_processor->kind == Processor_Scene && !m_processor->walk.isObstacle(x, y);
-    return info.SummonType == Summon_Unlisted || isFree ? stage.GetMapPositionByCell(x, y, true)
-                                                        : summoner->getPosition();
+    return info.SummonType == Summon_Unlisted || m_processor->HasFreeCell(x, y) ? stage.GetMapPositionByCell(x, y, true)
+                                                                                : summoner->getPosition();
 }
 
 void SceneMagicManager::summon(T_LastSpell& spell, const T_SummonInfo& info) {

@@ -13,7 +13,7 @@ class SweepBattleProcessor : public OpenFieldProcessor {
   public:
     static inline Single<SweepBattleProcessor> m_This;
     static SweepBattleProcessor* Instance() { return m_This; }
-    SweepBattleProcessor() : OpenFieldProcessor(Processor_Sweep) {}
+    SweepBattleProcessor() : OpenFieldProcessor(true) {}
 
     SweepBattleListener* screen = &s_nobody;
 

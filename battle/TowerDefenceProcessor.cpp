@@ -149,7 +149,7 @@ Kq_Point_ TowerDefenceProcessor::placeOf(u16 cell) const {
 
 // A monster whom a spell has called walks his summoner's road, if he has one, or is gone at once.
 void TowerDefenceProcessor::lead(CBaseSoldier* monster) {
-    if (monster->IsMoving() && !show::takesMore(monster)) return;
+    if (monster->IsMoving() && !show::makeRoom(monster)) return;
     Walker& walker = m_walkers[monster->primaryID];
     if (const auto road = m_stage->roads.find(monster->site & Road); road != m_stage->roads.end())
         while (walker.next < road->second.size() && monster->HasRoom())

@@ -10,7 +10,7 @@ class TowerDefenceProcessor : public OpenFieldProcessor {
   public:
     static inline Single<TowerDefenceProcessor> m_This;
     static TowerDefenceProcessor* Instance() { return m_This; }
-    TowerDefenceProcessor() : OpenFieldProcessor(Processor_TowerDefence) {}
+    TowerDefenceProcessor() = default;
 
     // ---- before it begins
     void SetGatewayID(int stage);

@@ -27,6 +27,7 @@
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
+#include "battle/BattleMode.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "localdata/UserLocalData.h"
@@ -394,7 +395,7 @@ static void attackAtOnce() {
             const Kq_Point_ at = next();
             apply({kind, at.x, at.y, Operation_Soldier, 0});
         }
-    for (int left = BattleScreen::FightFrames; left && !battle()->IsEnd() && battle()->GameObjectNum(Camp_Attacker);
+    for (int left = FightFrames; left && !battle()->IsEnd() && battle()->GameObjectNum(Camp_Attacker);
          --left)
         battle()->Run();
 }

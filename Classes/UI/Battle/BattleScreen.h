@@ -20,7 +20,6 @@ constexpr const char* EndButton = "CanvasCenter.BtnEndBattle";
 constexpr const char* ProtectorPanel = "CanvasProtector";
 constexpr int Preparing = 1501, Fighting = 1502, End = 1504;  // texts
 constexpr float PrepareTime = 30, FightTime = 180;
-constexpr int FightFrames = 5400;
 
 std::string ClockText(float seconds);
 // Shows the clock; the last seconds come in large numbers, if the layout has any, each with a beat.
