@@ -54,7 +54,7 @@ class BattleListener {
     virtual void ClearOperationData() {}
     virtual void InitFinishFlag(u8 /*flag*/) {}
     virtual void CheckFinishAttack() {}
-    virtual bool FinishAttack() { return true; }  // called when the battle is decided
+    virtual void FinishAttack() {}  // called when the battle is decided
     virtual void RequestFinishBattle() {}
     virtual void FlameBattleEnd() {}
     virtual void EndBattle(SceneBattleProcessor& battle);

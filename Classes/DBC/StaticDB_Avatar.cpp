@@ -37,4 +37,7 @@ const std::vector<u16>& StaticDB::GetAvatarSkinHeroIDs() {
     return s_skinHeroes;
 }
 
-u16 StaticDB::GetAvatarSkinIDByHeroID(u16 hero) { return ValueOf(s_skins, hero); }
+u16 StaticDB::GetAvatarSkinIDByHeroID(u16 hero) {
+    GetAvatarSkinHeroIDs();
+    return ValueOf(s_skins, hero);
+}

@@ -9,7 +9,7 @@ static DataFile _loadHeroManualInfo("kq_data/HeroManual.xml", [](XmlRow root) {
     for (XmlRow hero : root) s_byMark[u16(hero("Mark"))] = hero("Id");
 });
 
-const std::map<u16, T_HeroManualInfo>& StaticDB::GetHeroManual() { return s_heroes; }
+const std::map<u16, T_HeroManualInfo>& StaticDB::GetHeroManual() { return _loadHeroManualInfo(s_heroes); }
 const T_HeroManualInfo* StaticDB::GetHeroManualInfo(u16 hero) { return _loadHeroManualInfo(s_heroes)[hero]; }
 u16 StaticDB::GetHeroSoulByHeroMark(u16 mark) { return ValueOf(_loadHeroManualInfo(s_byMark), mark); }
 

@@ -97,7 +97,7 @@ void NetMessage::CloseConnect() {
 }
 
 void NetMessage::StartSession(const SessionKey& key) {
-    m_cipher.InitializeK(key.data(), 0);
+    m_cipher.InitializeK(key.data());
     m_sessionKey = key;
     m_sequence = 0;
     PendingAnswer::BeginSession();

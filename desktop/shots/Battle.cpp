@@ -45,7 +45,7 @@ void visit() {
 }
 
 void attack() {
-    my<Player_Attack>()->AttackPlayer(Neighbour, Entrance_None, false, false);
+    my<Player_Attack>()->AttackPlayer(Neighbour, Entrance_None, false);
     shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_AttackCity; });
 }
 

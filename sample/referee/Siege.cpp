@@ -79,7 +79,7 @@ class Clerk : public SceneBattleInterface {
     bool IsBattleVideo() override { return false; }
     bool IsBattleVideoEnd() override { return isStorm; }  // all of it is written at the end
     void CheckFinishAttack() override {}
-    bool FinishAttack() override { return true; }
+    void FinishAttack() override {}
     void RequestFinishBattle() override {}
     void EndBattle(SceneBattleProcessor& ended) override {
         losses["won"] = isTaken(ended);
@@ -116,14 +116,14 @@ static Clerk& clerk();
 class Watchman : public TowerDefenceInterface {
   public:
     void BattleTotalStatic(const BattleTotal& total) override;
-    bool FinishAttack() override { return true; }
+    void FinishAttack() override {}
     void EndBattle(SceneBattleProcessor& ended) override;
 };
 
 // And where cards are played. Spells are cast at once: the client has told when they were.
 class Umpire : public SweepBattleInterface {
   public:
-    bool FinishAttack() override { return true; }
+    void FinishAttack() override {}
     void CreateMagic(u16 spell, u8 level, const Kq_Hero_Position& position) override;
     void EndBattle(SceneBattleProcessor& ended) override;
 };

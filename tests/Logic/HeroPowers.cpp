@@ -30,7 +30,7 @@ struct PowersInBattle : Fight {
         }
     }
     void begin() {
-        player->AttackPlayer(Strongest, Entrance_None, false, false);
+        player->AttackPlayer(Strongest, Entrance_None, false);
         ASSERT_TRUE(game.enter(State_AttackCity));
         SceneBattleInterface::Instance()->ReSetTeamId(player->GetUserId());
     }

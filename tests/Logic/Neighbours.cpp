@@ -53,7 +53,7 @@ TEST_F(Neighbours, WearTheirLooksAndBringTheirRelics) {
     looks["levels"][std::to_string(Ice)] = 2;
     looks["worn"][std::to_string(Centre)] = Ice;
     neighbour(Weakest)["holyRelics"]["1"]["level"] = 1;
-    player->AttackPlayer(Weakest, Entrance_None, false, false);
+    player->AttackPlayer(Weakest, Entrance_None, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     const T_BuildSkinLvlInfo* worn = other->GetBuildSkinBindInfo(Centre);
     ASSERT_TRUE(worn);
@@ -133,8 +133,8 @@ TEST_F(Neighbours, StayNeighboursWhoeverBindsHisAccount) {
 
 TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
     player->VisitPlayer(player->GetUserId(), Entrance_None);
-    player->AttackPlayer(Weakest, Entrance_None, false, false);
-    player->AttackPlayer(Strongest, Entrance_None, false, false);  // the second attack is ignored: one at a time
+    player->AttackPlayer(Weakest, Entrance_None, false);
+    player->AttackPlayer(Strongest, Entrance_None, false);  // the second attack is ignored: one at a time
     ASSERT_TRUE(game.enter(State_AttackCity));
     EXPECT_EQ(other->GetUserId(), Weakest);
     EXPECT_GT(SceneBattleProcessor::Instance()->GetBuildingNum(Camp_Defender, false), 5);
@@ -151,7 +151,7 @@ TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
     EXPECT_EQ(player->GetMoney(), own + robbed + robbed * bonus / 100);
 
     GameLogic::m_pThis->SetGameState(State_HomeCity);
-    player->AttackPlayer(Weakest, Entrance_None, false, false);
+    player->AttackPlayer(Weakest, Entrance_None, false);
     game.run(0.5f);
     EXPECT_EQ(Game::state(), State_HomeCity) << "he is protected now";
 }
@@ -163,7 +163,7 @@ TEST_F(Neighbours, AndOthersMayNotRobBeginnersWhoRobNobody) {
     for (Json::Value& building : beginner["buildings"])
         if (building["base"] == Centre) building["level"] = 2;
     const auto canRob = [this] {
-        player->AttackPlayer(Weakest, Entrance_None, false, false);
+        player->AttackPlayer(Weakest, Entrance_None, false);
         game.run(0.5f);
         return !game.player()["fight"].isNull();
     };
@@ -175,7 +175,7 @@ TEST_F(Neighbours, AndOthersMayNotRobBeginnersWhoRobNobody) {
 // The game's screen lets nobody land there. A changed one may.
 TEST_F(Neighbours, LoseNothingToTroopsThatLandBesideTheirHall) {
     game.battles.reset();  // the referee lets nobody land there
-    player->AttackPlayer(Weakest, Entrance_None, false, false);
+    player->AttackPlayer(Weakest, Entrance_None, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     const int money = neighbour(Weakest)["money"].asInt();
     landing = {i16(other->GetCityCenter()->x), i16(other->GetCityCenter()->y)};
@@ -189,7 +189,7 @@ TEST_F(Neighbours, LoseNothingToTroopsThatLandBesideTheirHall) {
 
 // The server hears only at the end who fell. A hero whom the game shows ready must be able to fight again at once.
 TEST_F(Neighbours, KeepNoHeroLongerThanTheGameShows) {
-    player->AttackPlayer(Strongest, Entrance_None, false, false);
+    player->AttackPlayer(Strongest, Entrance_None, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     ASSERT_TRUE(player->CheckBattle());
     BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
@@ -216,7 +216,7 @@ TEST_F(Neighbours, KeepNoHeroLongerThanTheGameShows) {
 
 TEST_F(Neighbours, AreFoundByASearchThatCostsWhatTheGameSays) {
     const int money = player->GetMoney(), price = PlunderNewFrame::GetSearchPrice();
-    player->AttackPlayer(-1, Entrance_None, false, false);
+    player->AttackPlayer(-1, Entrance_None, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     EXPECT_EQ(player->GetMoney(), money - price);
     EXPECT_GT(other->GetHonorPoint(), 0) << "a victory brings some";
@@ -225,7 +225,7 @@ TEST_F(Neighbours, AreFoundByASearchThatCostsWhatTheGameSays) {
 TEST_F(Neighbours, WhoAreFriendsLeaveTheSearchToOthers) {
     const auto search = [this] {
         game.player()["searched"] = "";
-        player->AttackPlayer(-1, Entrance_None, false, false);
+        player->AttackPlayer(-1, Entrance_None, false);
         EXPECT_TRUE(game.enter(State_AttackCity));
         GameLogic::m_pThis->SetGameState(State_HomeCity);
         return std::to_string(other->GetUserId());
@@ -245,7 +245,7 @@ TEST_F(Neighbours, ArmTheirTowersAgainstAttackersToo) {
     (*tower)["bound"].append(1);
     Json::Value& host = addHero(city, Great, 1000);
     host["helpers"].append(Helper);
-    player->AttackPlayer(Strongest, Entrance_None, false, false);
+    player->AttackPlayer(Strongest, Entrance_None, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     EXPECT_FALSE(other->GetBuildingBindHeroLevels((*tower)["id"].asInt()).empty());
     EXPECT_EQ(other->GetHeroById(host["id"].asInt())->stationed, std::vector{other->GetHeroById(Helper)});
@@ -275,9 +275,9 @@ TEST_F(Neighbours, AreLeftForOthersAtAnyMoment) {
     const SceneBattleProcessor& battle = *SceneBattleProcessor::Instance();
     for (int steps = 0; steps < 40; steps += 3) {  // breaks off at each step, from the first request into the battle
         const i64 next = Weakest + steps;
-        player->AttackPlayer(Strongest - steps, Entrance_None, false, false);
+        player->AttackPlayer(Strongest - steps, Entrance_None, false);
         for (int step = 0; step < steps; ++step) game.run(0.02f);
-        player->AttackPlayer(next, Entrance_None, false, false);
+        player->AttackPlayer(next, Entrance_None, false);
         game.run(1);
         ASSERT_TRUE(game.enter(State_AttackCity));
         game.run(1);
@@ -293,7 +293,7 @@ TEST_F(Neighbours, AreLeftForOthersAtAnyMoment) {
 // The attacked city was half loaded when the line broke. Its defenders don't show up in the player's own city.
 TEST_F(Neighbours, WhoseAttackWasBrokenOffDefendNobodyElse) {
     const ObjectList& defenders = SceneBattleProcessor::Instance()->region.GetHeroList();
-    player->AttackPlayer(Strongest, Entrance_None, false, false);
+    player->AttackPlayer(Strongest, Entrance_None, false);
     while (defenders.empty() && Game::state() == State_HomeCity) game.step(0.001f);
     ASSERT_FALSE(defenders.empty());
     game.server->disconnect();

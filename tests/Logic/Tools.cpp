@@ -126,10 +126,10 @@ TEST(Cm, DigestsMatchTheStandard) {
 
 TEST(Mivak, AgreesWithTheStandard) {
     Mivak cipher;
-    cipher.InitializeK("\x13\x34\x57\x79\x9b\xbc\xdf\xf1", 0);
-    cipher.EMivak("\x01\x23\x45\x67\x89\xab\xcd\xef", 0);
-    EXPECT_EQ(cipher.GetCiphertextInHex(), "85E813540F0AB405");
-    EXPECT_EQ(cipher.GetCiphertextInBinary().substr(0, 8), "10000101");
+    cipher.InitializeK("\x13\x34\x57\x79\x9b\xbc\xdf\xf1");
+    std::string block = "\x01\x23\x45\x67\x89\xab\xcd\xef";
+    cipher.Encipher(block.data(), block.size());
+    EXPECT_EQ(block, "\x85\xE8\x13\x54\x0F\x0A\xB4\x05");
 
     std::string text = "eighteen bytes.. t";
     cipher.Encipher(text.data(), text.size());

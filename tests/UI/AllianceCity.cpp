@@ -129,7 +129,7 @@ TEST_F(AllianceDomain, OfALargeAllianceHasRoomForEachBuildingFromTheFirst) {
 
 TEST_F(AllianceDomain, WaitsForABattleThatIsOnItsWay) {
     game.server->isSilent = true;
-    my<Player_Attack>()->AttackPlayer(9001, Entrance_None, false, false);
+    my<Player_Attack>()->AttackPlayer(9001, Entrance_None, false);
     game.run(0.2f);
     city->GoToDomain(city->GetConsortiaMySelf());
     game.run(0.2f);

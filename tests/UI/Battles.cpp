@@ -48,13 +48,13 @@ TEST_F(BattlesByTouch, ARefusedSearchLeadsHomeAndCostsNoProtection) {
     player->SetProtectEndTime(3600);
     game.server->answer(1017, refuse);
     ASSERT_TRUE(player->CheckBattle());
-    player->AttackPlayer(-1, Entrance_None, false, false);
+    player->AttackPlayer(-1, Entrance_None, false);
     game.run(1);
     EXPECT_GT(player->GetProtectEndTime(), 0u);
 
     game.server->answer(1017, sample::answers().at(1017));
     ASSERT_TRUE(player->CheckBattle());
-    player->AttackPlayer(-1, Entrance_None, false, false);
+    player->AttackPlayer(-1, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     game.server->answer(1017, refuse);
     ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));
@@ -70,7 +70,7 @@ TEST_F(BattlesByTouch, ARefusedSearchLeadsHomeAndCostsNoProtection) {
 TEST_F(BattlesByTouch, NobodyLandsBehindAPanel) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
-    player->AttackPlayer(-1, Entrance_None, false, false);
+    player->AttackPlayer(-1, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     D_Control* panel = game.control("BattleFrame", "CanvasRightTop");
     const engine::Point ground = landing(), behind = Game::middle(panel);
@@ -90,7 +90,7 @@ TEST_F(BattlesByTouch, NobodyLandsBehindAPanel) {
 TEST_F(BattlesByTouch, AnOpponentWhoseCityNeverComesLeadsHome) {
     ASSERT_NO_FATAL_FAILURE(enter());
     game.server->answer(1017, [](Client& client, const Message&) { client.send(Message(1018, 68)); });
-    player->AttackPlayer(9020, Entrance_None, false, false);
+    player->AttackPlayer(9020, Entrance_None, false);
     game.run(1);
     ASSERT_TRUE(isShown("InterludeFrame"));
     game.run(40);
@@ -227,7 +227,7 @@ TEST_F(BattlesByTouch, TheAlliancesBossLeadsBackToItsCityAndThatHome) {
 TEST_F(BattlesByTouch, ABattleWhoseResultNeverComesLeadsHome) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
-    player->AttackPlayer(9001, Entrance_None, false, false);
+    player->AttackPlayer(9001, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     loseForGood(game, 1019, [this] { sendAll(); });
     EXPECT_EQ(Game::state(), State_HomeCity);
@@ -239,7 +239,7 @@ TEST_F(BattlesByTouch, ASearchWhoseAnswerNeverComesShowsWhatItHasCost) {
     ASSERT_NO_FATAL_FAILURE(enter());
     const int before = GetMainPlayer()->GetMoney();
     ASSERT_TRUE(player->CheckBattle());
-    loseForGood(game, 1017, [this] { player->AttackPlayer(-1, Entrance_None, false, false); });
+    loseForGood(game, 1017, [this] { player->AttackPlayer(-1, Entrance_None, false); });
     EXPECT_EQ(Game::state(), State_HomeCity);
     EXPECT_LT(GetMainPlayer()->GetMoney(), before);
 }
@@ -251,7 +251,7 @@ TEST_F(BattlesByTouch, ABattleWithoutTroopsEndsWithTheLastSpell) {
     for (int spell : {1, 3}) game.player()["spells"]["made"].append(spell);
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
-    player->AttackPlayer(Strong, Entrance_None, false, false);
+    player->AttackPlayer(Strong, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     ASSERT_NO_FATAL_FAILURE(sendAll());
     const CBaseObject* last = SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker).front();
@@ -340,7 +340,7 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsChosenInTheReport) {
     ASSERT_NO_FATAL_FAILURE(enter());
     sample::giveItem(*game.server->player(), item, 3);
     ASSERT_TRUE(player->CheckBattle());
-    player->AttackPlayer(9001, Entrance_None, false, false);
+    player->AttackPlayer(9001, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(fight(State_AttackCity));
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "PlunderBtnCanvs.CheckTipsBtnCanvs"));
     EXPECT_TRUE(PlunderNewFrame::m_pThis->IsUseItem());
@@ -353,7 +353,7 @@ TEST_F(BattlesByTouch, TheLastItemForRaidsIsKeptForTheOpponentWhoIsFought) {
     game.run(0.5f);
     PlunderNewFrame::m_pThis->SetUseItem(true);
     ASSERT_TRUE(player->CheckBattle());
-    player->AttackPlayer(-1, Entrance_None, false, false);
+    player->AttackPlayer(-1, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     EXPECT_TRUE(player->AreTroopsSpared());
     EXPECT_TRUE(game.player()["fight"]["spared"].asBool());
@@ -370,7 +370,7 @@ TEST_F(BattlesByTouch, AnItemForRaidsIsUsedUpByAFight) {
     sample::giveItem(*game.server->player(), item, 3);
     game.run(0.5f);
     PlunderNewFrame::m_pThis->SetUseItem(true);
-    player->AttackPlayer(-1, Entrance_None, false, false);
+    player->AttackPlayer(-1, Entrance_None, false);
     for (int opponents : {1, 2}) {
         ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
         EXPECT_TRUE(player->AreTroopsSpared());
@@ -417,7 +417,7 @@ TEST_F(BattlesByTouch, TheDiamondPassBringsHeroesHomeFromRaids) {
         game.run(0.5f);
     };
     sample::g_trustsPlayers = true;  // the server believes which heroes fell
-    player->AttackPlayer(9001, Entrance_None, false, false);
+    player->AttackPlayer(9001, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
     for (bool hasPass : {true, false}) {

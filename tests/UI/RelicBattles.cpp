@@ -57,7 +57,7 @@ TEST_F(BattlesByTouch, RelicsCastingsAndLooksOfBothSidesCount) {
     for (int choice : {2, 0}) his["buildingSkins"]["talent"].append(choice);
 
     ASSERT_TRUE(player->CheckBattle());
-    player->AttackPlayer(std::stoll(other.user()), Entrance_None, false, false);
+    player->AttackPlayer(std::stoll(other.user()), Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     ASSERT_TRUE(hall());
     EXPECT_EQ(hall()->skill, Cold);
@@ -84,7 +84,7 @@ TEST_F(BattlesByTouch, RelicsOfARaidThatHeTurnsBackFromCountInNoOther) {
     game.player()["holyRelics"]["1"]["level"] = 3;
     ASSERT_NO_FATAL_FAILURE(enter());
     sample::SlowLine::seconds = 8;
-    player->AttackPlayer(-1, Entrance_None, false, false);
+    player->AttackPlayer(-1, Entrance_None, false);
     game.run(7);
     game.tap("InterludeFrame", "CanvasBack");
     ASSERT_TRUE(game.runUntil([] { return !InterludeFrame::m_pThis->IsShow(); }));

@@ -292,7 +292,7 @@ i64 mira(AtHome& at) {
 void raidPlayer(AtHome& at) {
     const i64 user = mira(at);
     EXPECT_TRUE(at.player->CheckBattle());
-    at.player->AttackPlayer(user, Entrance_None, false, false);
+    at.player->AttackPlayer(user, Entrance_None, false);
     at.arrive(State_AttackCity);
 }
 void friendlyDuel(AtHome& at) { duel(at, mira(at)); }
@@ -534,7 +534,7 @@ struct WatchedBattles : OwnsEverything, testing::WithParamInterface<Group> {
     void fightElsewhere() {
         game.server->player("9001")["protected"] = 0;
         waitUntil(200);  // the Ramparts are open
-        player->AttackPlayer(9001, Entrance_None, false, false);
+        player->AttackPlayer(9001, Entrance_None, false);
         arrive(State_AttackCity);
         game.run(1);
         tap("BattleFrame", "CanvasCenter.BtnEndBattle");
@@ -645,7 +645,7 @@ TEST_F(OwnsEverything, DuelsCountWhatHeroesWearAndSoDoDefendedCities) {
         EXPECT_GT(all, 0u);
     };
     expectSame(*GetMainPlayer(), game.player());
-    player->AttackPlayer(9001, Entrance_None, false, false);
+    player->AttackPlayer(9001, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     expectSame(*GetChoosePlayer(), game.server->player("9001"));
     EXPECT_TRUE(GetChoosePlayer()->GetHeroById(1)->HasEquipment());

@@ -31,7 +31,7 @@ void visitNeighbour(AtHome& at) {
 }
 void raid(AtHome& at) {
     ASSERT_TRUE(at.player->CheckBattle());
-    at.player->AttackPlayer(9001, Entrance_None, false, false);
+    at.player->AttackPlayer(9001, Entrance_None, false);
     at.arrive(State_AttackCity);
 }
 void friendlyFight(AtHome& at) {

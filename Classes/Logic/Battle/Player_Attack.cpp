@@ -66,7 +66,7 @@ static void wait(E_PendingBattle pending, E_ChoosePlayerEntrance entrance = Entr
     my<Player>()->SetChoosePlayerEntrance(entrance);
 }
 
-void Player_Attack::AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bool first, bool) {
+void Player_Attack::AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bool first) {
     constexpr i64 Anyone = -1;
     constexpr u32 SecondsToTurnBack = 6;
     if (s_attack.pending || target == GetUserId()) return;
@@ -149,7 +149,7 @@ Player_Attack::WinFlag Player_Attack::GetWinFlag(u8 result) {
     return {percent, u8(Rules::StarsOf(percent, isWon))};
 }
 
-bool Player_Attack::FinishAttack(u8 result) {
+void Player_Attack::FinishAttack(u8 result) {
     const E_Game_State state = GameLogic::m_pThis->GetState();
     const bool isTowerDefence = state == State_TowerDefence;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
@@ -165,7 +165,6 @@ bool Player_Attack::FinishAttack(u8 result) {
     s_attack.isBegun = false;
     s_attack.finished = {};  // this battle's result may equal the last one's
     if (BattleFrame* frame = BattleFrame::m_pThis.Shown()) frame->AwaitResult();
-    return true;
 }
 
 static int gain(i32 now, i32& before) { return now ? now - std::exchange(before, now) : 0; }
@@ -220,7 +219,7 @@ void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
 
     const WinFlag win = GetWinFlag(message->result);
     if (g_BattleType == Battle_Cards) UnearthlyBattleResultFrame::m_pThis->Show();
-    if (g_BattleType == Battle_League && win.percent > 49)
+    if (g_BattleType == Battle_League && win.stars)
         Player_League::m_pThis->SetLeagueNum(Player_League::m_pThis->GetLeagueNum() + 1);
     if (g_BattleType == Battle_Dungen)
         player->SetDungensStar(static_cast<u16>(GetDungePlayer()->GetUserId()), win.stars);

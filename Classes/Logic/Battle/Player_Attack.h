@@ -61,7 +61,7 @@ enum E_PendingBattle : u32 {
 class Player_Attack {
   public:
     // ---- launches
-    void AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bool first, bool second);  // target -1: any opponent
+    void AttackPlayer(i64 target, E_ChoosePlayerEntrance entrance, bool first);  // target -1: any opponent
     void AttackDungen(int dungen, bool flag);
     void VisitPlayer(i64 target, E_ChoosePlayerEntrance entrance);
     u32 GetFindBattleMoney();  // the price of a search
@@ -69,7 +69,7 @@ class Player_Attack {
     // ---- from the first troops to the end
     void Beginbattle();
     bool IsBattleBegun() const;
-    bool FinishAttack(u8 result);  // the damage in percent; bit 7: won
+    void FinishAttack(u8 result);  // the damage in percent; bit 7: won
     const MSG_RESP_FINISHBATTLE* GetFinishedBattle() const;
     struct WinFlag {
         u8 percent, stars;

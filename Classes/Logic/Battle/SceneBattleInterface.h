@@ -106,7 +106,7 @@ class SceneBattleInterface : public BattleListener {
     // ---- the end
     void InitFinishFlag(u8 flag) override;  // 1: the mode hears of the end in two seconds; 0: not at all
     void CheckFinishAttack() override;
-    bool FinishAttack() override;
+    void FinishAttack() override;
     void RequestFinishBattle() override;
     void FlameBattleEnd() override { SendRequestOperation(true); }
     void EndBattle(SceneBattleProcessor& battle) override;

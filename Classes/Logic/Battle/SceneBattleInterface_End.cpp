@@ -111,9 +111,7 @@ void SceneBattleInterface::RequestFinishBattle() {
     ask(BattleFrame::m_pThis.existing());
 }
 
-bool SceneBattleInterface::FinishAttack() {
+void SceneBattleInterface::FinishAttack() {
     const BattleRules& mode = BattleMode::Of(GameLogic::m_pThis->GetState());
-    if (!mode.finish) return my<Player_Attack>()->FinishAttack(0);
-    mode.finish();
-    return true;
+    mode.finish ? mode.finish() : my<Player_Attack>()->FinishAttack(0);
 }

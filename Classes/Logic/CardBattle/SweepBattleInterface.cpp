@@ -53,11 +53,10 @@ void SweepBattleInterface::EndBattle(bool) {
     ResetCardInfo();
 }
 
-bool SweepBattleInterface::FinishAttack() {
+void SweepBattleInterface::FinishAttack() {
     SendRequestOperation(true);
     if (GameLogic::m_pThis->GetState() == State_CardBattle)
         UnearthlyBattleFrame::m_pThis->RequestFinishBattle(cards()->GetWinner() == SweepBattleProcessor::Winner_User);
-    return true;
 }
 
 // ---- cards

@@ -28,7 +28,7 @@ class SweepBattleInterface : public SceneBattleInterface, public SweepBattleList
     void ResetCardInfo() { m_spells.clear(); }
 
     // ---- by the battle
-    bool FinishAttack() override;
+    void FinishAttack() override;
     void CreateBuilding(SweepBattleProcessor& battle, const EctypeBuilding& data) override;
     void CreateSoldier(SweepBattleProcessor& battle, u16 soldier, u8 level, const Kq_Hero_Position& position) override;
     void CreateMagic(u16 spell, u8 level, const Kq_Hero_Position& position) override;

@@ -43,9 +43,8 @@ bool TowerDefenceInterface::PushPlayerHero(INode* node, Hero* hero, u16 site) {
 
 // ---- the end
 
-bool TowerDefenceInterface::FinishAttack() {
+void TowerDefenceInterface::FinishAttack() {
     if (TDBattleFrame* screen = TDBattleFrame::m_pThis.existing()) screen->RequestFinishBattle();
-    return true;
 }
 
 void TowerDefenceInterface::EndBattle() {

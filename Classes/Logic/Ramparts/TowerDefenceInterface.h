@@ -19,7 +19,7 @@ class TowerDefenceInterface : public SceneBattleInterface {
     using SceneBattleInterface::EndBattle;
     void EndBattle();  // when the player leaves before the battle has ended by itself
 
-    bool FinishAttack() override;
+    void FinishAttack() override;
 
   protected:
     SceneBattleProcessor* battle() const override { return towers(); }

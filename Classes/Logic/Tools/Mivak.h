@@ -7,24 +7,16 @@ struct DES_ks;
 class Mivak {
   public:
     static Mivak* Instance();  // always with the built-in key
-    static void Release();
 
-    Mivak();  // the built-in key, in set 0
+    Mivak();  // with the built-in key
     ~Mivak();
-    void InitializeK(const char* key, u32 set);  // the key's first 8 bytes
-    void EMivak(const char* block, u32 set);
-    void DMivak(const char* block, u32 set);
-    const char* GetCiphertextInBytes() const { return m_cipher.data(); }
-    std::string GetCiphertextInBinary() const;
-    std::string GetCiphertextInHex() const;
-    const char* GetPlaintext() const { return m_plain.data(); }  // 8 bytes, which may contain zeros, and a closing zero
+    void InitializeK(const char* key);  // the key's first 8 bytes
 
-    // Encrypts whole blocks in place, with the key of set 0.
+    // Both work on whole blocks, in place.
     void Encipher(char* data, size_t size);
     void Decipher(char* data, size_t size);
 
   private:
-    std::unique_ptr<DES_ks[]> m_keys;
-    std::array<char, 8> m_cipher = {};
-    std::array<char, 9> m_plain = {};
+    void _run(char* data, size_t size, int direction);
+    std::unique_ptr<DES_ks> m_key;
 };

@@ -1,7 +1,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"
-#include "Classes/UI/Alliance/MyConsortiaRecruitAlertFrame.h"
+#include "Classes/UI/Alliance/AskForRecruitment.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroPromotionFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroRecruitFrame.h"
@@ -27,8 +27,7 @@ static const AlertTypes s_alerts({
       .end = End_ShowCaller}},
     {Alert_AllianceSalary,
      {.text = 115077, .countsDown = true, .end = End_ShowCaller, .closed = [] { return End_NoCaller; }}},
-    {Alert_RecruitForAlliance,
-     {.text = 115093, .ok = [](auto& a) { MyConsortiaRecruitAlertFrame::m_pThis->ShowCheck(a[0], a[1]); }}},
+    {Alert_RecruitForAlliance, {.text = 115093, .ok = [](auto& a) { AskForRecruitment(a[0]); }}},
     {Alert_DonateHero,
      {.text = 115105, .ok = [](auto& a) { CD_HeroFrame::m_pThis->ShowHeroDonate(u16(a[0]), 2); }, .x = showHero}},
     {Alert_PromoteAllianceHero,

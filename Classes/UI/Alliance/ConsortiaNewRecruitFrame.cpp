@@ -10,7 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Alliance/MyConsortiaRecruitAlertFrame.h"
+#include "Classes/UI/Alliance/AskForRecruitment.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_EditBox.h"
@@ -98,7 +98,7 @@ void ConsortiaNewRecruitFrame::_publish() {
     if (Refuse(typed.empty(), 34232) || Refuse(cost < StaticDB::GetCorpsSettings().AdvConsumption, 115089)) return;
     if (Refuse(u32(cost) > own().wealth, 115088)) return;
     if (m_waitEnd > ServerNow())
-        AlertFrame::m_pThis->Show(Alert_RecruitForAlliance, {cost, 0}, this);
+        AlertFrame::m_pThis->Show(Alert_RecruitForAlliance, {cost}, this);
     else
-        MyConsortiaRecruitAlertFrame::m_pThis->ShowCheck(cost, 0);
+        AskForRecruitment(cost);
 }

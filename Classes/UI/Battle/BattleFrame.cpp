@@ -204,10 +204,7 @@ void BattleFrame::_begin() {
 bool BattleFrame::_finish(int before) {
     _updateBossCanvas();
     Stage::m_pThis->ReSetBattleFrameCount();
-    if (!my<Player_Attack>()->FinishAttack(0)) {
-        m_status = before;
-        return false;
-    }
+    my<Player_Attack>()->FinishAttack(0);
     if (before != BattleStatus_Fight) return true;
     SceneBattleProcessor::Instance()->EndBattle();
     return false;
@@ -408,7 +405,7 @@ void BattleFrame::_clickNext() {
     if (Refuse(!player->CheckBattle(), Phrase::NoTroops)) return;
     if (Refuse(player->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
     endBattle();
-    player->AttackPlayer(-1, Entrance_None, false, false);
+    player->AttackPlayer(-1, Entrance_None, false);
 }
 
 // ---- the hand that shows a beginner where troops can land

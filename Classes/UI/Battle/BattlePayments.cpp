@@ -11,7 +11,7 @@
 static void attack(const T_PayOrder& order) {
     constexpr int Anyone = -1;
     const i64 target = order.parameters.size() > 3 ? i64{order[3]} << 32 | u32(order[0]) : Anyone;
-    my<Player_Attack>()->AttackPlayer(target, E_ChoosePlayerEntrance(order[1]), order[2] == 1, false);
+    my<Player_Attack>()->AttackPlayer(target, E_ChoosePlayerEntrance(order[1]), order[2] == 1);
 }
 
 static void attackNext(const T_PayOrder&) {

@@ -140,7 +140,7 @@ void BattleReportFrame::_attackRevive(bool revived) {
     Close(true);
     playBattleMusic();
     if (!GetMainPlayer()->GetProtectEndTime())
-        return my<Player_Attack>()->AttackPlayer(-1, Entrance_None, revived, PlunderNewFrame::m_pThis->IsUseItem());
+        return my<Player_Attack>()->AttackPlayer(-1, Entrance_None, revived);
     AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, -1, 0, revived});
 }
 

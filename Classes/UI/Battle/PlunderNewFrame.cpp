@@ -179,6 +179,6 @@ void PlunderNewFrame::_endPlayLoading() {
     constexpr u32 SecondsToTurnBack = 6;
     if (!IsShow()) return;
     InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, nullptr);
-    my<Player_Attack>()->AttackPlayer(-1, Entrance_None, m_revived, IsUseItem());
+    my<Player_Attack>()->AttackPlayer(-1, Entrance_None, m_revived);
     SetEffectPlaying(false);
 }

@@ -66,10 +66,7 @@ void SendingBattleFrame::_begin() {
 
 // Without a fight no result will come.
 void SendingBattleFrame::_finish(E_SendingStatus before) {
-    if (!my<Player_Attack>()->FinishAttack(0)) {
-        m_status = before;
-        return;
-    }
+    my<Player_Attack>()->FinishAttack(0);
     _stopClock();
     if (before == Sending_Fight)
         SceneBattleProcessor::Instance()->EndBattle();

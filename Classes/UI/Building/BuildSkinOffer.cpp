@@ -6,6 +6,9 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "uitoolkit/D_Canvas.h"
 
 static int heldOf(const TypeResInfoBig& cost) {
     return cost.kind == OldGoodsKind_Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id) : 0;
@@ -43,4 +46,10 @@ int GetBuildSkinPicture(const T_BuildSkinInfo& skin, const Building* building) {
     const bool isTower = kind.Type == BuildingType_Defence && kind.SubType == 1 && kind.DependBaseId == 0;
     const int level = building ? std::max<int>(building->level, 1) : isTower ? kind.LevelCount() : 1;
     return level - 100 + skin.type->TypeMark * 100;
+}
+
+void FillSkinCell(D_Canvas& cell, const T_BuildSkinInfo& skin, const Building* building) {
+    cell.Grey("ImgBg", !BuildSkinOffer(skin).owned);
+    ShowNode(cell.GetControl("CanvasBuild"),
+             ActionPlayer::GetNodeWithShadow(skin.building->Id, GetBuildSkinPicture(skin, building)), 0.25f);
 }

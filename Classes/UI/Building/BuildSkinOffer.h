@@ -4,6 +4,7 @@
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 
 class Building;
+class D_Canvas;
 struct T_BuildSkinInfo;
 struct T_BuildSkinLvlInfo;
 
@@ -22,3 +23,5 @@ bool IsBuildSkinWorn(const T_BuildSkinInfo& skin);
 std::vector<T_HeroProperty> GetBuildSkinProperties(const BuildSkinOffer& offer);
 // The level of the picture that shows the look. Null: the player hasn't built the building.
 int GetBuildSkinPicture(const T_BuildSkinInfo& skin, const Building* building);
+// A look in a list: the building in it, on a ground that is grey until the player has the look.
+void FillSkinCell(D_Canvas& cell, const T_BuildSkinInfo& skin, const Building* building);

@@ -51,10 +51,8 @@ void BuildUpgradeFrame::ReflashBuildSkin() {
         cell->OnClick([this, list, id = skin.SkinId](D_Control*) {
             if (list->IsClicked()) _buildSkinSel(id);
         });
-        cell->Grey("ImgBg", !isOwned);
+        FillSkinCell(*cell, skin, m_building);
         cell->TextId("Label", m_building && IsBuildSkinWorn(skin) ? Used : isOwned ? Owned : NotOwned);
-        ShowNode(cell->GetControl("CanvasBuild"),
-                 ActionPlayer::GetNodeWithShadow(m_info->Id, GetBuildSkinPicture(skin, m_building)), 0.25f);
     }
     _buildSkinSel(m_skin);
 }

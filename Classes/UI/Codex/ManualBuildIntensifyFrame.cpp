@@ -74,9 +74,7 @@ int ManualBuildIntensifyFrame::_fillList() {
 void ManualBuildIntensifyFrame::_fillSkin(D_Canvas& row, const T_BuildSkinInfo& skin) {
     constexpr int Yours = 34793;
     const bool isOwned = BuildSkinOffer(skin).owned;
-    ShowNode(row.GetControl("CanvasBuild"),
-             ActionPlayer::GetNodeWithShadow(skin.building->Id, GetBuildSkinPicture(skin, _building())), 0.25f);
-    row.Grey("ImgBg", !isOwned);
+    FillSkinCell(row, skin, _building());
     row.Visible("ImgSel", &skin == m_skin);
     if (_building() && IsBuildSkinWorn(skin))
         row.TextId("LabelUse", InUse);
@@ -130,6 +128,7 @@ void ManualBuildIntensifyFrame::_showButtons() {
     PlaceRow(Get<D_Canvas>("#CanvasButtons"), Gaps_Between);
 }
 
+// The building's own window asks before it pays; here there is nothing but looks and their prices.
 void ManualBuildIntensifyFrame::_use() {
     if (isPlain(*m_skin) || BuildSkinOffer(*m_skin).owned)
         RequestBuildSkinSwitch(m_skin->building->Id, m_skin->SkinId);

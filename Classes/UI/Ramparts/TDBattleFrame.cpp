@@ -113,9 +113,8 @@ void TDBattleFrame::SetStatus(E_TDBattleStatus status) {
 }
 
 void TDBattleFrame::_finish(E_TDBattleStatus before) {
-    if (!my<Player_Attack>()->FinishAttack(0))
-        m_status = before;
-    else if (before == TDBattle_Fight)
+    my<Player_Attack>()->FinishAttack(0);
+    if (before == TDBattle_Fight)
         bridge()->EndBattle();
     else
         m_status = TDBattle_Over;

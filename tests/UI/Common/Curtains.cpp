@@ -23,7 +23,7 @@ struct Way {
 const Way Ways[] = {
     {"Visit", 1015, [] { my<Player_Attack>()->VisitPlayer(Neighbour, Entrance_None); }, false},
     {"Stage", 1800, [] { my<Player_Attack>()->AttackDungen(1, false); }, false},
-    {"Search", 1017, [] { my<Player_Attack>()->AttackPlayer(-1, Entrance_None, false, false); }, true},
+    {"Search", 1017, [] { my<Player_Attack>()->AttackPlayer(-1, Entrance_None, false); }, true},
     {"Duel", 1243, [] { my<Player_Friends>()->PlayerFriend(Neighbour, Entrance_None, false); }, true},
     {"AlliancesCity", 3501, [] { GetConsortiaPlayer()->GoToDomain(GetConsortiaPlayer()->GetConsortiaMySelf()); },
      false},

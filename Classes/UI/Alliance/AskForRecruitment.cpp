@@ -1,4 +1,4 @@
-#include "Classes/UI/Alliance/MyConsortiaRecruitAlertFrame.h"
+#include "Classes/UI/Alliance/AskForRecruitment.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
@@ -8,7 +8,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
-void MyConsortiaRecruitAlertFrame::ShowCheck(int cost, int) {
+void AskForRecruitment(int cost) {
     constexpr int Publish = 115092, Cost = 115091, PowerToJoin = 36010, TooCheap = 115089;
     const u32 power = GetMainPlayer()->GetConsortiaMySelf()->joinPower;
     AlertSimpleFrame::m_pThis->Show(
