@@ -70,7 +70,7 @@ class IBaseProcessor {
     virtual void FightLoss(CBaseObject*) {}       // for an object without hit points
     virtual void FightLossTotal(CBaseObject*) {}  // for an object that counts as lost
     virtual void Revival(CBaseObject*) {}
-    virtual bool EnragesTheHurt() const { return true; }     // false: who is hit by a spell gains no rage
+    virtual bool EnragesTheHurt() const { return true; }        // false: who is hit by a spell gains no rage
     virtual bool HasFreeCell(int, int) const { return false; }  // true: whom a spell calls may appear there
     virtual int CalculateResource(CBaseObject*) { return 0; }
     virtual void AddRevivalBossNum(CBaseObject*) {}

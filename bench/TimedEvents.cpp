@@ -7,11 +7,11 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Lottery/TruntableFrame.h"
 #include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "bench/InGame.h"
 
 using sample::Message;
@@ -90,8 +90,8 @@ void shop(benchmark::State& state) {
         goods.back().ID = u16(goods.size());
     }
     countOpening(
-        state, game, [] { WorldTreeShopFrame::m_pThis->Show(Shop_DreamLand); },
-        [] { WorldTreeShopFrame::m_pThis->Close(false); });
+        state, game, [] { EventShopFrame::m_pThis->Show(Shop_DreamLand); },
+        [] { EventShopFrame::m_pThis->Close(false); });
 }
 
 // The long journey: the figure walks while 20 rewards fly. Limit: 16 ms a frame.

@@ -5,7 +5,7 @@
 #include "Classes/UI/Event/DreamLand/DreamLandMainFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRewardFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "desktop/studio/Shots.h"
 
 // Opens the event with a half dug up board and a half full atlas.
@@ -46,10 +46,10 @@ static void over() {
 static const Shot s_shots[] = {
     {"DreamLandMainFrame", open},
     {"DreamLandAtlasFrame", over<DreamLandAtlasFrame>},
-    {"WorldTreeShopFrame",
+    {"EventShopFrame",
      [] {
          open();
-         WorldTreeShopFrame::m_pThis->Show(Shop_DreamLand);
+         EventShopFrame::m_pThis->Show(Shop_DreamLand);
          shots::play(1);
      }},
     {"DreamLandRankFrame", over<DreamLandRankFrame>},

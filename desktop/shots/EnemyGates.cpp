@@ -1,6 +1,6 @@
 #include "Classes/Net/NetCenter/WorldTreeHandler.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/WorldTree/EnemyActivityFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "desktop/shots/WorldTree.h"
 #include "desktop/studio/Shots.h"
 
@@ -26,10 +26,10 @@ static const Shot s_shots[] = {
     {"EnemyActivityFrame", open},
     {"EnemyActivityFrame.struck", strike<1>, {4, 0.3f}},
     {"EnemyActivityFrame.allStruck", strike<2>, {4, 0.4f}},
-    {"WorldTreeShopFrame.enemies",
+    {"EventShopFrame.enemies",
      [] {
          open();
-         WorldTreeShopFrame::m_pThis->Show(Shop_Enemies);
+         EventShopFrame::m_pThis->Show(Shop_Enemies);
          shots::play(1);
      }},
 };

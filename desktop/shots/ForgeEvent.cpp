@@ -1,4 +1,5 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/Forge/ForgeGiftFrame.h"
 #include "Classes/UI/Event/Forge/ForgeMainFrame.h"
@@ -7,7 +8,6 @@
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "desktop/studio/Shots.h"
 
 // Opens the great forge with some finished weapons, some unfinished ones, and some free places.
@@ -53,10 +53,10 @@ static const Shot s_shots[] = {
          ForgeWeaponSellFrame::m_pThis->Show(4, 3);
          shots::play(1);
      }},
-    {"WorldTreeShopFrame.forge",
+    {"EventShopFrame.forge",
      [] {
          open();
-         WorldTreeShopFrame::m_pThis->Show(Shop_Forge);
+         EventShopFrame::m_pThis->Show(Shop_Forge);
          shots::play(1);
      }},
 };

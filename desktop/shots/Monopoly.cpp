@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBattleReportFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBuyDiceFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyFightFrame.h"
@@ -18,7 +19,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyQuickShakeFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "desktop/studio/Shots.h"
 #include "uitoolkit/D_Control.h"
 
@@ -183,10 +183,10 @@ static const Shot s_shots[] = {
          MonopolyGroupRankFrame::m_pThis->Show(ServerNow() + 1500);
          shots::play(1);
      }},
-    {"WorldTreeShopFrame.dumplings",
+    {"EventShopFrame.dumplings",
      [] {
          open();
-         WorldTreeShopFrame::m_pThis->Show(Shop_BoardGame);
+         EventShopFrame::m_pThis->Show(Shop_BoardGame);
          shots::play(1);
      }},
 };

@@ -1,6 +1,7 @@
 #include "desktop/shots/WorldTree.h"
 
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/ThemeActivityFrame.h"
 #include "Classes/UI/Event/WorldTree/ThemeActivityRewardFrame.h"
@@ -9,7 +10,6 @@
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeRankFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeRankRewardsFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "desktop/studio/Shots.h"
 
 void shots::beginTurn(T_ThemeActivityMode turn) {
@@ -87,10 +87,10 @@ static const Shot s_shots[] = {
          ThemeActivityRewardFrame::m_pThis->ShowBonus(0);
          shots::play(1);
      }},
-    {"WorldTreeShopFrame.guardians",
+    {"EventShopFrame.guardians",
      [] {
          openGuardians();
-         WorldTreeShopFrame::m_pThis->Show(Shop_Theme);
+         EventShopFrame::m_pThis->Show(Shop_Theme);
          shots::play(1);
      }},
     {"WorldTreeAchievementFrame", over<WorldTreeAchievementFrame>},
@@ -102,10 +102,10 @@ static const Shot s_shots[] = {
          WorldTreeRankRewardsFrame::m_pThis->Show(Theme_WorldTree, 0, true);
          shots::play(1);
      }},
-    {"WorldTreeShopFrame.tree",
+    {"EventShopFrame.tree",
      [] {
          open();
-         WorldTreeShopFrame::m_pThis->Show(Shop_WorldTree);
+         EventShopFrame::m_pThis->Show(Shop_WorldTree);
          shots::play(1);
      }},
 };

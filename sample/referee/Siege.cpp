@@ -395,8 +395,7 @@ static void attackAtOnce() {
             const Kq_Point_ at = next();
             apply({kind, at.x, at.y, Operation_Soldier, 0});
         }
-    for (int left = FightFrames; left && !battle()->IsEnd() && battle()->GameObjectNum(Camp_Attacker);
-         --left)
+    for (int left = FightFrames; left && !battle()->IsEnd() && battle()->GameObjectNum(Camp_Attacker); --left)
         battle()->Run();
 }
 

@@ -8,7 +8,7 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
-#include "Classes/UI/Battle/BattleScreen.h"
+#include "battle/BattleMode.h"
 #include "sample/server/Neighbours.h"
 #include "tests/support/Game.h"
 #include "tests/support/Line.h"
@@ -101,7 +101,7 @@ TEST_F(RaidsAtHome, LastNoLongerThanHisOwn) {
     ASSERT_NO_FATAL_FAILURE(readMail());
     game.tap("EmailFrame", std::string(Row) + "CanvasButtons.ButtonPlay", 0);
     ASSERT_TRUE(game.enter(State_BattleVideo));
-    EXPECT_NEAR(GameBattlePlayer::Instance()->GetLastFps(), BattleScreen::FightFrames, LastFrames);
+    EXPECT_NEAR(GameBattlePlayer::Instance()->GetLastFps(), FightFrames, LastFrames);
 }
 
 // hours: how long the player stays away; shield: how many of these hours the city is protected

@@ -247,7 +247,7 @@ TEST_F(DreamLand, AWholePageOfTheAtlasPaysOnce) {
 }
 
 TEST_F(DreamLand, TheShopSellsUpToItsLimitWhatHisShellsPay) {
-    constexpr const char* Shop = "WorldTreeShopFrame";
+    constexpr const char* Shop = "EventShopFrame";
     const auto cell = [](int place) { return "Main.ListBox[0].A_" + std::to_string(place); };
     const auto buyMost = [&](int place) {
         game.tap(Shop, cell(place));

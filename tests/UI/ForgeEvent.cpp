@@ -6,12 +6,12 @@
 #include "Classes/Net/NetCenter/ForgeEventHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/Forge/ForgeMainFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "platform/PlatformImpl.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
@@ -188,14 +188,14 @@ TEST_F(GreatForge, ATaskIsClaimedOnceAndAnotherPageOfTheShopOpens) {
     RequestAcTag(2, 174, 0);
     game.run(1);
     tap(Screen, "#Store");
-    game.tap("WorldTreeShopFrame", "Main.ListBox[0].A_2");
+    game.tap("EventShopFrame", "Main.ListBox[0].A_2");
     game.run(1);
     const int books = game.player()["items"]["112"].asInt();
     tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
     EXPECT_EQ(marks(), 30);
     EXPECT_EQ(game.player()["items"]["112"].asInt(), books + 2);
-    tap("WorldTreeShopFrame", "#Close3");
-    EXPECT_FALSE(WorldTreeShopFrame::m_pThis->IsShow());
+    tap("EventShopFrame", "#Close3");
+    EXPECT_FALSE(EventShopFrame::m_pThis->IsShow());
 }
 
 TEST_F(GreatForge, ATaskThatWasDonePaysWhenOthersCome) {

@@ -6,9 +6,9 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeMainFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
@@ -193,5 +193,5 @@ TEST_F(WorldTree, ItsShopComesBackFromBelowAFullScreen) {
     enter();
     tap(Screen, "#ButtonStore");
     coverForAMoment(game);
-    EXPECT_TRUE(WorldTreeShopFrame::m_pThis->IsShow());
+    EXPECT_TRUE(EventShopFrame::m_pThis->IsShow());
 }

@@ -139,8 +139,7 @@ void BattleReportFrame::_attackRevive(bool revived) {
     if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops)) return;
     Close(true);
     playBattleMusic();
-    if (!GetMainPlayer()->GetProtectEndTime())
-        return my<Player_Attack>()->AttackPlayer(-1, Entrance_None, revived);
+    if (!GetMainPlayer()->GetProtectEndTime()) return my<Player_Attack>()->AttackPlayer(-1, Entrance_None, revived);
     AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, -1, 0, revived});
 }
 

@@ -13,6 +13,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Monopoly/ActivityExMonopolySubFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBattleReportFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyFightFrame.h"
@@ -21,7 +22,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMatchFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyQuickShakeFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "localdata/UserSettings.h"
@@ -134,7 +134,7 @@ void Player_Monopoly::Server_RespAcMonopolyExchange(MSG_RESP_MONOPOLY_EXCHANGE* 
     isGift ? count(m_info.gifts, std::size(m_info.gifts), m_info.giftCount, *message, false)
            : count(m_info.goods, std::size(m_info.goods), m_info.goodsCount, *message, true);
     if (isGift) MonopolyGiftFrame::m_pThis->Refresh();
-    WorldTreeShopFrame::m_pThis->Refresh();
+    EventShopFrame::m_pThis->Refresh();
     MonopolyMainFrame::m_pThis->Server_RespAcMonopolyExchange();
 }
 

@@ -14,7 +14,7 @@
 #include "Classes/UI/Event/DreamLand/DreamLandAtlasFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
@@ -44,7 +44,7 @@ void DreamLandMainFrame::_initUI() {
             Audio_None);
     }
     Click("#TopLeft.BtnClose", [this] { Close(false); });
-    Click("#CanvasLeft.BtnMaual", [] { WorldTreeShopFrame::m_pThis->Show(Shop_DreamLand); });
+    Click("#CanvasLeft.BtnMaual", [] { EventShopFrame::m_pThis->Show(Shop_DreamLand); });
     Click("#CanvasLeft.BtnRank", [] { DreamLandRankFrame::m_pThis->Show(true); });
     Click("#BtnGift", &DreamLandMainFrame::_openGifts);
     Click("#CanvasAtlas", [] { DreamLandAtlasFrame::m_pThis->Show(true); });

@@ -1,7 +1,7 @@
 #include "Classes/DBC/StaticDB_DreamLand.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Event/TimedEvents.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 
 static const MSG_RESP_AC_DREAMLAND_INFO& info() { return Player_MiniGame::m_pThis->GetDreamLandInfo(); }
 
@@ -12,4 +12,5 @@ static const EventShop s_shop(
      .isOver = [] { return info().state == 1 || info().state == 2; },
      .end = [] { return Player_MiniGame::m_pThis->GetActivityEndTime(Activity_DreamLand); },
      .bought = [] { return BoughtOf(info().purchases, info().purchaseCount); },
-     .buy = [](u8 goods, int count) { RequestDreamLandGameOperate(Dream_Exchange, 0, 0, goods, u16(count)); }});
+     .buy = [](u8 goods, int count) { RequestDreamLandGameOperate(Dream_Exchange, 0, 0, goods, u16(count)); },
+     .backdrop = 5});

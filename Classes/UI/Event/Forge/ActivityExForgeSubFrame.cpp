@@ -6,10 +6,10 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Forge/ForgeGiftFrame.h"
 #include "Classes/UI/Event/Forge/ForgeMainFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
 
 constexpr u16 Currency = 160;
@@ -115,6 +115,6 @@ void ActivityExForgeSubFrame::Server_RespAcForgeBuy(const MSG_RESP_ACFORGE_BUY* 
     m_info.currency = message->currency;
     _count(*message);
     if (message->kind == ForgeGoods_Gift) ForgeGiftFrame::m_pThis->Refresh();
-    WorldTreeShopFrame::m_pThis->Refresh();
+    EventShopFrame::m_pThis->Refresh();
     ForgeMainFrame::m_pThis->Refresh();
 }

@@ -4,9 +4,9 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 constexpr E_CrystalDiamondType ForgeGift{59};

@@ -10,13 +10,13 @@
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
 #include "Classes/UI/Event/Forge/ForgeGiftFrame.h"
 #include "Classes/UI/Event/Forge/ForgeRankFrame.h"
 #include "Classes/UI/Event/Forge/ForgeSelFrame.h"
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -31,7 +31,7 @@ void ForgeMainFrame::_initUI() {
     const auto showTasks = [] { ForgeTaskFrame::m_pThis->Show(true); };
     const auto sell = [] { ForgeWeaponRecoveryFrame::m_pThis->Show(true); };
     Click("Close", [this] { Close(false); });
-    Click("#Store", [] { WorldTreeShopFrame::m_pThis->Show(Shop_Forge); });
+    Click("#Store", [] { EventShopFrame::m_pThis->Show(Shop_Forge); });
     Click("#Task", showTasks);
     Click("#Rank", [] { ForgeRankFrame::m_pThis->Show(true); });
     Click("GiftBag", [] { ForgeGiftFrame::m_pThis->Show(true); });

@@ -1,6 +1,6 @@
 #include "Classes/DBC/StaticDB_Forge.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Forge/ActivityExForgeSubFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 
 static ActivityExForgeSubFrame& forge() { return *ActivityExForgeSubFrame::m_pThis.get(); }
 

@@ -14,6 +14,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBuyDiceFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyFightFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
@@ -21,7 +22,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyLuckyDiceFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyQuickShakeFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "engine/Action.h"
 #include "localdata/UserSettings.h"
@@ -66,7 +66,7 @@ void MonopolyMainFrame::_initUI() {
             if (_mayAct(true)) ResTipInfoPopFrame::m_pThis->Show(picture->getTag());
         });
     Click("#Store", [this] {
-        if (_mayAct(true)) WorldTreeShopFrame::m_pThis->Show(Shop_BoardGame);
+        if (_mayAct(true)) EventShopFrame::m_pThis->Show(Shop_BoardGame);
     });
     Click("#Rank", [this] {
         if (_mayAct(true)) MonopolyRankFrame::m_pThis->Show(true);

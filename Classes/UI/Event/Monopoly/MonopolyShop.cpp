@@ -2,7 +2,7 @@
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Event/TimedEvents.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 
 static const MSG_RESP_AC_MONOPOLY_INFO& info() { return Player_Monopoly::m_pThis->GetMonopolyInfo(); }
 
@@ -13,4 +13,5 @@ static const EventShop s_shop(
      .isOver = [] { return info().state != Monopoly_Open && info().state != Monopoly_LastDay; },
      .end = [] { return Player_Monopoly::m_pThis->GetEndTime(); },
      .bought = [] { return BoughtOf(info().goods, info().goodsCount); },
-     .buy = [](u8 goods, int count) { RequestAcMonopolyExchange(u16(count), goods); }});
+     .buy = [](u8 goods, int count) { RequestAcMonopolyExchange(u16(count), goods); },
+     .backdrop = 4});

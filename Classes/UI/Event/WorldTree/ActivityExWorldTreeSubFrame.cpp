@@ -7,10 +7,10 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeBaseFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeGiftFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
 
 static const ActivityExBaseSubFrame::For s_page(149, ActivityExWorldTreeSubFrame::m_pThis);
@@ -53,7 +53,7 @@ void ActivityExWorldTreeSubFrame::Server_RespWorldTreeInfo(const MSG_RESP_AC_WOR
     _screen()->ReflashWorldTreeInfo();
     // If a purchase's answer was lost, this message is the only news of it.
     if (auto* packs = WorldTreeGiftFrame::m_pThis.Shown()) packs->Refresh();
-    if (auto* shop = WorldTreeShopFrame::m_pThis.Shown()) shop->Refresh();
+    if (auto* shop = EventShopFrame::m_pThis.Shown()) shop->Refresh();
 }
 
 // ---- waterings
@@ -116,7 +116,7 @@ void ActivityExWorldTreeSubFrame::Server_RespWorldTreeBuy(const MSG_RESP_WORLDTR
     _count(*message);
     ShowMsg(message->kind == WorldTreeGoods_Shop && message->shop == 1 ? Phrase::Exchanged : Phrase::Bought);
     if (message->kind == WorldTreeGoods_Gift) WorldTreeGiftFrame::m_pThis->Refresh();
-    WorldTreeShopFrame::m_pThis->Refresh();
+    EventShopFrame::m_pThis->Refresh();
     _screen()->Refresh();
 }
 

@@ -9,13 +9,13 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeAchievementFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeGiftFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeRankFrame.h"
 #include "Classes/UI/Event/WorldTree/WorldTreeRankRewardsFrame.h"
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
 
 constexpr int LastDay = 175023;
 
@@ -42,7 +42,7 @@ void WorldTreeBaseFrame::_beginUI() {
     Click("#ButtonClose", [this] { _leave(); });
     Click("CanvasItemInfo.ImagePlus",
           [this] { ShowMsg(_info().state == WorldTree_Ended ? LastDay : m_look.howToGet); });
-    Click("#ButtonStore", [this] { WorldTreeShopFrame::m_pThis->Show(T_WorldTreeShopFrame(m_mode)); });
+    Click("#ButtonStore", [this] { EventShopFrame::m_pThis->Show(T_EventShop(m_mode)); });
     Click("#ButtonRank", [this] { WorldTreeRankFrame::m_pThis->Show(m_mode); });
     Click("#ButtonGiftBag", [this] {
         if (_isRunning()) WorldTreeGiftFrame::m_pThis->Show(m_mode);

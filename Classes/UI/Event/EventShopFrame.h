@@ -5,7 +5,7 @@
 struct T_WorldTreeShopData;
 class D_Canvas;
 
-enum T_WorldTreeShopFrame { Shop_WorldTree = 1, Shop_Theme, Shop_Enemies, Shop_Forge, Shop_BoardGame, Shop_DreamLand };
+enum T_EventShop { Shop_WorldTree = 1, Shop_Theme, Shop_Enemies, Shop_Forge, Shop_BoardGame, Shop_DreamLand };
 
 // A page of the events' shop, which an event adds beside its feature:
 //   static const EventShop s_shop(Shop_DreamLand, {.type = PropsShop_DreamLand, ...});
@@ -17,8 +17,13 @@ struct EventShop {
         i64 (*end)();                  // end of the event
         std::map<u8, u8> (*bought)();  // how many of each goods the player has bought
         void (*buy)(u8 goods, int count);
+
+        int backdrop = 3;  // the number of its ground, its figure and its closing button in the layout
+        int effect = 0;    // plays behind the goods
+        const char* card = "ui/res/WorldTree/ItemBg_01.png";
+        engine::Color left{70, 97, 38}, soldOut{86, 86, 86};  // how many are left, on the card
     };
-    EventShop(T_WorldTreeShopFrame page, const Page& what);
+    EventShop(T_EventShop page, const Page& what);
 };
 
 // Reads how many of each goods were bought from an event's record, which holds `count` pairs of id and number.
@@ -30,12 +35,12 @@ std::map<u8, u8> BoughtOf(const Pairs& pairs, size_t count) {
 }
 
 // The events' shop: goods for the currencies that events pay.
-class WorldTreeShopFrame : public FormBase2 {
+class EventShopFrame : public FormBase2 {
   public:
-    static inline Single<WorldTreeShopFrame> m_pThis;
-    WorldTreeShopFrame() : FormBase2("WorldTreeShop.xml", Frame_Centred) {}
+    static inline Single<EventShopFrame> m_pThis;
+    EventShopFrame() : FormBase2("WorldTreeShop.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(T_WorldTreeShopFrame page);
+    void Show(T_EventShop page);
     void Refresh() { _updateUI(true); }
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
@@ -53,7 +58,6 @@ class WorldTreeShopFrame : public FormBase2 {
     bool _refuseLack(i64 price) const;
     void _update(float);
 
-    T_WorldTreeShopFrame m_page = Shop_WorldTree;
     const EventShop::Page* m_shop = nullptr;
     std::map<u8, u8> m_bought;
 };

@@ -1,4 +1,4 @@
-#include "Classes/UI/Event/WorldTreeShopFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_DreamLand.h"
@@ -17,8 +17,6 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
 
-using engine::Color;
-
 constexpr int InARow = 3;
 
 static std::map<int, EventShop::Page>& pages() {
@@ -26,60 +24,56 @@ static std::map<int, EventShop::Page>& pages() {
     return all;
 }
 
-EventShop::EventShop(T_WorldTreeShopFrame page, const Page& what) { pages().emplace(page, what); }
+EventShop::EventShop(T_EventShop page, const Page& what) { pages().emplace(page, what); }
 
-void WorldTreeShopFrame::Show(T_WorldTreeShopFrame page) {
+void EventShopFrame::Show(T_EventShop page) {
     const auto shop = pages().find(page);
     if (IsShow() || shop == pages().end()) return;
-    m_page = page;
     m_shop = &shop->second;
     Show(true);
 }
 
-void WorldTreeShopFrame::_initUI() {
+void EventShopFrame::_initUI() {
     for (int i = 1; i <= 5; ++i)
         if (GetControl(FormatText("#Close%d", {i}))) Click(FormatText("#Close%d", {i}), [this] { Close(false); });
 }
 
-void WorldTreeShopFrame::_setText() {
+void EventShopFrame::_setText() {
     constexpr int Exchange = 175010;
     TextId("Main.Title", Exchange);
 }
 
-void WorldTreeShopFrame::_initData() {
-    constexpr int Leaves = 404;
-    Listen(SecondPassed, &WorldTreeShopFrame::_update);
+void EventShopFrame::_initData() {
+    Listen(SecondPassed, &EventShopFrame::_update);
     Listen(DreamLandChanged, [this](int change) {
         if (change == Dream_Exchange) Refresh();
     });
     _showBackdrop();
     _updateUI(false);
     _update(0);
-    if (m_page == Shop_WorldTree) _playUIEffect(Leaves, "Main.Effect");
+    if (m_shop->effect) _playUIEffect(m_shop->effect, "Main.Effect");
 }
 
-void WorldTreeShopFrame::Close(bool) {
+void EventShopFrame::Close(bool) {
     if (!IsShow()) return;
-    if (m_page == Shop_WorldTree) _stopUIEffect("Main.Effect");
+    _stopUIEffect("Main.Effect");
     FormBase2::Close(true);
 }
 
-bool WorldTreeShopFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+bool EventShopFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasHidden = !IsShow();
     const bool rises = FormBase2::RiseToTop(above, popped);
     if (wasHidden) Refresh();  // while it was covered, nothing that was bought or earned was drawn
     return rises;
 }
 
-void WorldTreeShopFrame::_showBackdrop() {
-    constexpr int Backdrops[] = {2, 1, 3, 3, 4, 5};  // by page
+void EventShopFrame::_showBackdrop() {
     for (int i = 1; i <= 5; ++i)
         for (const char* part : {"#Bkg", "#Npc", "#Close"})
-            if (D_Control* control = GetControl(part + std::to_string(i)))
-                control->setVisible(i == Backdrops[m_page - 1]);
+            if (D_Control* control = GetControl(part + std::to_string(i))) control->setVisible(i == m_shop->backdrop);
 }
 
-void WorldTreeShopFrame::_update(float) {
+void EventShopFrame::_update(float) {
     const u32 left = u32(TimeLeft(m_shop->end()));
     if (!left) return Close(false);
     Text("Main.Time", FormatTimeLeft(left));
@@ -87,7 +81,7 @@ void WorldTreeShopFrame::_update(float) {
 
 // ---- the goods
 
-void WorldTreeShopFrame::_updateUI(bool keepScroll) {
+void EventShopFrame::_updateUI(bool keepScroll) {
     if (!IsShow()) return;
     if (m_shop->isOver()) return Close(false);
     const ShopCurrency* currency = GetShopCurrency(m_shop->type);
@@ -96,10 +90,10 @@ void WorldTreeShopFrame::_updateUI(bool keepScroll) {
     Text("Main.Res.Label", "%d", currency->GetHeld());
     auto* list = Get<D_ListBox>("Main.ListBox");
     const int rows = (int(m_shop->goods().size()) + InARow - 1) / InARow;
-    list->Build(rows, keepScroll, list->GetViewOffset(), {this, &WorldTreeShopFrame::_fillRows});
+    list->Build(rows, keepScroll, list->GetViewOffset(), {this, &EventShopFrame::_fillRows});
 }
 
-void WorldTreeShopFrame::_fillRows(int from, int to) {
+void EventShopFrame::_fillRows(int from, int to) {
     const auto& goods = m_shop->goods();
     for (int row = from; row < to; ++row)
         Get<D_ListBox>("Main.ListBox")->Data(row)->ForEach("A_%d", 1, InARow, [&](D_Canvas& cell, int place) {
@@ -109,20 +103,19 @@ void WorldTreeShopFrame::_fillRows(int from, int to) {
         });
 }
 
-int WorldTreeShopFrame::_leftOf(const T_WorldTreeShopData& goods) const {
+int EventShopFrame::_leftOf(const T_WorldTreeShopData& goods) const {
     const auto bought = m_bought.find(u8(goods.ID));
     return goods.BuyNum ? std::max(goods.BuyNum - (bought == m_bought.end() ? 0 : bought->second), 0) : 0;
 }
 
-void WorldTreeShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods) {
-    constexpr Color Left[] = {{70, 97, 38}, {65, 54, 73}}, None[] = {{86, 86, 86}, {255, 38, 38}};
-    const bool isTheme = m_page == Shop_Theme, isLimited = goods.BuyNum, isSoldOut = isLimited && !_leftOf(goods);
-    cell.Image("Bkg", isTheme ? "ui/res/ThemeActivity/Clown_01.png" : "ui/res/WorldTree/ItemBg_01.png");
+void EventShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods) {
+    const bool isLimited = goods.BuyNum, isSoldOut = isLimited && !_leftOf(goods);
+    cell.Image("Bkg", m_shop->card);
     PrizePicture(cell, "Img").SetTypeResInfoBig(goods.Reward, false);
     cell.Text("Num1", "x%d", goods.Reward.amount);
     cell.Visible({{"Num2", isLimited}, {"Flag", !isLimited}, {"Res", !isSoldOut}, {"Label", isSoldOut}});
     cell.Text("Num2", "%d/%d", _leftOf(goods), goods.BuyNum);
-    cell.Get<D_Label>("Num2")->SetColor((isSoldOut ? None : Left)[isTheme]);
+    cell.Get<D_Label>("Num2")->SetColor(isSoldOut ? m_shop->soldOut : m_shop->left);
     cell.TextId("Label", Phrase::SoldOut);
     cell.Get<D_ResImage>("Res.ImgRes")->SetResID(GetShopCurrency(m_shop->type)->resource);
     cell.Price("Res.Label", goods.Num, GetShopCurrency(m_shop->type)->GetHeld());
@@ -131,14 +124,14 @@ void WorldTreeShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& g
     Tool_SetGray(&cell, isSoldOut);
 }
 
-bool WorldTreeShopFrame::_refuseLack(i64 price) const {
+bool EventShopFrame::_refuseLack(i64 price) const {
     const ShopCurrency* currency = GetShopCurrency(m_shop->type);
     const bool isLacking = currency->GetHeld() < price;
     if (isLacking) TellLack(currency->resource);
     return isLacking;
 }
 
-void WorldTreeShopFrame::_buy(const T_WorldTreeShopData& goods) {
+void EventShopFrame::_buy(const T_WorldTreeShopData& goods) {
     if (!Get<D_ListBox>("Main.ListBox")->IsClicked() || _refuseLack(goods.Num)) return;
     ItemBatchBuyPopFrame* counter = ItemBatchBuyPopFrame::m_pThis;
     SetPopFrame(counter);
