@@ -78,6 +78,14 @@ def lock(s, closed):
     s.path('M48 60 V74', stroke='#4a3a35', stroke_width=6, stroke_linecap='round')
 
 
+def white_lock(s):
+    """The client colours it."""
+    s.path('M32 46 V32 C32 12 64 12 64 32 V46', stroke='#ffffff', stroke_width=10, stroke_linecap='round')
+    s.path('M20 44 H76 V78 Q76 86 68 86 H28 Q20 86 20 78 Z', '#ffffff')
+    s.circle(48, 60, 6, '#5a5a5a')
+    s.path('M48 60 V74', stroke='#5a5a5a', stroke_width=6, stroke_linecap='round')
+
+
 for name, colors in GROUNDS.items():
     add('ui/res/HeroNew', {'bg_' + name: lambda c=colors: ground(*c)})
 for number, (name, key) in enumerate((('green', 'green'), ('blue', 'blue'), ('purple', 'purple'), ('red', 'red'))):
@@ -92,6 +100,7 @@ for name in [*HEROES, *PORTRAITS]:
     add('icon/heronew', {name: lambda n=name: portrait(n, 420), name + '_m': lambda n=name: portrait(n, 160)})
 icons('icon/skillnew', 72, {name: (i.skill, one.coat, name) for name, one in FOLK.items()})
 icons('ui/res', 48, {'collection_1': (lock, False), 'collection_2': (lock, True)})
+icons('ui/res/HeroNew', 48, {'Lock_White': white_lock})
 add('ui/res/HeroNew', {'last': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 64), 'next': lambda: f.with_sign(lambda s: i.arrow(s, 90, HONEY), f.TEAL, 64)})
 icons('ui/res/HeroNew', 64, {'hero_awak': (i.star_shape, 48, 50, 44, GOLD), 'hero_awak01': (i.star_shape, 48, 50, 44, PURPLE)})
 icons('ui/res/HeroNew', 64, {

@@ -28,7 +28,7 @@ void HeroAidFrame::_initUI() {
     Click("#ButtonReturn", [this] { _select(0); });
     for (D_Canvas* post : CellsOf(*Get<D_Canvas>("#CanvasAids"), "HeroNewCanvas"))  // its tag is its camp
         post->OnClick([this](D_Control* post) { OnClickTabCanvasAids(post); });
-    Click("CanvasPop", [this] { Visible("CanvasPop", false); });
+    Click("CanvasPop", [this] { _openPop(false); });
     m_heroes.OnClick(this, &HeroAidFrame::_clickHero);
     m_heroes.Bind(this, "#ListBoxHeroes", &HeroAidFrame::_fillHero);
     m_heroes.SetIgnoreHighlightedClick(false);
@@ -40,7 +40,7 @@ void HeroAidFrame::_initUI() {
 
 void HeroAidFrame::_beginData() {
     m_camp = 0;
-    Visible("CanvasPop", false);
+    _openPop(false);
     HeroUpgradeFrame::_beginData();
     StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroAid);
 }
@@ -170,11 +170,16 @@ void HeroAidFrame::_refreshProperties() {
     Get<D_Label>("#LabelHint3")->SetColor(awake > 1 ? Valid : Other);
 }
 
+void HeroAidFrame::_openPop(bool open) {
+    Visible("CanvasPop", open);
+    if (D_Control* rest = GetControl("CanvasMain2")) rest->SetEnabled(!open);
+}
+
 // Shows what a candidate would give, below or above the icon that asks.
 void HeroAidFrame::_showPopProperties(Hero* hero, D_Control* icon) {
     constexpr Hero_Attr Added[] = {Attr_HPAdd,    Attr_AttackAdd,   Attr_TenacityAdd, Attr_HitDamageAdd,
                                    Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};
-    Visible("CanvasPop");
+    _openPop(true);
     auto* panel = Get<D_Canvas>("CanvasPop.CanvasInfos");
     const std::pair<Hero_Attr, int>* next = Shown;
     for (D_Canvas* row : CellsOf(*panel, "PropertyIcon")) {

@@ -29,6 +29,7 @@ class HeroAidFrame : public HeroUpgradeFrame {
     void _fillHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
     bool _helpsHim(const Hero* hero) const;
+    void _openPop(bool open);
     void _showPopProperties(Hero* hero, D_Control* icon);
     int _percent() const;  // share of a helper's strength, by the great hero's awakening
 

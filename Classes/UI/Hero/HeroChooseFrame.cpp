@@ -81,10 +81,12 @@ void HeroChooseFrame::_initData() {
 void HeroChooseFrame::_centre() {
     D_ListBox* list = m_offers.GetListBox();
     const auto& cells = list->GetTemplate()->GetControls();
+    const float room = list->getParent()->getContentSize().width;
+    if (!list->IsVertical() && m_offers.Count() < 4)  // a list that runs sideways
+        return list->setPositionX((room - float(m_offers.Count() * list->GetTemplate()->_width())) / 2);
     const int missing = std::max(int(cells.size()) - m_offers.Count(), 0);
     const float pitch = cells.size() > 1 ? cells[1]->getPositionX() - cells[0]->getPositionX() : 0;
-    list->setPositionX((list->getParent()->getContentSize().width - float(list->_width()) + float(missing) * pitch) /
-                       2);
+    list->setPositionX((room - float(list->_width()) + float(missing) * pitch) / 2);
 }
 
 void HeroChooseFrame::_refresh(u16) {

@@ -31,7 +31,7 @@ static const EquipmentDataInfo* shownPiece() {
 }
 
 void HeroEquipSubFrame::_initUI() {
-    HideLeftovers({"#BtnTip"});
+    HideLeftovers({"#BtnTip", "#CanvasData.Label", "#CanvasData.Img"});
     for (const char* button : {"#CanvasEmpty.BtnWear", "#CanvasData.CanvasBtns.BtnChange"})
         Click(button,
               [this] { HeroEquipWearFrame::m_pThis->Show(HeroMainFrame::m_pThis->GetSelEquipType(), GetHero()); });
@@ -53,6 +53,7 @@ void HeroEquipSubFrame::Refresh(bool) {
 // one label; a layout may have a sign that stands above refining and casting.
 void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     constexpr int Casts = 181102;
+    constexpr engine::Color Brown{152, 88, 32};
     auto* data = Get<D_Canvas>("#CanvasData");
     auto* view = data->Get<D_ScrollViewEx>("ScrollSuit");
     D_Canvas* content = view->GetContent();
@@ -87,11 +88,13 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     if (const T_EquipRefine* refine = piece.GetEquipRefine(); refine && refine->IsSpecial()) {
         copy("Img", "B_0");
         copy("Label", "A_0");
+        content->Get<D_Label>("A_0")->SetColor(Brown);
         content->TextId("A_0", refine->TextID);
     }
     if (piece.GetCastLvl()) {
         copy("Img", "B_1");
         copy("Label", "A_1");
+        content->Get<D_Label>("A_1")->SetColor(Brown);
         content->TextId("A_1", Casts, piece.GetCastLvl(), StaticDB::GetEquipCastLimit(piece.info->EquipQuality));
         _listCasts(*view->Get<D_HeroPropertyListBox>("L_2"), piece);
         show(view->Get("L_2"));

@@ -28,7 +28,7 @@ void HeroEquipWearFrame::_initData() {
     std::ranges::sort(pieces, [](auto* a, auto* b) { return SortEquipment{}(*a, *b); });
     std::vector<int> ids;
     for (const EquipmentDataInfo* piece : pieces) ids.push_back(piece->id);
-    Visible("#CanvsN", ids.empty());
+    Visible({{"#CanvsN", ids.empty()}, {"#ListEquip", !ids.empty()}});
     m_pieces.BindItemDatas(ids);
 }
 

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -18,6 +19,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 constexpr u16 FeedSound = 903;
 constexpr const char* Place = "#CanvasSelectedItems.CanvasItem%d";
@@ -88,6 +90,8 @@ void HeroExpUpgradeSubFrame::_refresh(bool keepOffset) {
     m_list.BindItemDatas(_listOrder(), keepOffset);
     if (GetControl("#CanvasEmpty")) Visible("#CanvasEmpty", m_foods.empty());
     _refreshChosen();
+    auto* view = keepOffset ? nullptr : dynamic_cast<D_ScrollViewEx*>(GetControl("#ScrollView"));
+    if (view) view->ReflashView();
 }
 
 // ---- the list and the five places
@@ -305,6 +309,10 @@ void HeroExpUpgradeSubFrame::_showExp(int add) {
     const bool canAwake = m_hero->IsCanPromotion() && StaticDB::GetHeroAwarkInfo(info.Id);
     Visible(
         {{"#ButtonAwake", canAwake}, {"#ButtonQuickUp", !canAwake && (m_hero->level < info.MaxLvl || info.NextID)}});
+    const D_Control *awake = Get("#ButtonAwake"), *quick = Get("#ButtonQuickUp");
+    D_Canvas* both = awake->GetCanvas();
+    const bool areBeside = awake->getPositionX() != quick->getPositionX();
+    if (areBeside && both == quick->GetCanvas() && both->GetControls().size() == 2) PlaceRow(both, 0);
 }
 
 void HeroExpUpgradeSubFrame::_refreshProperties() {

@@ -53,11 +53,15 @@ void HeroMainFrame::_initUI() {
     for (int i = FirstButton; i <= LastButton; ++i) {
         const std::string path = FormatText("#BtnBasics%d", {i});
         Get(path)->setTag(i);
+        m_places[i] = Get(path)->getPositionX();
         Visible(path + ".ImgSel", false);
         Click(path, &HeroMainFrame::BasicsBtnClick, Audio_None);
     }
     for (const char* tab : {"#BtnInfo", "#BtnSkin", "#BtnFate", "#BtnDivinity"}) _bind(tab, &HeroMainFrame::_tabClick);
-    for (const char* arrow : {"#BtnLast", "#BtnNext"}) _bind(arrow, &HeroMainFrame::_onClickButtonOtherHero);
+    for (const auto& [arrow, way] : {std::pair{"#BtnLast", 1}, {"#BtnNext", 2}}) {
+        Get(arrow)->setTag(way);  // tells the browsers which way to turn
+        _bind(arrow, &HeroMainFrame::_onClickButtonOtherHero);
+    }
     _bind("#BtnClose", [](HeroMainFrame* self) { self->Close(false); });
     _bind("#BtnUpgraded",
           [](HeroMainFrame* self) { HeroUpgradeFrame::m_pThis->Show(self->m_hero, Upgrade_Level, true); });

@@ -93,6 +93,7 @@ class HeroMainFrame : public BaseFrame2 {
     void _refreshHeroImage(const std::string& path);
     void _refreshHeroLvInfo();
     void _refreshButtons();
+    void _placeButtons();
     void _refreshCanvasUpgrades();
     void _refreshSelBtn();
     void _clearBtnSelectImg();
@@ -119,4 +120,5 @@ class HeroMainFrame : public BaseFrame2 {
     D_Control *m_button = nullptr, *m_equipSlot = nullptr;  // the selected ones
     Browser m_browser;
     SkinBrowser m_skinBrowser;
+    std::array<float, Refresh_Rune + 1> m_places{};  // of the pages' buttons, from left to right
 };

@@ -119,7 +119,8 @@ void HeroMainFrame::_refreshCanvasUpgrades() {
     TextId("#BtnUpgraded.Label", canPromote ? Promote : hasPeak ? Peak : LevelUp);
     Visible("#BtnUpgraded", canPromote || hasPeak || !isFull);
     if (canPromote) _playUIEffect(Glow, "#BtnUpgraded");
-    CentreRow(Get<D_Canvas>("#CanvasUpgrades"), 12);
+    const std::vector<D_Control*> buttons{Get("#BtnUpgraded"), Get("#BtnAwake")};
+    Tool_forceDoLayoutCenter(buttons.front()->GetCanvas(), 12, {.fromFarEnd = IsArial(), .controls = &buttons});
 }
 
 // ---- the buttons of the pages
@@ -136,7 +137,27 @@ void HeroMainFrame::_refreshButtons() {
         if (page->draw) page->draw(*button);
         _refreshRedTip(button, page->hasNews && page->hasNews());
     }
-    PlaceRow(Get<D_Canvas>("#BtnList"), Gaps_Around);
+    _placeButtons();
+}
+
+// Where the layout gives the buttons places of their own, they keep them while all are there.
+void HeroMainFrame::_placeButtons() {
+    auto* list = Get<D_Canvas>("#BtnList");
+    if (std::ranges::count(m_places, m_places.front()) == std::ssize(m_places)) return PlaceRow(list, Gaps_Around);
+    const float width = list->getContentSize().width;
+    std::vector<std::pair<D_Control*, float>> shown;  // beside the places that the layout gives them
+    for (int i = Refresh_Skill; i <= Refresh_Rune; ++i)
+        if (D_Control* button = Get(FormatText("#BtnBasics%d", {i})); button->isVisible())
+            shown.emplace_back(button, m_places[i]);
+    for (int i = 0; i < int(shown.size()); ++i) {
+        auto& [button, x] = shown[i];
+        const float own = button->getContentSize().width;
+        if (shown.size() == 1)
+            x = (width - own) / 2;
+        else if (shown.size() < 4)
+            x = float(i + 1) * (width / float(shown.size()) - own) - own;
+        button->setPositionX(IsArial() ? width - own - x : x);
+    }
 }
 
 void HeroMainFrame::_refreshSelBtn() {

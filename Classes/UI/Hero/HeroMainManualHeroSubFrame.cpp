@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Hero/SoulStones.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -85,6 +86,7 @@ void HeroMainManualHeroSubFrame::_refreshExchange() {
     const int held = my<Player_HeroChips>()->GetHeroManualChip(GetHeroInfo()->Id);
     Text("#ButtonExchange.Canvas.Label", "%d/%d", held, codex->ExchangeNum);
     ShowLacking(*this, "#ButtonExchange.Canvas.Label", held < codex->ExchangeNum);
+    CentreRow(Get<D_Canvas>("#ButtonExchange.Canvas"), 5);
     Enable("#ButtonExchange", held >= codex->ExchangeNum);
 }
 

@@ -63,6 +63,7 @@ void HeroNewAwakeSubFrame::_initItems() {
     constexpr int GetsArms = 117772, IsAwake = 34554;
     const T_HeroAwakeInfo* needs = needsOf(*m_hero);
     const bool getsArms = !needs && Player_SoulArms::m_pThis->CanGetSoulArmsForHero(m_hero->info);
+    for (D_Control* item : Get<D_Canvas>("#CanvasSelectedItems")->GetControls()) item->setVisible(needs);
     Visible({{"#CanvasSelectedItems", needs},
              {"#ButtonSubmit", needs},
              {"#LabelAfterTip", !needs},

@@ -135,17 +135,19 @@ void HeroNewSiteFrame::_refreshPost() {
 
 // Shows the hero's skill, talent, pet and runes.
 void HeroNewSiteFrame::_fillItems(Hero& hero) {
-    const auto fill = [this](const char* path, u16 skill) {
-        auto* cell = Get<D_TalentCanvas>(path);
+    const auto fill = [this](const std::string& item, const char* name, u16 skill) {
+        auto* cell = Get<D_TalentCanvas>(item + name);
         cell->SetUnknown();
         cell->SetSkill(skill, false);
+        Get(item)->SetTouchEnable(StaticDB::GetSkillInfo(skill));
     };
-    fill("#CanvasItems.CanvasItem1.SkillCanvas", hero.GetSkillId());
-    fill("#CanvasItems.CanvasItem2.TalentCanvas", talentSkill(hero));
+    fill("#CanvasItems.CanvasItem1", ".SkillCanvas", hero.GetSkillId());
+    fill("#CanvasItems.CanvasItem2", ".TalentCanvas", talentSkill(hero));
     Get<D_PetCanvas>("#CanvasItems.CanvasItem3.PetCanvas")->SetPet(hero.pet, true);
     auto* arms = Get<D_TalentCanvas>("#CanvasItems.CanvasItem5.SoulArmsSkillCanvas");
     hero.soulArms ? arms->SetSoulArmsSkill(&hero, true)
                   : arms->SetSoulArmsSkillById(hero.soulArmsSkill, true, false, false);
+    Get("#CanvasItems.CanvasItem5")->SetTouchEnable(hero.soulArmsSkill);
 }
 
 void HeroNewSiteFrame::_fillRunes(Hero& hero) {
@@ -155,4 +157,5 @@ void HeroNewSiteFrame::_fillRunes(Hero& hero) {
         runes[slot] > 0 ? cell->SetRune(u16(runes[slot])) : cell->SetEmptyRune(slot);
         Visible(FormatText("#CanvasItems.CanvasItem4.ImageLock%d", {slot}), runes[slot] < 0);
     }
+    Get("#CanvasItems.CanvasItem4")->SetTouchEnable(runes[0] > 0 || runes[1] > 0);
 }

@@ -18,12 +18,21 @@
 #include "localdata/UserLocalData.h"
 
 constexpr size_t LeastPlaces = 6;
+constexpr engine::Color Sand{199, 167, 111}, Bronze{187, 148, 82};
 
 static std::vector<i32>& keptOrder() { return UserLocalData::s_pInstance->GetHeroIds(ULD_HERO); }
 
 void HeroNewSiteQuickFrame::Show(Hero* hero, bool animated) {
     m_hero = hero ? hero->id : 0;
     FormBase::Show(animated);
+}
+
+// The pictures are white.
+static void tint(D_Canvas& cell, const char* picture, std::optional<engine::Color> color, u8 opacity = 255) {
+    D_Control* control = cell.GetControl(picture);
+    if (!control) return;
+    if (color) control->setColor(*color);
+    control->setOpacity(opacity);
 }
 
 void HeroNewSiteQuickFrame::_initUI() {
@@ -46,8 +55,10 @@ void HeroNewSiteQuickFrame::_initUI() {
     m_sorted.Bind(this, "CanvasMain.CanvasSort.ListBoxSorted",
                   [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int& hero, int index) {
                       self->_fillPlace(cell, hero, true);
-                      cell.GetControl("ImageNum") ? cell.Image("ImageNum", "ui/res/HeroNew/number_%d.png", index + 1)
-                                                  : cell.Text("LabelNum", "%d", index + 1);
+                      if (!cell.GetControl("ImageNum")) return cell.Text("LabelNum", "%d", index + 1);
+                      cell.Image("ImageNum", "ui/res/HeroNew/number_%d.png", index + 1);
+                      tint(cell, "ImageNum", Bronze);
+                      tint(cell, "ImageNumBg", {}, 38);
                   });
     m_masters.OnClick(this, [](HeroNewSiteQuickFrame* self, int hero) {
         if (hero == Open || hero == Locked) return false;
@@ -112,11 +123,15 @@ void HeroNewSiteQuickFrame::_refresh(bool reload) {
 void HeroNewSiteQuickFrame::_fillPlace(D_Canvas& cell, int id, bool withTalent) {
     Hero* hero = id > 0 ? GetMainPlayer()->GetHeroById(id) : nullptr;
     cell.Visible("HeroNewCanvas", hero);
+    cell.SetTouchEnable(hero);
+    tint(cell, "ImageBg", {}, id == Locked ? 127 : 255);
     if (D_Control* sign = cell.GetControl("ImagePlus")) {  // some layouts have one sign for open and locked places
         sign->setVisible(id == Open || id == Locked);
         cell.Image("ImagePlus", id == Open ? "ui/res/Optional/add.png" : "ui/res/HeroNew/Lock_White.png");
+        id == Open ? tint(cell, "ImagePlus", Bronze, 130) : tint(cell, "ImagePlus", Sand);
     } else {
         cell.Visible("ImageLock", id == Locked);
+        tint(cell, "ImageLock", Sand);
     }
     if (!hero) return;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");

@@ -54,6 +54,7 @@ void HeroNewTotemFrame::_refreshPost() {
 void HeroNewTotemFrame::_fillHero(D_Canvas& cell, Hero& hero) {
     HeroPostFrame::_fillHero(cell, hero);
     cell.Text("LabelGem", "%d", skillLevel(hero));
+    cell.SetGray(cell.Get("HeroNewCanvas")->IsGray());
 }
 
 void HeroNewTotemFrame::_posting() {

@@ -118,6 +118,7 @@ void HeroNewTrainFrame::_fillIdle(D_Canvas& canvas, int place, const T_HeroTrain
     const bool isFull = int(m_chosen[place - 1].size()) == needed;
     auto* cost = canvas.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas");
     cost->SetItem(needs.ResourcesCondition.id, {.count = needs.ResourcesCondition.count, .ownedCount = held});
+    cost->SetPlusVisible(false);
     canvas.Visible(
         {{"CanvasAddHero.CanvasSelected.ImageOk", isFull}, {"CanvasAddHero.CanvasSelected.ImageAdd", !isFull}});
     canvas.Text("CanvasAddHero.CanvasSelected.Label", "%d/%d", isFull ? needed : 0, needed);

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
 #include "Classes/UI/Common/CellsOf.h"
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
@@ -78,6 +79,7 @@ void HeroNewTrainSoldierFrame::_fillSoldier(D_Canvas& cell, const T_SoldierInfo&
     cell.TextId("Canvas.LabelLv", Phrase::ShortLevel, level);
     cell.TextId("Canvas.CanvasLevelUp.Label1", Phrase::ShortLevel, level);
     cell.TextId("Canvas.CanvasLevelUp.Label2", Phrase::ShortLevel, level + 1);
+    if (isUpgraded) CentreRow(cell.Get<D_Canvas>("Canvas.CanvasLevelUp"), 2);
     cell.Grey("Canvas.Image", missing);
     if (!missing) {
         if (m_locked.erase(soldier.Id)) cell.Get("Canvas.Image")->PlayUIEffect(Unlocked);

@@ -27,6 +27,9 @@ D_Canvas* HeroQuickUpInfoFrame::_addRow(i64 needed, i64 held) {
     row->Visible("Bkg", list->Count() % 2);
     row->Text("N_1", "%lld", needed);
     row->Text("N_2", "%lld", held);
-    ShowLacking(*row, "N_2", held < needed);
+    auto& label = *row->Get<D_Label>("N_2");
+    constexpr engine::Color White{255, 255, 255}, Green{118, 235, 47};
+    if (label.GetColor() == White && label.GetTTFColor() == White) label.SetColor(Green);  // the layout names none
+    ShowLacking(label, held < needed);
     return row;
 }

@@ -107,6 +107,8 @@ void HeroTeamFrame::_initUI() {
         m_picked = nullptr;
         _fillHeroes();
     });
+    for (const char* ground : {"#HeroTeamListCanvas", "#HeroTeamListSubCanvas"})
+        if (GetControl(ground)) Click(ground, &HeroTeamFrame::_deselect);
     m_heroes.OnClick(this, &HeroTeamFrame::_clickHero);
     m_heroes.OnUpdate(this, &HeroTeamFrame::_updateHero);
     m_heroes.Bind(this, "ListBoxHero", &FillHeroToChoose);
@@ -151,7 +153,7 @@ void HeroTeamFrame::_initData() {
     Listen(SessionResumed, [this] {
         if (s_isChosen && m_store->activate) m_active = -1;  // the answer may be lost: the button sends the team again
     });
-    Visible("CanvasMenu", false);
+    m_group.Close();
     _playUIEffect(Glow, "Bkg");
     ChangeTab(m_tab);
     // The server still fights with somebody who has left the team, as another hero's helper.
@@ -163,7 +165,6 @@ void HeroTeamFrame::_initData() {
 void HeroTeamFrame::_doClose() {
     _stopUIEffect("Bkg");
     m_taken.Clear();
-    m_group.Reset();
     FormBase::_doClose();
 }
 
@@ -172,6 +173,8 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
     m_store = HeroTeamMode::Find(tab);
     const bool isOwn = !m_store->view;
     Visible({{"TopCanvas", isOwn},
+             {"TopCanvas.PreImg", isOwn},
+             {"TopCanvas.NextImg", isOwn},
              {"IsDefaultCanvas", isOwn},
              {"BtnSave", isOwn},
              {"BtnCanvas", isOwn},
@@ -181,6 +184,8 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
              {"ButtonSetup", isOwn},
              {"ListBoxHero", isOwn}});
     if (D_Control* fighters = GetControl(Fighters)) fighters->setVisible(isOwn);
+    Get<D_Canvas>(Grid)->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1,
+                                 [&](D_Canvas& cell, int) { cell.Get("TouchArea")->SetTouchEnable(isOwn); });
     _setDirty(false);
     if (!isOwn) return _showView();
     Hero* former = std::exchange(m_guest, m_store->guest ? m_store->guest() : nullptr);
@@ -359,6 +364,12 @@ void HeroTeamFrame::_clickCell(int cell) {
     m_taken.Show(GetControl(std::string(Grid) + FormatText(".Cell%d", {cell})));
 }
 
+void HeroTeamFrame::_deselect() {
+    if (m_store->view) return;
+    m_cell = -1;
+    _refresh();
+}
+
 void HeroTeamFrame::ClearCell() {
     if (m_cell < 0 || (m_store->isLocked && m_store->isLocked()) || _isGuest(m_cell)) return;
     _team()[std::exchange(m_cell, -1)] = 0;
@@ -390,6 +401,7 @@ void HeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     else
         cell.setScale(hero == m_picked ? Picked : 1);
     cell.Grey("HeroNewCanvas", state == SameHero);
+    cell.SetTouchEnable(true);
 }
 
 HeroTeamFrame::State HeroTeamFrame::_stateOf(const Hero* hero) {

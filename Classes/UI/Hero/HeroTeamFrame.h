@@ -105,6 +105,7 @@ class HeroTeamFrame : public FormBase {
 
     // ---- the cells of the team
     void _clickCell(int cell);
+    void _deselect();
     void _fillCell(D_Canvas& cell, int place);
     Hero* _heroOf(int id) const;
     Hero* _heroAt(int cell) { return _heroOf(_team()[cell]); }

@@ -79,8 +79,14 @@ void HeroTopLevelExpSubFrame::_doAutoUpgrade() {
 void HeroTopLevelExpSubFrame::_coverNeed() {
     _fillPlaces();
     if (!_canUpgrade()) return;
-    for (size_t index = 0; index < m_foods.size(); ++index)
-        if (m_foods[index].left() && _choose(index, 1)) return;
+    for (size_t index = 0; index < m_foods.size(); ++index) {
+        if (!m_foods[index].left()) continue;
+        if (index) {  // the larger piece covers what the smallest food gives, too
+            m_foods.front().chosen = 0;
+            std::erase(m_places, size_t(0));
+        }
+        if (_choose(index, 1)) return;
+    }
 }
 
 // ---- a level taken while this page shows
