@@ -21,7 +21,7 @@
 namespace act = engine::act;
 using engine::Point;
 
-constexpr const char *Stage = "CanvasBase.CanvasMain", *Clock = "CanvasBase";
+constexpr const char *Stage = "CanvasBase.CanvasMain", *Clock = "CanvasBase", *Line = "CanvasBase.CanvasMain.ImageLine";
 constexpr int Rows = 2, PerRow = 5, MostInRows = Rows * PerRow, MostAlone = 3;
 constexpr u8 Rank = 2;  // from this quality on a new hero fills the whole screen
 
@@ -123,6 +123,7 @@ void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
     m_isTen = recruits.isTen;
     m_pool = HeroRecruitHall::GetTab();
     const bool inRows = recruits.isTen && recruits.size() > 1;
+    Visible("#HeroList", inRows);
     const int count = std::min(int(recruits.size()), inRows ? MostInRows : MostAlone);
     for (int i = 0; i < count; ++i) {
         const Recruit& recruit = recruits.all()[size_t(i)];
@@ -153,8 +154,12 @@ void HeroRecruitExhibitFrame::_playRecruitLogic() {
     if (isShort) return _after(0.5f, [this] { _skip(); });
 
     Visible("CanvasBase.BtnSkip", m_places.size() > 1);
-    Get("CanvasBase.Image")->setOpacity(0);
-    Get("CanvasBase.Image")->runAction(act::sequence({act::delay(0.5f), act::fadeIn(0.5f)}));
+    for (const auto& [picture, seconds] : {std::pair{"CanvasBase.ImageBg", 0.2f}, {"CanvasBase.Image", 0.5f}})
+        if (D_Control* backdrop = GetControl(picture)) {
+            backdrop->setOpacity(0);
+            backdrop->runAction(act::sequence({act::delay(0.5f), act::fadeIn(seconds)}));
+        }
+    if (D_Control* line = GetControl(Line)) line->setOpacity(0);
     _after(1.4f, [this] {
         static const std::map<size_t, u16> Sounds{{1, 1076}, {3, 1077}, {10, 1068}};
         if (const auto sound = Sounds.find(m_places.size()); sound != Sounds.end()) play(sound->second);
@@ -218,9 +223,12 @@ void HeroRecruitExhibitFrame::_skip() {
 void HeroRecruitExhibitFrame::_endReveal() {
     constexpr u16 AllStandThere = 1070;
     m_revealing = false;
-    D_Control* backdrop = Get("CanvasBase.Image");
-    backdrop->stopAllActions();
-    backdrop->setOpacity(255);
+    for (const char* picture : {"CanvasBase.ImageBg", "CanvasBase.Image"})
+        if (D_Control* backdrop = GetControl(picture)) {
+            backdrop->stopAllActions();
+            backdrop->setOpacity(255);
+        }
+    if (D_Control* line = GetControl(Line)) line->runAction(act::fadeIn(0.2f));
     _showPanel();
     play(AllStandThere);
 }

@@ -52,6 +52,7 @@ void HeroRecruitExhibitFrame::_showInfinite() {
     const HeroInfinitePool pool = offer().pools[0];
     const bool isLimited = pool.kind == InfinitePool_Free;
     Visible({{"CanvasBase.ThreeCanvas", true}, {Saved, true}, {"CanvasBase.ThreeCanvas.Label", isLimited}});
+    for (const char* button : {Draw, Take, Save, Saved}) Get(button)->SetTouchEnable(true);
     TextId("CanvasBase.ThreeCanvas.Label", 38022, pool.totalDraws - pool.usedDraws, pool.totalDraws);
     _reflashSaveBtn();
     _reflashInfiniteBtn();

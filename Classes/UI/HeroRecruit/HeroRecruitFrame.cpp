@@ -185,10 +185,12 @@ void HeroRecruitFrame::_updateTab() {
     if (const auto pools = _pools(); pools != m_tabs || list->Count() != int(pools.size())) {
         m_tabs = pools;
         list->Build(int(pools.size()));
-        for (size_t row = 0; row < pools.size(); ++row)
+        for (size_t row = 0; row < pools.size(); ++row) {
+            list->Data(int(row))->Get("ItemCanvas")->SetTouchEnable(true);
             list->Data(int(row))->Click("ItemCanvas", [=, this, pool = pools[row]] {
                 if (list->IsClicked() && !m_showsHeroes) _changeTab(pool);
             });
+        }
     }
     auto* privileges = my<Player_Privilege>();
     for (size_t row = 0; row < m_tabs.size(); ++row) {

@@ -203,6 +203,7 @@ void HeroRecruitFrame::_showRecruitHero(const T_HeroInfo& hero) {
     stage.Get("HeroIcon")->PlayUIEffect(hero.Quality == Quality_Red ? OfRed : OfPurple);
     stage.TextId("Name", hero.NameID);
     popIn(stage.Get("Name"), 0.2f, 0.2f);
+    stage.Visible({{"NameBG", true}, {"Tips", true}});
     fadeIn(stage.Get("NameBG"), 0.2f, 0.2f);
 
     const bool hasCamp = my<Player_HeroCamps>()->GetProtectorLvl(hero.Race);

@@ -124,6 +124,7 @@ void HeroRecruitHall::_updateTab() {
 }
 
 void HeroRecruitHall::_bindTab(D_ListBox& list, int row, E_HeroFrameRecruitNewTab tab) {
+    list.Data(row)->Get("ItemCanvas")->SetTouchEnable(true);
     list.Data(row)->Click("ItemCanvas", [=, this, &list] {
         if (list.IsClicked() && !my<Player_HeroRecruit>()->IsRecruiting()) _changeTab(tab);
     });

@@ -23,7 +23,7 @@ static int countBoxes() { return std::min<int>(info().boxCount, int(info().boxes
 void HeroRecruitNew2Frame::_initUI() {
     HideLeftovers({"#CenterNodes.LabelTip", "#CenterNodes.CanvasAds", "#CenterNodes.InfiniteCanvs",
                    "#CenterNodes.RecruitCanvas"});  // the other hall's
-    Visible("#CenterNodes.CanvasDrawAdvancedHero");
+    Visible({{"#CenterNodes.CanvasDrawAdvancedHero", true}, {"#CanvasAllBoxs", true}, {"#OptCanvas", true}});
     for (int button : {1, 2})
         Click(FormatText("%s.BtnCanvas%d", {Buttons, button}),
               [=, this] { HeroDraws::Request(s_tab, button == 1 ? 1 : 10, this); });

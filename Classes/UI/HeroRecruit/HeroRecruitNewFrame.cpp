@@ -166,6 +166,8 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
         const HeroInfinitePool pool = offer.pools[size_t(n - 1)];
         const bool isPaid = !offer.chosen && pool.kind != InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift;
         button.setVisible(n <= count);
+        if (button.GetControl("IconImage"))
+            button.Image("IconImage", pool.kind ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
         HeroDraws::Caption(button, TitleOf(pool));
         button.Visible({{"CanvasRes", isPaid}, {"LabelFree", !isPaid}});
         button.TextId("LabelFree", offer.chosen ? GoOn : Phrase::Free);
