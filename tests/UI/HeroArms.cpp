@@ -15,6 +15,7 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/HeroRune/HeroRuneDetailFrame.h"
 #include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
+#include "Classes/UI/HeroRune/RuneMelting.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
@@ -267,6 +268,19 @@ TEST_F(HeroArms, WholeFamiliesOfRunesMeltAfterAQuestion) {
     game.run(2);
     EXPECT_EQ((std::array{count(4301), count(4302), count(4401)}), (std::array{0, 0, 1}));
     EXPECT_EQ(gain, "+" + std::to_string(my<Player_Wealth>()->GetRunesMoney()));
+}
+
+TEST_F(HeroArms, ARuneForWhichThePurseHasNoRoomIsPutBack) {
+    constexpr i64 FullPurse = 50'000'000;
+    constexpr u16 First = 4301, Second = 4401;
+    enter({Maren}, {{First, 9}, {Second, 9}});
+    my<Player_Wealth>()->SetRunesMoney(
+        u32(FullPurse - RuneMelting::GetValue(First) - RuneMelting::GetValue(Second) - 1));
+    RuneMelting melting;
+    for (const auto& [rune, many] : {std::pair{First, false}, {Second, false}, {First, true}}) melting.Add(rune, many);
+    ASSERT_EQ(melting.GetPlaces().size(), 1);
+    EXPECT_EQ(melting.GetRunes().size(), 1);
+    EXPECT_EQ(melting.GetPlaces().front().rune, First);
 }
 
 TEST_F(HeroArms, InscriptionsGoAsFarAsThePurse) {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -68,6 +69,7 @@ void HeroArtifactRefreshFrame::_initData() {
     m_condition = ArtifactCondition_None;
     m_type = ArtifactTypeOf(m_hero->info->Quality);
     _setCheckBoxSelected("#CheckBox", false);
+    CentreRow(Get("#CheckBox")->GetCanvas(), 0);
     _stopRun();
     RefreshArtifactCanvas(false);
     _refresh();

@@ -66,6 +66,7 @@ void HeroArtifactTipFrame::_fillConfirm() {
     else
         TextId(label, HeroArtifactRefreshFrame::m_pThis->IsAutomatic() ? Repeatedly : Once,
                StaticDB::GetArtifactRules(m_type).Gem);
+    Visible("#CheckCanvas");
     CentreRow(Get<D_Canvas>("#CheckCanvas"), 0);
 }
 
@@ -90,8 +91,8 @@ static void fillLevel(D_Canvas& row, const T_Artifact& level) {
 void HeroArtifactTipFrame::_fillLevels() {
     constexpr int Now = 117723;
     auto* part = Get<D_Canvas>("InfoView.UpgradeInfoCanvas");
-    part->Get<D_PropertyCanvas>("#BtnUpAtt")->SetPropertyTip(Attr_Attack);
-    part->Get<D_PropertyCanvas>("#BtnUpHp")->SetPropertyTip(Attr_HP);
+    Get<D_PropertyCanvas>("#BtnUpAtt")->SetPropertyTip(Attr_Attack);
+    Get<D_PropertyCanvas>("#BtnUpHp")->SetPropertyTip(Attr_HP);
     auto* list = part->Get<D_ListBox>("AllListBox");
     list->Build(StaticDB::GetArtifactMaxLevel(m_type));
     for (int i = 0; i < list->Count(); ++i) {

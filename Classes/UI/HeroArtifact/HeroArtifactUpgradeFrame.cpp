@@ -100,7 +100,7 @@ void HeroArtifactUpgradeFrame::_fillStar(const ArtifactData& artifact) {
     const bool isInReach = next && artifact.level >= next->Lv;
     auto* view = Get<D_Canvas>("#AscendStarCanvas");
     view->Text("MaxCanvas.LabelCur", "%d%%", percentOf(now));
-    view->Visible("MaxCanvas.LabelAdd", next);
+    view->Visible({{"MaxCanvas.LabelCur", true}, {"MaxCanvas.LabelAdd", next}});
     view->Text("MaxCanvas.LabelAdd", "+%d%%", percentOf(next) - percentOf(now));
     Visible({{"#BtnUp", isInReach}, {"#TipLabel", next && !isInReach}});
     if (next) TextId("#TipLabel", NeedsLevel, next->Lv);

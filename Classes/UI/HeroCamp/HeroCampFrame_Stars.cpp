@@ -67,6 +67,7 @@ void HeroCampFrame::_fillStarCosts() {
     });
     const std::vector<TypeResInfoBig>* costs = _starCosts();
     auto* cells = Get<D_Canvas>("#CostCanvs");
+    cells->setVisible(_nextStars());
     cells->ForEach("Item_%d", 1, 4, [&](D_Canvas& cell, int n) {
         cell.setVisible(costs && n <= int(costs->size()));
         if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);

@@ -30,10 +30,13 @@ void HeroDivinityFrame::Show(Hero* hero, int tier) {
 void HeroDivinityFrame::_initUI() {
     Click("#Pre", [this] { _onChange(-1); });
     Click("#Next", [this] { _onChange(1); });
-    for (int slot = 1; slot <= int(MsgHeroDivinityInfo::Slots); ++slot)
-        Click(FormatText("#A_%d.Btn", {slot}), [this, slot] {
+    for (int slot = 1; slot <= int(MsgHeroDivinityInfo::Slots); ++slot) {
+        const std::string button = FormatText("#A_%d.Btn", {slot});
+        Click(button, [this, slot] {
             if (!IsEffectPlaying()) HeroDivinitySelFrame::m_pThis->Show(m_hero, m_tier->DivinityLevel, u8(slot));
         });
+        Get(button)->SetClipToParents(false);
+    }
     Click("#Btn", [this](D_Control* button) {
         if (!IsEffectPlaying()) RequestDivinityUpGrade(m_hero->id, u32(button->getTag()));
     });

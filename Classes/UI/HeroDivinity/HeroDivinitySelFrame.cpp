@@ -72,6 +72,7 @@ void HeroDivinitySelFrame::_refreshBtn() {
     if (!tier) return;
     const i64 held = GetResNumByRewardType(tier->Reinforce);
     Get<D_ResImage>("#Res")->SetResInfo(&tier->Reinforce);
+    Get("#Res")->SetTouchEnable(true);
     HeldOf("#N_1", held, tier->Reinforce.amount);
     Text("#N_2", "/%d", tier->Reinforce.amount);
     D_Control *left = Get("#N_1"), *right = Get("#N_2");

@@ -28,7 +28,7 @@ void HeroFateOverviewFrame::_initData() {
         look->Text("LabelPro", "+%d", level.Data);
         auto* icon = look->Get<D_PropertyCanvas>("PropertyIcon");
         icon->SetPropertyTip(Hero::ConvertToHeroAttr(u8(level.Type - 1)));
-        icon->SetGray(i >= reached);
+        look->SetGray(i >= reached);
     }
     list->AdjustViewAtIndex(std::min(reached, list->Count() - 1), false, Adjust_Center);
 }

@@ -127,6 +127,7 @@ void HeroRuneSmithingFrame::_initData() {
     m_levels.Offer(std::move(levels));
     m_goals.Open(false);
     Visible("#TabSmithing", m_mode == Mode_Forge || Player_Power::m_pThis->CheckFeatureOpen(Smithing));
+    PlaceRow(Get<D_Canvas>(modeTabs(*this)), 8);
     _doActionAsTabUI(Get<D_Canvas>(modeTabs(*this)),
                      GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"), true, {});
     _doActionAsTabUI(Get<D_Canvas>("#CanvasRight.CanvasTabs"), GetControl("#TabType0"), true, {});

@@ -21,7 +21,9 @@
 constexpr int FirstPhase = 44369, SecondPhase = 2081;
 constexpr GameFeatureType Runes{19};
 
-static bool isInscribable(const Hero& hero) { return hero.info->Star >= 4 && !hero.info->UnFight; }
+constexpr int LeastStar = 4;
+
+static bool isInscribable(const Hero& hero) { return hero.info->Star >= LeastStar && !hero.info->UnFight; }
 
 // The page's button shows both places for runes.
 static void draw(D_Canvas& button) {
@@ -74,7 +76,7 @@ void HeroRuneSubFrame::Refresh(bool) {
     body.TextId("LabelType", isFirst ? FirstPhase : SecondPhase);
     if (now) body.TextId("LabelLevel", Phrase::Level, Inscription::Shown(now->Lvl));
     Visible("CanvasMain.LabelHint", !canInscribe);
-    if (!canInscribe) TextId("CanvasMain.LabelHint", hero->info->UnFight ? DoesntFight : TooFewStars);
+    if (!canInscribe) TextId("CanvasMain.LabelHint", hero->info->Star < LeastStar ? TooFewStars : DoesntFight);
     constexpr int Captions[] = {FirstPhase, Phrase::Breach, SecondPhase, Phrase::HighestLevel};
     TextId("#ButtonUpgrade.Label", canInscribe ? Captions[inscription.phase] : FirstPhase);
     Enable("#ButtonUpgrade", canInscribe && inscription.next);

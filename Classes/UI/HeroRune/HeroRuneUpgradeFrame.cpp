@@ -136,6 +136,7 @@ void HeroRuneUpgradeFrame::_refresh() {
              {"#CanvasButtons.ButtonGet", !isFirst && inscription.phase != Inscription::Breach}});
     if (!rises) TextId("CanvasMain.LabelHint", inscription.next ? BreachHint : AllDone);
     Enable("#CanvasButtons.ButtonUpgrade", inscription.next);
+    CentreRow(Get<D_Canvas>("#CanvasCheckBox"), 0);
     CentreRow(Get<D_Canvas>("#CanvasButtons"), 24);
     m_costs.clear();
     if (rises) _plan(inscription);

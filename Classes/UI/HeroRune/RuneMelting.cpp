@@ -64,7 +64,7 @@ void RuneMelting::Remove(size_t n, bool many) {
     if (n >= m_places.size()) return;
     Place& place = m_places[n];
     place.count -= m_whole ? place.count : many ? stepOf(place.count) : 1;
-    if (!place.count) m_places.erase(m_places.begin() + i64(n));
+    if (place.count < 1) m_places.erase(m_places.begin() + i64(n));
     _count();
 }
 
@@ -93,6 +93,7 @@ void RuneMelting::_count() {
         for (const T_EquipmentLvlInfo& lower : familyOf(place.rune)->levels)
             if (m_whole && lower.id < place.rune) _take(lower.id, heldOf(lower.id));
     }
+    std::erase_if(m_places, [](const Place& place) { return place.count < 1; });  // the purse has no room for them
 }
 
 int RuneMelting::GetChosen(u16 rune) const { return ValueOf(m_chosen, rune); }

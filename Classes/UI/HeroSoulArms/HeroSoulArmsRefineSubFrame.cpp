@@ -17,6 +17,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
+#include "Classes/UI/Common/CellsOf.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineTipFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
@@ -47,7 +48,7 @@ static std::vector<u8> topAttributesOf(const SoulArmsInfoNode& arms) {
 }
 
 void HeroSoulArmsRefineSubFrame::_initUI() {
-    for (D_Control* level : Get<D_Canvas>("#CanvasButtonInfoes")->GetControls())
+    for (D_Canvas* level : CellsOf(*Get<D_Canvas>("#CanvasButtonInfoes"), "ImageIcon"))
         level->OnClick([this](D_Control* button) { _onClickButtonInfo(button); });
     Click(
         "#ButtonExchange1", [this] { _exchange(SoulArmsRefresh_Merit); }, Audio_None);
@@ -81,9 +82,9 @@ void HeroSoulArmsRefineSubFrame::Refresh(bool animate) {
     if (!arms) return;
     Visible({{"CanvasMain.CanvasBody", arms->plus}, {"CanvasMain.CanvasEmpty", !arms->plus}});
     int level = 0;
-    for (D_Control* button : Get<D_Canvas>("#CanvasButtonInfoes")->GetControls()) {
+    for (D_Canvas* button : CellsOf(*Get<D_Canvas>("#CanvasButtonInfoes"), "ImageIcon")) {
         const bool isReached = level++ < arms->attributeLevel;
-        static_cast<D_Canvas*>(button)->Image("ImageIcon", "ui/res/HeroNew/gem0%d.png", isReached ? 1 : 2);
+        button->Image("ImageIcon", "ui/res/HeroNew/gem0%d.png", isReached ? 1 : 2);
         _stopUIEffect(button);
         if (isReached) _playUIEffect(Lit, button);
     }
@@ -208,7 +209,8 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
     const SoulArmsRefineRules& rules = StaticDB::GetSoulArmsRefineRules();
 
     auto& byMerit = *Get<D_Canvas>("#ButtonExchange1");
-    byMerit.Visible({{"Canvas.Label2", surcharge}, {"Canvas.CanvasRes2", surcharge}});
+    byMerit.Visible(
+        {{"Canvas.Label2", surcharge}, {"Canvas.CanvasRes2", surcharge}, {"Canvas.CanvasRes2.ResImage", surcharge}});
     byMerit.Get<D_ResImage>("Canvas.CanvasRes2.ResImage")->SetResID(ResourceType::Credit);
     byMerit.Price("Canvas.Label2", surcharge, credit);
     m_canPayMerit = _showMeritPrice(byMerit, "Canvas.CanvasRes1.ResImage", "Canvas.Label1", rules.FeatsRefresh);

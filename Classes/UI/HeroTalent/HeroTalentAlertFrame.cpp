@@ -6,6 +6,8 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/HeroTalent/HeroRerollFrame.h"
 
+constexpr const char* Lit[] = {"#CanvasEffect", "CanvasMain.ImageTalent"};
+
 int HeroTalentAlertFrame::_title() const { return 34472; }
 std::string HeroTalentAlertFrame::_levelText(int level) const {
     return FormatText(GetTextInfo(Phrase::Level), {level});
@@ -17,6 +19,7 @@ void HeroTalentAlertFrame::_initUI() {
         m_screen->GoTab(HeroRerollFrame::Tab_Once);
     });
     Click("#ButtonGoon", [this] {
+        for (const char* control : Lit) _stopUIEffect(control);
         _setStateStop(true);
         m_screen->ContinueRun();
     });
@@ -37,7 +40,7 @@ void HeroTalentAlertFrame::Show(HeroRerollFrame* screen, bool animated) {
 
 void HeroTalentAlertFrame::Close(bool animated) {
     if (GetRoot())
-        for (const char* control : {"#CanvasEffect", "CanvasMain.ImageTalent"}) _stopUIEffect(control);
+        for (const char* control : Lit) _stopUIEffect(control);
     AlertSimpleFrame::Close(animated);
     if (m_screen && m_screen->IsRunning()) m_screen->StopRun();
 }
@@ -54,7 +57,7 @@ void HeroTalentAlertFrame::Refresh() {
     const bool isOver = !m_screen->GetRemaining() || m_screen->IsWanted(m_screen->GetDrawn());
     if (m_screen->IsRunning()) return isOver ? m_screen->StopRun() : m_screen->GoonTalentWithAction();
     _setStateStop(false);
-    for (const auto& [effect, control] : {std::pair{Stopped, "#CanvasEffect"}, {Shine, "CanvasMain.ImageTalent"}}) {
+    for (const auto& [effect, control] : {std::pair{Stopped, Lit[0]}, {Shine, Lit[1]}}) {
         _stopUIEffect(control);
         _playUIEffect(effect, control);
     }

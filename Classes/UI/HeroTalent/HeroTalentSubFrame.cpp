@@ -60,7 +60,8 @@ void HeroTalentSubFrame::Refresh(bool) {
     _fillCell(First, swaps ? other : active);
     if (hasSecond) _fillCell(Second, swaps ? active : other);
     _refreshRedTip("#CanvasTalents", hasSecond && Get<D_TalentCanvas>(Second)->GetState() == Talent_CanOpen);
-    CentreRow(Get<D_Canvas>("#CanvasTalents"), 40);
+    const std::vector<D_Control*> cells{Get(First), Get(Second)};  // without the red dot
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTalents"), 40, {.fromFarEnd = IsArial(), .controls = &cells});
 
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetTalentSkillId());
     Text("#CanvasDesc.LabelName", skill ? GetTextInfo(skill->NameId) : "");
