@@ -102,6 +102,7 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
     if (pet) _fillOwned(body, *pet);
 
     auto& button = *cell.Get<D_Canvas>("ButtonUpgrade");
+    button.Image("Image", "ui/res/btn/btn_blue.png");
     button.Get("Canvas")->setTag(_fillAction(button, pet));
     CentreRow(button.Get<D_Canvas>("Canvas"), 5);
 }

@@ -36,7 +36,10 @@ void HeroPetTrainUpgradeNormalSubFrame::Refresh(bool) {
     const T_PetInfo* row = pet ? StaticDB::GetPetInfo(pet->baseId) : nullptr;
     if (!row) return;
     const T_PetLvlItem* level = StaticDB::GetPetLvlItem(u8(pet->level));
-    Visible({{"#LabelMax", !level}, {"#CanvasItems", level}, {"#ButtonUpgrade", level}});
+    Visible({{"#LabelMax", !level},
+             {"#CanvasItems.CanvasPet", level},
+             {"#CanvasItems.ItemNewCanvas2", level},
+             {"#ButtonUpgrade", level}});
     TextId("#LabelDesc", row->Hero_Text);
 
     Hero* hero = GetMainPlayer()->GetPossessionHeroByPetId(pet->baseId);

@@ -71,6 +71,7 @@ void PetGetFrame::_initUI() {
             TipPopFrame::m_pThis->Show(TipPop_Pet, m_egg.pets[index], 0);
         });
     });
+    for (size_t i = 0; i < m_buttons.size(); ++i) m_buttons[i] = Get(i ? Exit : Continue)->getPositionX();
     Click(Continue, [this] { _continue(); });
     Click(Exit, [this] { _leave(); });
     BindPetReveal(*this, "Chick");
@@ -105,12 +106,16 @@ void PetGetFrame::_initData() {
     for (D_Canvas* cell : m_cells) {
         cell->stopAllActions();
         cell->StopUIEffect();
+        cell->Get("ImgPetHead")->StopUIEffect();
         cell->setVisible(false);
+        cell->SetTouchEnable(false);
     }
+    Visible({{Box, true}, {Grid, false}});
     D_Control* box = Get(Box);
     const Point raised = m_boxHome + Point(0, float(GetFixedPos(int(Up))));
     box->stopAllActions();
     _stopUIEffect(Box);
+    _stopUIEffect("BoxCa.EffectCa");
     Image("BoxCa.ImgEgg", Player_Pet::GetPetEggResourse(m_egg.kind));
     if (IsPetRevealQuick()) {
         box->setScale(0.8f);
@@ -132,6 +137,7 @@ void PetGetFrame::_openBox() {
     using namespace act;
     const size_t count = std::min(m_egg.pets.size(), Cells);
     for (size_t i = 0; i < count; ++i) _fillCell(i);
+    Visible(Grid);
     if (IsPetRevealQuick()) {
         for (size_t i = 0; i < count; ++i) _land(i);
         AudioManager::m_pThis->PlayEffect(1042);
@@ -171,6 +177,7 @@ void PetGetFrame::_land(size_t index) {
     cell.setScale(1);
     cell.setRotation(0);
     cell.setVisible(true);
+    cell.SetTouchEnable(true);
     cell.Visible("LvlNum");
     if (qualityOf(m_egg.pets[index]) != Quality_Purple) return;
     cell.PlayUIEffect(632);
@@ -197,11 +204,18 @@ Point PetGetFrame::_placeOf(size_t index) const {
 
 // ---- buttons after the last pet
 
-// If there is no next egg, the exit stands in the middle.
+// If there is no next egg, the exit stands between both places.
 void PetGetFrame::_updateBottomBtns() {
     const bool hasNext = Player_Pet::m_pThis->GetHatchSlotStatus(0) == HatchSlot_Hatched;
     Visible({{Continue, hasNext}, {Exit, true}});
-    CentreRow(Get<D_Canvas>("BottomCanvas"), 40);
+    const auto place = [this](const char* path, float x) {
+        D_Control* button = Get(path);
+        const float room = button->GetCanvas()->getContentSize().width - button->getContentSize().width;
+        button->setPositionX(IsArial() ? room - x : x);
+    };
+    const auto [left, right] = m_buttons;
+    place(Continue, left);
+    place(Exit, hasNext ? right : (left + right) / 2);
 }
 
 void PetGetFrame::AllowNext() { Get(Continue)->SetTouchEnable(true); }

@@ -38,4 +38,5 @@ class PetGetFrame : public BaseFrame {
     std::array<D_Canvas*, Cells> m_cells{};
     std::array<engine::Point, Cells> m_homes;
     engine::Point m_boxHome;
+    std::array<float, 2> m_buttons{};  // places of the next egg's button and of the exit
 };

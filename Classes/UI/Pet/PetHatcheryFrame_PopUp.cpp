@@ -93,6 +93,7 @@ void PetHatcheryFrame::RefreshAdsState() {
     const bool hasVideos = _hasVideos();
     auto& pop = *Get<D_Canvas>(Pop);
     pop.Visible({{"TwoBtnCanvas", !hasVideos}, {"ThreeBtnCanvas", hasVideos}});
+    pop.Get("ThreeBtnCanvas.AdsCanvas")->SetTouchEnable(hasVideos);
     pop.Text("ThreeBtnCanvas.AdsCanvas.AdsNumLab", "%d", Player_Pet::m_pThis->GetEggVideos());
     _updatePopUI();
 }

@@ -34,6 +34,7 @@ void Pet_GashaponFrame::_initUI() {
     Click(DrawButton, &Pet_GashaponFrame::_draw);
     Click("BtnClose", [this] { Close(false); });
     Click("CanvasHouse.HelpCanvas.Canvas", &Pet_GashaponFrame::_showHelp);
+    Get("CanvasHouse.HelpCanvas.Canvas")->SetClipToParents(false);
     Click(Shade, &Pet_GashaponFrame::_hideHelp, Audio_None);
     Click("#ButtonPopClose", &Pet_GashaponFrame::_hideHelp);
     HideLeftovers({"CanvasPop"});
@@ -44,7 +45,8 @@ void Pet_GashaponFrame::_initUI() {
 
 void Pet_GashaponFrame::_setText() {
     constexpr int Hatchery = 113003, Draw = 113002, Tip = 113018, Tasks = 31740, Credit = 113017, About = 113016;
-    if (auto* shade = dynamic_cast<D_Image*>(GetControl(Shade))) {  // other layouts have a canvas that covers the screen
+    if (auto* shade =
+            dynamic_cast<D_Image*>(GetControl(Shade))) {  // other layouts have a canvas that covers the screen
         const engine::Size screen = D_UI::GetScreenSize();
         Image(Shade, "ui/res/shade.png");
         shade->SetClipToParents(false);
