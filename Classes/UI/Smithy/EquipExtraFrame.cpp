@@ -172,10 +172,9 @@ void EquipExtraFrame::_refresh() {
     const bool waits = lottery.freeWaitSec > 0 && (isGold || lottery.freeNum);
     if (waits)
         buttons->TextId("TimesLabel", Phrase::FreeIn, FormateDateTime(lottery.freeWaitSec, false));
-    else if (isGold)
-        buttons->Text("TimesLabel", "");
-    else
+    else if (!isGold)
         buttons->Text("TimesLabel", "%s %d/%d", GetTextInfo(FreeLeft), int(lottery.freeNum), setting.extractSecond);
+    buttons->Visible("TimesLabel", !isGold || waits);
     Visible(WatchButton, my<Player_Ads>()->IsAdsEquipAdsFlag());
 }
 

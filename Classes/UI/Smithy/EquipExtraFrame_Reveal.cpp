@@ -96,14 +96,17 @@ void EquipExtraFrame::_stopLights() {
 }
 
 void EquipExtraFrame::_showAll() {
-    constexpr int Sound = 1070;
+    constexpr int Sound = 1070, FirstGlow = 702;
     _stopLights();
     for (int n = 0; n < std::min(int(m_rewards.size()), Places); ++n) {
         D_Canvas* place = _placeOf(n);
         if (!place) continue;
         place->setVisible(true);
         place->StopUIEffect();
-        if (const int rank = rankOf(m_rewards[n]); rank >= 0) Tool_setEquipEffectPlayEX(place, rank + 2);
+        const int rank = rankOf(m_rewards[n]);
+        if (rank < 0) continue;
+        place->PlayUIEffect(FirstGlow + rank, 0);
+        place->setEffectTag(Tool_setEquipEffectPlayEX(place, rank + 2), 1);
     }
     AudioManager::m_pThis->PlayEffect(Sound);
     _showStage(true);

@@ -3,6 +3,8 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Smithy/EquipmentView.h"
@@ -82,10 +84,20 @@ void EquipIntensifyTipFrame::_refresh() {
     TextId("#CanvasLv.LabelAdd3", Phrase::Lv, next.level);
     Visible({{"#CanvasLv.ImgArr1", rises},
              {"#CanvasLv.LabelAdd3", rises},
+             {"#ListMaterial", !m_chosen.empty()},
              {"#LabelTipIntensify", m_chosen.empty()},
              {"#LabelTip2", next.level > m_level.Get()}});
+    _placeLevel(rises);
     Enable("#BtnIntensify", !m_chosen.empty());
     m_list.BindItemDatas({m_chosen.rbegin(), m_chosen.rend()}, true);  // the most precious first
+}
+
+// The present level stands in the middle, or makes room for the next one.
+void EquipIntensifyTipFrame::_placeLevel(bool rises) {
+    constexpr int Alone = 195, BesideNext = 114;
+    D_Control* level = Get("#CanvasLv.LabelLv");
+    const int x = GetFixedPos(rises ? BesideNext : Alone);
+    level->setPositionX(float(IsArial() ? level->GetCanvas()->_width() - level->_width() - x : x));
 }
 
 // ---- using the materials

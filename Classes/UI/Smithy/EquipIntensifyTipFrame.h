@@ -20,6 +20,7 @@ class EquipIntensifyTipFrame : public AlertSimpleEmptyFrame {
     int _levelWith(const std::vector<ForgeMaterial>& materials) const;
     void _chooseFor(int level);
     void _refresh();
+    void _placeLevel(bool rises);
     void _remove(int id);
     void _strengthen();
     void _request();

@@ -78,7 +78,7 @@ void EquipStorageFrame::_listEquipment(bool keepOffset) {
     std::ranges::sort(pieces, [order = m_sorter.GetOrder()](auto* a, auto* b) { return order(*a, *b); });
     std::vector<int> ids;
     for (const EquipmentDataInfo* piece : pieces) ids.push_back(piece->id);
-    Visible("#CanvsN", ids.empty());
+    Visible({{"#CanvsN", ids.empty()}, {"#ListEquip", !ids.empty()}});
     Text("#LabelNum", "%d/%d", ids.size(), StaticDB::GetEquipSettings().PackNum);
     m_pieces.BindItemDatas(ids, keepOffset);
 }

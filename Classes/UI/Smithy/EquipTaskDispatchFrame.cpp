@@ -8,9 +8,9 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SmithyHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/CellsOf.h"
 #include "Classes/UI/Smithy/SmithyHeroes.h"
 #include "Classes/UI/Smithy/SmithyTaskPopFrame.h"
-#include "uitoolkit/PartAt.h"
 
 void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const std::set<u32>& busy) {
     m_slot = slot;
@@ -22,7 +22,7 @@ void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const s
 void EquipTaskDispatchFrame::_initUI() {
     Click("#ButtonSend", &EquipTaskDispatchFrame::_send);
     Click("#ButtonOneKey", &EquipTaskDispatchFrame::_chooseAll);
-    for (D_Control* condition : Get<D_Canvas>("#CanvasItems")->GetControls())
+    for (D_Canvas* condition : CellsOf(*Get<D_Canvas>("#CanvasItems"), "ImageOK"))
         condition->OnClick([this](D_Control*) { SmithyTaskPopFrame::m_pThis->Show(m_task->TaskId); });
 }
 
@@ -75,8 +75,14 @@ bool EquipTaskDispatchFrame::_choose(u32 hero) {
 
 // ---- chosen heroes
 
+// Pictures may lie among the places.
+static D_Canvas* placeIn(D_Canvas& row, const char* part, size_t n) {
+    const std::vector<D_Canvas*> places = CellsOf(row, part);
+    return n < places.size() ? places[n] : row.Get<D_Canvas>(FormatText("place %d", {n + 1}));
+}
+
 D_Canvas* EquipTaskDispatchFrame::_condition(size_t place) {
-    return PartAt<D_Canvas>(Get<D_Canvas>("#CanvasItems"), place);
+    return placeIn(*Get<D_Canvas>("#CanvasItems"), "ImageOK", place);
 }
 
 void EquipTaskDispatchFrame::_refreshConditions() {
@@ -84,12 +90,13 @@ void EquipTaskDispatchFrame::_refreshConditions() {
     for (u32 hero : m_chosen) met |= SmithyHeroes::MetConditions(*m_task, *GetMainPlayer()->GetHeroById(int(hero)));
     for (size_t i = 0; i < SmithyHeroes::Needed; ++i) {
         _condition(i)->Visible("ImageOK", met >> i & 1);
-        _showChosen(*PartAt<D_Canvas>(Get<D_Canvas>("#CanvasHeroes"), i), i);
+        _showChosen(*placeIn(*Get<D_Canvas>("#CanvasHeroes"), "HeroNewCanvas", i), i);
     }
     for (int i = 0; i < m_list.Count(); ++i)
         if (D_Canvas* cell = m_list.GetCellByIndex(i))
             cell->Visible("ImageOK", std::ranges::count(m_chosen, m_list.GetItems()[size_t(i)]));
     Enable("#ButtonSend", SmithyHeroes::MeetAll(*m_task, m_chosen));
+    Enable("#ButtonOneKey", m_chosen.size() < SmithyHeroes::Needed);
 }
 
 void EquipTaskDispatchFrame::_showChosen(D_Canvas& place, size_t slot) {

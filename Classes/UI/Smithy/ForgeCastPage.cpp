@@ -45,7 +45,8 @@ void ForgeCastPage::Refresh() {
     Get<D_EquipCanvas>("CanvasC.SelEquip.Equip")->SetEquipData(piece);
     TextId("CanvasC.SelEquip.Label", piece.info->EquipName);
     limit ? TextId("T.Title", Casts, level, limit) : TextId("T.Title", CantBeCast);
-    Visible({{"LabelTip", limit && !next}, {"NCanvas", !level}, {"ItemList", level}});
+    Visible(
+        {{"LabelTip", limit && !next}, {"NCanvas", !level}, {"ItemList", level}, {"CanvasOpt", true}, {"Items", next}});
     TextId("NCanvas.Tip", limit ? Hint : OnlyBetterOnes);
     _showCasts();
     _showPrice(next ? &next->Resources : nullptr);
@@ -98,6 +99,7 @@ bool ForgeCastPage::_showCosts() {
         D_Control* cell = row->GetControls()[i];
         cell->setVisible(i < count);
         if (i >= count) continue;
+        cell->SetTouchEnable(true);
         const ItemInfo& item = next->Item[i];
         const int held = CItemMgr::m_pThis->GetItemNumByID(item.id);
         row->Get<D_ItemNewCanvas>(cell->GetName())->SetItem(item.id, {.count = item.count, .ownedCount = held});

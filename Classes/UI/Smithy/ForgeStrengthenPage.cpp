@@ -106,6 +106,7 @@ void ForgeStrengthenPage::Refresh() {
              {"CanvasC.LabelTipIntensify", GetChosen().empty() && !isHighest},
              {"CanvasOpt.BtnCheck", usesPieces},
              {"CanvasOpt.LabelTip", usesPieces}});
+    Enable("CanvasOpt.BtnIntensify");
     m_chosen.BindItemDatas({GetChosen().rbegin(), GetChosen().rend()});
 }
 

@@ -193,7 +193,8 @@ void ForgeSynthesisPage::_showRaise(const T_EquipOrangeUp& step) {
         others.insert(others.end(), size_t(material.count), {material.id, material.isItem});
     others.erase(others.begin());
     auto* row = Get<D_Canvas>("CanvasLayout.CanvasC");
-    for (size_t n = 0; n < row->GetControls().size(); ++n) row->GetControls()[n]->setVisible(n < step.Quantity);
+    for (D_Control* place : row->GetControls()) place->setVisible(false);
+    row->ForEach("Material%d", 1, step.Quantity, [](D_Canvas& place, int) { place.setVisible(true); });
     _showMaterials("CanvasLayout.CanvasC", others, step.Quantity);
     CentreRow(row, 8);
     const bool hasItems = _showCosts(step);
@@ -250,6 +251,7 @@ bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp& step) {
         cell->SetItem(item->id);
         leadsThere ? cell->SetCallback(exchange, true) : cell->SetCallback(nullptr, false);
         cell->SetPlusVisible(leadsThere);
+        Visible(place + FormatText(".LabelPrice%d", {n}));
         Price(place + FormatText(".LabelPrice%d", {n}), item->count, held);
     }
     CentreRow(Get<D_Canvas>("CanvasConsume"), 20);
