@@ -78,11 +78,10 @@ static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant) 
     for (size_t i = 0; i < controls.size(); ++i) controls[i]->setPositionY(heights[i]);
 }
 
-// Each screen that is shown after a change of language is arranged before it sets its texts: whatever it has moved
-// since then stands where the layout has it.
+// Once the reading direction has changed, each screen is arranged before it sets its texts in another language: a
+// closed one may still be mirrored. Until then it keeps what it has moved and coloured itself.
 bool D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
-    m_switches |= g_Lang == RightToLeft || g_Lang != m_language.value_or(g_Lang);
-    m_language = g_Lang;
+    m_switches |= g_Lang == RightToLeft;
     if (!m_switches || !frame) return false;
     const std::string folder = FrameManager::m_pThis->GetLayoutFolder() + (g_Lang == RightToLeft ? "arab/" : "left/");
     if (!engine::Files::instance()->exists(folder + file)) return false;

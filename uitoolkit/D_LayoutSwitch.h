@@ -5,7 +5,7 @@
 class D_Frame;
 
 // The switch between a layout and its mirrored variant for the right-to-left language. It moves a screen's controls
-// after each change of language. That is a new login, so only those of the login itself, of alerts and of the gift bag
+// after a change of language. That is a new login, so only those of the login itself, of alerts and of the gift bag
 // live through one. The variants stand in "arab/" and "left/" beside the layouts.
 class D_LayoutSwitch {
   public:
@@ -15,6 +15,5 @@ class D_LayoutSwitch {
     bool SwitchLayout(const std::string& file, D_Frame* frame);
 
   private:
-    std::optional<u8> m_language;
     bool m_switches = false;
 };

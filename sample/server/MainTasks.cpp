@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -46,7 +47,9 @@ void tell(Client& client) {
 
 bool claimTask(Client& client, int id) {
     Row chapter = chapterOf(client), row = chapter ? sample::findRow(chapter, id, "TaskId") : nullptr;
-    return row && claim(client, taskOf(row), sample::goods(row->Attribute("TaskReward")));
+    if (!row || !claim(client, taskOf(row), {})) return false;
+    award(client, sample::goods(row->Attribute("TaskReward")));  // a full bag mustn't block the chapter
+    return true;
 }
 
 bool claimChapter(Client& client, int id) {
@@ -61,7 +64,7 @@ bool claimChapter(Client& client, int id) {
     } else {
         state(client)["isTaken"] = true;
     }
-    give(client, sample::goods(chapter->Attribute("ChapterReward")));
+    award(client, sample::goods(chapter->Attribute("ChapterReward")));
     return true;
 }
 

@@ -483,8 +483,8 @@ TEST_F(GuideOffTheRoad, AQuestionInTheFirstBattleCanBeAnswered) {
 
 TEST_F(GuideOffTheRoad, AStoryThatWaitsInVainGivesWayToATouch) {
     know({Guide_BattlePassRank});
-    static const GuideStory s_vain(
-        E_Guide(127), {.begins = [] { return Story_Begins; }, .rows = {{.says = 45463}, {.at = "GameFrame:#Nowhere"}}});
+    static const GuideStory s_vain(E_Guide(127), {.begins = [] { return Story_Begins; },
+                                                  .rows = {{.says = 45463}, {.at = "EmailFrame:#Nowhere"}}});
     StepManager* guide = StepManager::m_pThis;
     ASSERT_TRUE(guide->CheckGuideByFormShow(E_Guide(127)));
     game.run(2);
@@ -495,6 +495,21 @@ TEST_F(GuideOffTheRoad, AStoryThatWaitsInVainGivesWayToATouch) {
     game.run(0.5f);
     EXPECT_FALSE(guide->IsGuide());
     EXPECT_TRUE(std::ranges::count(game.screens(), "EmailFrame")) << "the same touch opens it";
+}
+
+TEST_F(GuideOffTheRoad, AControlThatTheLayoutLacksStopsNoStory) {
+    know({Guide_BattlePassRank});
+    static const GuideStory s_lacking(E_Guide(126), {.begins = [] { return Story_Begins; },
+                                                     .rows = {{.at = "GameFrame:#Nowhere"},
+                                                              {.says = 45463, .at = "GameFrame:#Nowhere"},
+                                                              {.at = "GameFrame:#FunctionBtn"}}});
+    ASSERT_TRUE(StepManager::m_pThis->CheckGuideByFormShow(E_Guide(126)));
+    ASSERT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); }));
+    EXPECT_EQ(GuideFrame::m_pThis->GetRow(), 1) << "a hint without words is left out";
+    EXPECT_FALSE(GuideFrame::m_pThis->GetTarget());
+    obey();
+    ASSERT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->GetTarget(); }));
+    EXPECT_EQ(GuideFrame::m_pThis->GetRow(), 2);
 }
 
 // A chapter ends with the talk that its table names. Then the next chapter opens.

@@ -214,7 +214,7 @@ TEST(LayoutSwitch, MirrorsAScreenAfterTheLanguageAndBack) {
     }
 }
 
-TEST(LayoutSwitch, PutsBackWhatAScreenHasMovedAtEachChangeOfLanguage) {
+TEST(LayoutSwitch, PutsBackWhatAScreenHasMovedOnceTheReadingDirectionHasChanged) {
     Ui ui;
     for (const auto& [folder, x] : {std::pair("", 10), {"left/", 10}, {"arab/", 70}})
         ui.package.write(
@@ -224,7 +224,7 @@ TEST(LayoutSwitch, PutsBackWhatAScreenHasMovedAtEachChangeOfLanguage) {
     auto& label = ui.get<D_Label>("L");
     // Who closes a screen doesn't see it in each language.
     const std::tuple<int, D_Frame*, float> cases[] = {
-        {2, &frame, 50}, {3, &frame, 10}, {15, &frame, 70}, {2, nullptr, 70}, {3, &frame, 10}};
+        {2, &frame, 50}, {3, &frame, 50}, {15, &frame, 70}, {2, nullptr, 70}, {3, &frame, 10}};
     label.setPositionX(50);
     for (const auto& [language, shown, x] : cases) {
         SCOPED_TRACE(language);

@@ -17,6 +17,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "engine/Action.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr const char* Boxes = "#CanvasDonate.CanvasRewards.CanvasItems";
@@ -32,13 +33,12 @@ void ConsortiaNewTaskFrame::_initUI() {
     Click("#CanvasDonate.ButtonCancel", &ConsortiaNewTaskFrame::_showAutoReward);
     const auto& boxes = StaticDB::GetConsortiaTaskBoxRewards();
     size_t i = 0;
-    for (D_Control* control : Get<D_Canvas>(Boxes)->GetControls()) {
-        auto& cell = static_cast<D_Canvas&>(*control);
-        cell.setVisible(i < boxes.size());
+    for (D_Canvas* cell : CanvasesIn(Get<D_Canvas>(Boxes))) {
+        cell->setVisible(i < boxes.size());
         if (i >= boxes.size()) continue;
-        cell.setTag(boxes[i].order);
-        cell.Text("Label", "%d", boxes[i].count);
-        cell.OnClick([this, box = boxes[i].order](D_Control*) { _onClickButtonBox(box); }, Audio_Click);
+        cell->setTag(boxes[i].order);
+        cell->Text("Label", "%d", boxes[i].count);
+        cell->OnClick([this, box = boxes[i].order](D_Control*) { _onClickButtonBox(box); }, Audio_Click);
         ++i;
     }
     m_tasks.Bind(this, "#CanvasDonate.ListBox", &ConsortiaNewTaskFrame::_fill);
@@ -125,13 +125,12 @@ void ConsortiaNewTaskFrame::_refreshProgress() {
     }
     Get<D_ProgressEx>("#CanvasDonate.CanvasRewards.Progress")->SetPlanValue(progress);
     Text("#CanvasDonate.CanvasRewards.Label", "%d", points);
-    for (D_Control* control : Get<D_Canvas>(Boxes)->GetControls()) {
-        auto& cell = static_cast<D_Canvas&>(*control);
-        const T_ConsortiaTaskReward* box = StaticDB::GetConsortiaTaskBoxReward(u16(cell.getTag()));
+    for (D_Canvas* cell : CanvasesIn(Get<D_Canvas>(Boxes))) {
+        const T_ConsortiaTaskReward* box = StaticDB::GetConsortiaTaskBoxReward(u16(cell->getTag()));
         if (!box) continue;
         const bool isTaken = tech().boxTaken >= box->order;
-        cell.Visible({{"Image", !isTaken}, {"ImageOpen", isTaken}});
-        Tool_PlayBoxShakeAnim(&cell, !isTaken && tech().boxReady == 1 && points >= u32(box->count));
+        cell->Visible({{"Image", !isTaken}, {"ImageOpen", isTaken}});
+        Tool_PlayBoxShakeAnim(cell, !isTaken && tech().boxReady == 1 && points >= u32(box->count));
     }
 }
 

@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
 #include "engine/Action.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -129,10 +130,10 @@ void ConsortiaNewTechFrame::_refreshItems() {
     const std::vector<int> ids = _skills();
     auto* ring = Get<D_Canvas>("#CanvasItems");
     const float radius = float(int(ring->getContentSize().height)) * 0.5f;
-    for (size_t i = 0; D_Control * control : ring->GetControls()) {
+    for (size_t i = 0; D_Canvas * control : CanvasesIn(ring)) {
         control->setVisible(i < ids.size());
         if (i >= ids.size()) continue;
-        _fillSkillItem(static_cast<D_Canvas&>(*control), ids[i]);
+        _fillSkillItem(*control, ids[i]);
         const float angle = float((1 - double(i) / double(ids.size())) * 2 * std::numbers::pi);
         const engine::Size size = control->getContentSize();
         control->setPosition({radius - radius * std::sin(angle) - float(int(size.width)) * 0.5f,
@@ -214,11 +215,10 @@ void ConsortiaNewTechFrame::_refreshProgress() {
     const int needed = amountOf(level);
     const float part = needed ? float(info->value) / float(needed) : 0;
     bar->SetPlanValue(level < limit() ? (float(level - first) + part) / Shown : 1);
-    for (int k = first; D_Control * control : _page().Get<D_Canvas>("CanvasProgress.CanvasItems")->GetControls()) {
-        auto& node = static_cast<D_Canvas&>(*control);
-        node.setTag(k);
-        node.Visible("Image", level >= k);
-        node.TextId("Label", Phrase::ShortLevel, k++);
+    for (int k = first; D_Canvas * node : CanvasesIn(_page().Get<D_Canvas>("CanvasProgress.CanvasItems"))) {
+        node->setTag(k);
+        node->Visible("Image", level >= k);
+        node->TextId("Label", Phrase::ShortLevel, k++);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 void ConsortiaNewTechRewardFrame::_initUI() { m_rewards.Bind(this, "#ListBox", &ConsortiaNewTechRewardFrame::_fill); }
@@ -23,12 +24,11 @@ void ConsortiaNewTechRewardFrame::_fill(D_Canvas& cell, Reward reward) {
     bar->SetMaximum(reward->count);
     bar->SetContentValue(done);
     size_t i = 0;
-    for (D_Control* control : cell.Get<D_Canvas>("CanvasItems")->GetControls()) {
-        auto& slot = static_cast<D_Canvas&>(*control);
-        slot.setVisible(i < reward->rewards.size());
+    for (D_Canvas* slot : CanvasesIn(cell.Get<D_Canvas>("CanvasItems"))) {
+        slot->setVisible(i < reward->rewards.size());
         if (i < reward->rewards.size())
-            slot.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(reward->rewards[i]);
-        slot.Visible("Image", done >= reward->count);
+            slot->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(reward->rewards[i]);
+        slot->Visible("Image", done >= reward->count);
         ++i;
     }
 }

@@ -10,6 +10,7 @@
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Shop/ShopConfig.h"
 #include "uitoolkit/D_ListBox.h"
@@ -73,7 +74,7 @@ void CD_BuildingShopFrame::_initUI() {
     _bindTabClick("CanvasTab", [this](D_Control* tab) { changeTab(E_Tab(tab->getTag())); });
 }
 
-void CD_BuildingShopFrame::_initData() { _triggerTabClick("CanvasTab", m_tab - Tab_City); }
+void CD_BuildingShopFrame::_initData() { _triggerTabClick(TabFor(Get<D_Canvas>("CanvasTab"), m_tab)); }
 
 void CD_BuildingShopFrame::changeTab(E_Tab tab) {
     m_tab = tab;

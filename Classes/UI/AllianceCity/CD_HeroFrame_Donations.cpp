@@ -16,11 +16,11 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
-#include "uitoolkit/PartAt.h"
 
 namespace act = engine::act;
 using engine::Color;
@@ -40,7 +40,7 @@ void CD_HeroFrame::_showDonateCanvas() {
     Visible({{"CanvasTab", !isForStars}, {"TitleBkgCanvs", isForStars}, {"TitleLabel", isForStars}});
     if (isForStars) TextId("TitleLabel", Stars);
     auto& tabs = *Get<D_Canvas>("CanvasTab");
-    if (!isForStars) _doActionAsTabUI(&tabs, PartAt(&tabs, size_t(m_kind)), true, {});
+    if (!isForStars) _doActionAsTabUI(&tabs, TabFor(&tabs, m_kind), true, {});
     auto& page = *Get<D_Canvas>(Donations);
     page.Visible({{"ChoiceCanvs", !isForStars}, {"StarCanvs", isForStars}, {"InfoCanvs.IntegralCanvs", !isForStars}});
     _updateDonateHero();

@@ -9,9 +9,9 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Alert1Frame.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/PartAt.h"
 
 constexpr const char *Tabs = "CanvasTabs", *Places = "#ButtonBattle";
 
@@ -35,7 +35,7 @@ void RacingSettingNewFrame::_setText() {
 
 void RacingSettingNewFrame::_beginData() {
     auto* tabs = Get<D_Canvas>(Tabs);
-    _doActionAsTabUI(tabs, PartAt(tabs, 0), false, {});
+    _doActionAsTabUI(tabs, TabAt(tabs, 0), false, {});
     m_defends = false;
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
     m_attackers = stored().firstLineup;

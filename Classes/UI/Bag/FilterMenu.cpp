@@ -9,8 +9,7 @@ void FilterMenu::Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, 
     m_draw = std::move(draw);
     m_choose = std::move(choose);
     screen.Click(names.button, [this] { Open(!m_screen->Get(m_names.panel)->isVisible()); });
-    screen.Click(
-        screen.GetControl(names.mask) ? names.mask : names.panel, [this] { Open(false); }, Audio_None);
+    screen.Click(screen.GetControl(names.mask) ? names.mask : names.panel, [this] { Open(false); }, Audio_None);
 }
 
 // ---- rows
@@ -54,33 +53,38 @@ static D_Canvas* holderIn(D_Canvas* panel) {
     return found;
 }
 
-float FilterMenu::_makeRows(size_t count) {
+// The rows' height and the list's edges within the panel.
+FilterMenu::Rows FilterMenu::_makeRows(size_t count) {
     const D_Canvas* holder = holderIn(m_screen->Get<D_Canvas>(m_names.panel));
-    if (!holder) return 0;
+    if (!holder) return {};
     for (const auto& control : holder->GetControls()) {
+        const float bottom = control->getPositionY();
         if (auto* list = dynamic_cast<D_ListBox*>(control.get())) {
             m_rows = rowsOf(*list, count);
-            return float(list->GetTemplate()->_height() * int(count)) + 2 * list->getPositionY();
+            return {float(list->GetTemplate()->_height() * int(count)), bottom, bottom + float(list->_height())};
         }
         if (auto* view = dynamic_cast<D_ScrollViewEx*>(control.get())) {
             m_rows = rowsOf(*view, count);
-            return view->GetContent()->getContentSize().height + 2 * view->getPositionY();
+            return {view->GetContent()->getContentSize().height, bottom, bottom + view->getViewSize().height};
         }
     }
-    return 0;
+    return {};
 }
 
-// The panel hangs from its upper edge. It is as high as its rows, but at most as the layout has it.
+// The ground hangs from the list's upper edge, and is as high as the rows, but at most as the list. It keeps the margin
+// that the layout has above and below.
 void FilterMenu::Offer(std::vector<int> values) {
     m_values = std::move(values);
     auto* panel = m_screen->Get<D_Canvas>(m_names.panel);
     if (D_Canvas* holder = holderIn(panel)) panel = holder;
-    const float height = std::min(_makeRows(m_values.size()), float(panel->_height()));
+    const auto [rows, bottom, top] = _makeRows(m_values.size());
+    const float margin = std::max(std::min(bottom, float(panel->_height()) - top), 0.f),
+                height = std::min(rows, top - bottom) + 2 * margin;
     for (const char* name : {"Ground", "ImgBg", "ImageBg"}) {
         D_Control* ground = panel->GetControl(name);
         if (!ground) continue;
         ground->setContentSize({ground->getContentSize().width, height});
-        ground->setPositionY(panel->_height() - height);
+        ground->setPositionY(top + margin - height);
     }
     for (size_t i = 0; i < m_rows.size(); ++i)
         m_rows[i]->OnClick([this, value = m_values[i]](D_Control*) { _click(value); });

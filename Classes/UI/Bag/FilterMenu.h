@@ -23,7 +23,10 @@ class FilterMenu {
     void Open(bool open);
 
   private:
-    float _makeRows(size_t count);  // their height
+    struct Rows {
+        float height = 0, bottom = 0, top = 0;
+    };
+    Rows _makeRows(size_t count);
     void _click(int value);
 
     D_Paths* m_screen = nullptr;

@@ -10,8 +10,10 @@ void ItemPopFrame::_beginUI() {
     BaseFrame::_beginUI();
     if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
-    if (D_Control* ground = GetControl("ImgBkg"))
-        ground->OnClick([this](D_Control*) { Close(false); }, Audio_None);
+    D_Control* ground = GetControl("ImgBkg");
+    if (!ground) return;
+    ground->setVisible(true);
+    ground->OnClick([this](D_Control*) { Close(false); }, Audio_None);
 }
 
 void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& fill, const Caption& caption) {

@@ -29,6 +29,8 @@ void BattleCourseFrame::_beginUI() {
 void BattleCourseFrame::_beginData() {
     BaseFrame::_beginData();
     ActionPlayer::GetInstance()->SetEnterEffNode(GetControl("#UIEffect"));
+    Visible(m_habits.endButton);
+    Enable(m_habits.endButton);
     const std::string end = std::string(m_habits.endButton) + ".Label";
     if (GetControl(end)) TextId(end, m_habits.endText);
     HideBigClock(*this, m_habits.clock);

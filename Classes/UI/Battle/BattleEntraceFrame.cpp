@@ -309,10 +309,11 @@ D_Control* BattleEntraceFrame::TouchActivity(int function) {
 // ---- choosing
 
 D_Control* BattleEntraceFrame::GetEnterButton() {
-    std::vector<std::string> places{"#CanvasBottom"};
-    for (const auto& panel : Panels) places.push_back(panel.canvas);
-    for (const std::string& place : places)
-        if (D_Control* button = GetControl(place + ".BtnEnter"); button && button->IsVisibleEx()) return button;
+    constexpr const char* SignUp = "#ActivityBottom.GVGCanvas.opeCanvas.Perp";  // leads to the war until it begins
+    std::vector<std::string> buttons{"#CanvasBottom.BtnEnter", SignUp};
+    for (const auto& panel : Panels) buttons.push_back(std::string(panel.canvas) + ".BtnEnter");
+    for (const std::string& path : buttons)
+        if (D_Control* button = GetControl(path); button && button->IsVisibleEx()) return button;
     return nullptr;
 }
 

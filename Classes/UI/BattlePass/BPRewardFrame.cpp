@@ -71,7 +71,8 @@ void BPRewardFrame::Refresh() {
     for (const T_BPLvInfo& level : pass().GetVecDBLvInfo()) levels.push_back(level.Level);
     levels.push_back(Loop);
     m_levels.BindItemDatas(std::move(levels));
-    Get<D_ListBox>("#ListViewItems")->AdjustViewAtIndex(std::clamp(pass().GetBPProgress().level - 1, 0, lastListed()));
+    Get<D_ListBox>("#ListViewItems")
+        ->AdjustViewAtIndex(std::clamp(pass().GetBPProgress().level - 1, 0, lastListed()), false, Adjust_Center);
 
     ShowPassTop(*this);
     for (int track : {1, 2}) {

@@ -7,6 +7,7 @@
 #include "Classes/UI/BattlePass/BPRewardFrame.h"
 #include "Classes/UI/BattlePass/BPShopFrame.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "engine/Action.h"
 
 using namespace engine;
@@ -26,8 +27,10 @@ static BaseSubFrame* pageOf(E_BPSubShowType tab) {
 
 template <bool On>
 void BPSubFrame::_lightTab(D_Canvas& cell, E_BPSubShowType) {
+    constexpr TabNames Names{{255, 251, 226}, {127, 87, 59}, true};
     cell.Visible("ImageSelected", On);
     if (D_Control* normal = cell.GetControl("ImageNormal")) normal->setVisible(!On);
+    Names(cell, On);
 }
 
 void BPSubFrame::_initUI() {

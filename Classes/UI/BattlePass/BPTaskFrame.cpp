@@ -59,14 +59,17 @@ void BPTaskFrame::_selectTab(int tab) {
 
 void BPTaskFrame::_showTabs() {
     constexpr int FirstStage = 128050;
-    constexpr TabPictures Group{"ImageBg", "ui/res/BattlePass/BP_13.png", "ui/res/BattlePass/BP_14.png"},
-        Stage{"ImageBkg", "ui/res/BattlePass/BP_22.png", "ui/res/BattlePass/BP_23.png"};
+    const engine::Color chosen = IsArial() ? engine::Color{152, 88, 32} : engine::Color{255, 251, 226};
+    const TabPictures group{"ImageBg", "ui/res/BattlePass/BP_13.png", "ui/res/BattlePass/BP_14.png",
+                            TabNames{chosen, {134, 86, 56}, true}},
+        stage{"ImageBkg", "ui/res/BattlePass/BP_22.png", "ui/res/BattlePass/BP_23.png",
+              TabNames{chosen, {85, 44, 11}, true}};
     for (const auto& [button, tab] : s_groups) {
         const bool isChosen = tab == m_tab || (isStage(tab) && isStage(m_tab));
         bool waits = pass().IsBPTasRedByType(tab);
-        for (int stage = 2; isStage(tab) && stage < LastTab; ++stage) waits |= pass().IsBPTasRedByType(stage);
+        for (int other = 2; isStage(tab) && other < LastTab; ++other) waits |= pass().IsBPTasRedByType(other);
         auto& canvas = *Get<D_Canvas>(button);
-        Group(&canvas, isChosen);
+        group(&canvas, isChosen);
         canvas.Visible("ImageRed", waits);
     }
     auto* stages = Get<D_ListBox>("#ListTabs");
@@ -75,7 +78,7 @@ void BPTaskFrame::_showTabs() {
         const int tab = i + 1;
         auto& cell = *stages->Data(i)->Get<D_Canvas>("CavnasTab");
         cell.TextId("Label", FirstStage + i);
-        Stage(&cell, tab == m_tab);
+        stage(&cell, tab == m_tab);
         cell.Visible("ImageRed", pass().IsBPTasRedByType(tab));
         cell.SetGray(pass().GetBPInfo().stages < tab);
     }

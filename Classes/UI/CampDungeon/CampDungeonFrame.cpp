@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "uitoolkit/PartAt.h"
 
@@ -77,9 +78,7 @@ void CampTowerFrame::Refresh() {
 void CampTowerFrame::RefreshHeroTeamNum() {
     if (!IsShow()) return;
     const int chosen = CampTeams(m_tower).Index();
-    ForEach(Teams, 1, 3, [&](D_Canvas& team, int n) {
-        team.Visible({{"ImgNormal", n - 1 != chosen}, {"ImgSelect", n - 1 == chosen}});
-    });
+    ForEach(Teams, 1, 3, [&](D_Canvas& team, int n) { MarkLineUp(&team, n - 1 == chosen); });
 }
 
 // ---- the floor

@@ -3,7 +3,7 @@
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
-#include "uitoolkit/PartAt.h"
+#include "Classes/UI/Common/Tabs.h"
 
 constexpr const char* Tabs = "CanvasTabs";
 
@@ -22,7 +22,7 @@ void CampDungeonNewTeamFrame::_initUI() {
 
 void CampDungeonNewTeamFrame::_beginData() {
     auto* tabs = Get<D_Canvas>(Tabs);
-    _doActionAsTabUI(tabs, PartAt(tabs, CampTeams(m_tower).Index()), false, {});
+    _doActionAsTabUI(tabs, TabAt(tabs, CampTeams(m_tower).Index()), false, {});
     Visible("#ButtonBattle", false);
     HeroTeamSettingBaseForm::_beginData();
     _placeAuto();

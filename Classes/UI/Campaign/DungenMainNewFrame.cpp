@@ -21,10 +21,10 @@
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/RewardList.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
-#include "uitoolkit/PartAt.h"
 
 constexpr const char* Attempts = "CanvasTop.CanvasTimes";
 
@@ -115,7 +115,7 @@ void DungenMainNewFrame::_onClickTab(D_Control* tab) {
     if (hasChallenges && !Player_ChallengeDungen::m_pThis->IsOpen()) {
         ShowMsg(StillClosed);
         auto* tabs = Get<D_Canvas>("CanvasMain.Tabs");
-        if (m_tab != None) _doActionAsTabUI(tabs, PartAt(tabs, size_t(m_tab)), true, {});
+        if (m_tab != None) _doActionAsTabUI(tabs, TabAt(tabs, size_t(m_tab)), true, {});
         return;
     }
     m_tab = tab->getTag();

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "engine/Action.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_UI.h"
@@ -90,7 +91,7 @@ std::vector<T_Unearthly_CardData> CardCell::CardsOf(int tab) {
 void CardCell::EachCell(D_ListBox& list, const std::function<void(D_Canvas& cell, size_t n)>& fill) {
     size_t n = 0;
     for (int row = 0; row < list.Count(); ++row)
-        for (D_Control* cell : list.Data(row)->GetControls()) fill(*static_cast<D_Canvas*>(cell), n++);
+        for (D_Canvas* cell : CanvasesIn(list.Data(row))) fill(*cell, n++);
 }
 
 // ---- attributes of a card

@@ -9,7 +9,7 @@
 #include "Classes/UI/CardBattle/CardCell.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
-#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Frame.h"
 
 namespace act = engine::act;
@@ -28,8 +28,7 @@ void UnearthlyOpenBoxFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     m_home = centre(*Get("Main.BoxCa"));
     m_slots.clear();
-    for (D_Control* cell : Get<D_Canvas>("Main.AllItem")->GetControls())
-        m_slots.push_back({static_cast<D_Canvas*>(cell), centre(*cell)});
+    for (D_Canvas* cell : CanvasesIn(Get<D_Canvas>("Main.AllItem"))) m_slots.push_back({cell, centre(*cell)});
     Click("Main.ExitBtn", &UnearthlyOpenBoxFrame::_exit);
 }
 
@@ -154,7 +153,7 @@ void UnearthlyOpenBoxFrame::_flyCard(size_t n) {
     slot.cell->setPosition(float(holder->_width() / 2), float(holder->_height()) + GetFixedSize(10));
     const auto land = [cell = slot.cell, quality = card->Quality] {
         Tool_setItemEffectPlay(cell, quality + 1);
-        Tool_setItemEffectPlayEX(cell, quality + 1);
+        cell->setEffectTag(Tool_setItemEffectPlayEX(cell, quality + 1), 0);
         AudioManager::m_pThis->PlayEffect(Landed, false);
     };
     slot.cell->runAction(act::sequence(

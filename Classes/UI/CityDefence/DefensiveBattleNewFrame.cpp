@@ -27,6 +27,7 @@
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "localdata/UserLocalData.h"
+#include "uitoolkit/CanvasesIn.h"
 
 constexpr const char *Sweep = "#ButtonSweep", *Fight = "#CanvasInfo.CanvasButtons.ButtonBattle";
 constexpr int Battles = 5, LastLevel = 171;  // battles of a level; the first battle of the last possible level
@@ -139,10 +140,10 @@ void DefensiveBattleNewFrame::_refreshRewards() {
     const std::vector<DefenceReward> rewards = StaticDB::GetDefensiveBattleRewards(m_selected);
     auto* row = Get<D_Canvas>("#CanvasItems");
     row->setVisible(!rewards.empty());
-    for (size_t i = 0; D_Control * cell : row->GetControls()) {
+    for (size_t i = 0; D_Canvas * cell : CanvasesIn(row)) {
         cell->setVisible(i < rewards.size());
         if (i < rewards.size())
-            ItemIn(*static_cast<D_Canvas*>(cell), true)
+            ItemIn(*cell, true)
                 .SetMatchItem({.id = rewards[i].id,
                                .count = rewards[i].count,
                                .kind = rewards[i].isItem ? ItemCell_Item : ItemCell_Res});

@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
@@ -31,7 +32,10 @@ void ManualEntriesFrame::_initData() { Refresh(false); }
 void ManualEntriesFrame::Refresh(bool again) {
     if (!IsShow() || again) return;  // back from another screen, the player finds the entry that he left
     if (!GetControl(Tabs)) return _build(0);
-    _triggerTabClick(Tabs, size_t(std::max(ManualFrane::m_pThis->GetSubTab(), 1) - 1));
+    std::vector<engine::Ptr<D_Control>> tabs = TabsOf(Get<D_Canvas>(Tabs));
+    std::ranges::sort(tabs, {}, &D_Control::getTag);
+    const size_t place = size_t(std::max(ManualFrane::m_pThis->GetSubTab(), 1) - 1);
+    if (place < tabs.size()) _triggerTabClick(tabs[place].get());
 }
 
 void ManualEntriesFrame::_build(int group) {

@@ -9,7 +9,7 @@
 constexpr const char *Buttons = "CanvasBaseMain.CanvasButtons", *CheckRow = "CanvasBaseMain.CanvasCheckBox",
                      *CheckBox = "CanvasBaseMain.CanvasCheckBox.CheckBox", *Tip = "CanvasBaseMain.LabelTip",
                      *IconText = "CanvasBaseMain.CanvasButtons.ButtonIcon.Canvas", *Content = "#LabelContent";
-constexpr engine::Color Brown{152, 88, 32}, White{255, 255, 255};
+constexpr engine::Color White{255, 255, 255};
 
 static std::string button(const char* name) { return std::string(Buttons) + "." + name; }
 
@@ -46,7 +46,6 @@ void AlertSimpleFrame::Show(const AnyText& title, const AnyText& content, Answer
     m_answer = std::move(answer);
     SetTitle(title);
     SetContent(content);
-    SetContentTextColor(Brown);
     if (offersBox) UseIgnorCheckBox(true, m_offered);
 }
 

@@ -4,8 +4,8 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
-#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/KqScrollLabel.h"
 
@@ -27,7 +27,7 @@ namespace {
 // How the titles of the selected tab and of the others look. Both looks are taken from the tabs before the click.
 class TitleLooks {
   public:
-    explicit TitleLooks(D_Canvas* group);
+    explicit TitleLooks(const std::vector<Ptr<D_Control>>& tabs);
     void apply(D_Control* tab, bool selected) const;
 
   private:
@@ -40,8 +40,8 @@ class TitleLooks {
     Look m_looks[2];
 };
 
-TitleLooks::TitleLooks(D_Canvas* group) {
-    for (D_Control* tab : group->GetControls()) {
+TitleLooks::TitleLooks(const std::vector<Ptr<D_Control>>& tabs) {
+    for (D_Control* tab : tabs) {
         D_Control *image = child(tab, "ImageSelected"), *title = child(tab, "CanvasTabTitle");
         if (!image || !title) return;
         Look& look = m_looks[image->isVisible()];
@@ -71,11 +71,11 @@ void TitleLooks::apply(D_Control* tab, bool selected) const {
 D_Canvas* BaseFrame::_bindTabClick(At at, TabHandler click, bool again, TabLook look, D_UI_PlayAudioType sound) {
     D_Canvas* group = _canvasAt(at);
     if (!group) return nullptr;
-    for (D_Control* tab : group->GetControls())
+    for (D_Control* tab : TabsOf(group))
         tab->OnClick(
             [=, this](D_Control* clicked) {
                 if (!_doActionAsTabUI(group, clicked, again, look)) return;
-                for (D_Control* tab : group->GetControls())
+                for (D_Control* tab : TabsOf(group))
                     if (tab != clicked) Awaited::Forget(tab);  // the player may go back before that page is answered
                 if (click) click(clicked);
             },
@@ -96,21 +96,21 @@ static std::pair<const char*, const char*> looksOf(D_Control* tab) {
 // True: the tab was selected now, or `again` lets a click on the selected tab count.
 bool BaseFrame::_doActionAsTabUI(D_Canvas* group, D_Control* clicked, bool again, const TabLook& look) {
     if (IsEffectPlaying() || !group || group->GetControls().empty()) return false;
-    const std::vector<Ptr<D_Control>> tabs = group->GetControls();
+    const std::vector<Ptr<D_Control>> tabs = TabsOf(group);
     const auto [chosen, other] = looksOf(tabs.front());
     const bool asCanvas = child(tabs.front(), "CanvasSelected");
-    const TitleLooks titles(group);
+    const TitleLooks titles(tabs);
     bool counts = false;
     for (D_Control* tab : tabs) {
         const bool select = tab == clicked;
         D_Control *on = child(tab, chosen), *off = child(tab, other);
         if (!on && asCanvas) continue;
+        if (on && off) off->setVisible(!select);
         if (on && on->isVisible() == select) {
             counts |= select && again;
             continue;
         }
         if (on) on->setVisible(select);
-        if (on && off) off->setVisible(!select);
         if (on && !asCanvas) titles.apply(tab, select);
         if (look) look(tab, select);
         counts |= select;
@@ -122,7 +122,7 @@ void BaseFrame::_triggerTabClick(At at) {
     const Ptr<D_Control> tab = _at(at);
     D_Canvas* group = tab ? tab->GetCanvas() : nullptr;
     if (!group) return;
-    for (D_Control* other : group->GetControls()) {
+    for (D_Control* other : TabsOf(group)) {
         if (other == tab) continue;
         _doActionAsTabUI(group, other, true, {});
         break;
@@ -132,7 +132,7 @@ void BaseFrame::_triggerTabClick(At at) {
 
 void BaseFrame::_triggerTabClick(At at, size_t index) {
     D_Canvas* group = _canvasAt(at);
-    if (group && index < group->GetControls().size()) _triggerTabClick(group->GetControls()[index].get());
+    if (group && index < TabsOf(group).size()) _triggerTabClick(TabAt(group, index));
 }
 
 // ---- check boxes

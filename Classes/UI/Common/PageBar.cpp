@@ -5,6 +5,8 @@
 #include "uitoolkit/D_EditBox.h"
 
 enum E_Turn { Turn_First, Turn_Back, Turn_On, Turn_Last };
+constexpr std::pair<const char*, const char*> Turns[] = {
+    {"FristCanvs", "ButtonMin"}, {"PreCanvs", "ButtonPre"}, {"NextCanvs", "ButtonNext"}, {"LastCanvs", "ButtonMax"}};
 
 // The box for the number, which some bars have in place of a label.
 static D_EditBox* boxIn(D_Canvas& bar) {
@@ -13,12 +15,21 @@ static D_EditBox* boxIn(D_Canvas& bar) {
     return nullptr;
 }
 
+// The button that goes to the typed page. Some bars have it beside the others, with a tag of its own.
+static D_Control* searchIn(D_Canvas& bar) {
+    constexpr int GoTo = 2;
+    if (D_Control* search = bar.GetControl("CanvasPage.ImgPageSearch")) return search;
+    for (D_Control* button : bar.GetControls()) {
+        const bool turns = std::ranges::any_of(Turns, [&](const auto& names) {
+            return button->GetName() == names.first || button->GetName() == names.second;
+        });
+        if (!turns && button->getTag() == GoTo) return button;
+    }
+    return nullptr;
+}
+
 static const char* buttonIn(D_Canvas& bar, E_Turn turn) {
-    constexpr std::pair<const char*, const char*> Names[] = {{"FristCanvs", "ButtonMin"},
-                                                             {"PreCanvs", "ButtonPre"},
-                                                             {"NextCanvs", "ButtonNext"},
-                                                             {"LastCanvs", "ButtonMax"}};
-    const auto& [usual, other] = Names[turn];
+    const auto& [usual, other] = Turns[turn];
     return bar.GetControl(usual) || !bar.GetControl(other) ? usual : other;
 }
 
@@ -39,8 +50,8 @@ void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int pag
         m_box = boxIn(*m_bar);
         if (!m_box && !m_bar->GetControl("PageLabel")) m_box = dynamic_cast<D_EditBox*>(screen.GetControl("#EditBox"));
         if (m_box) m_box->SetNumberOnly(true);
-        if (m_box && m_bar->GetControl("CanvasPage.ImgPageSearch"))
-            m_bar->Click("CanvasPage.ImgPageSearch", [this] { _turnTo(atoi(m_box->GetText().c_str()) - 1); });
+        if (D_Control* search = m_box ? searchIn(*m_bar) : nullptr)
+            search->OnClick([this](D_Control*) { _turnTo(atoi(m_box->GetText().c_str()) - 1); });
     }
     Show(0, 1);
 }

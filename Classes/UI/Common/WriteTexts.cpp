@@ -23,7 +23,7 @@ void FillTexts(D_Paths& screen, std::initializer_list<std::pair<const char*, int
     for (const auto& [path, id] : texts) {
         auto* label = dynamic_cast<D_Label*>(screen.GetControl(path));
         if (!*GetTextInfo(u32(id)) || !label || label->GetStaticTextId()) continue;
-        const bool isOfButton = std::string_view(path).ends_with(".Label");
+        const bool isOfButton = label->GetCanvas()->IsTouchEnable() && std::string_view(path).ends_with(".Label");
         if (!isOfButton || !hasWords(*label)) label->SetStaticTextId(id);
     }
 }

@@ -133,7 +133,9 @@ void InviteMultiPveFrame::_setFrameTab(Tab tab) {
     if (tab == m_tab) return;
     m_tab = tab;
     Visible({{"CanvasTab_Friend.ImgSelected", tab == Tab_Friends},
+             {"CanvasTab_Friend.Img", tab != Tab_Friends},
              {"CanvasTab_ally.ImgSelected", tab == Tab_Alliance},
+             {"CanvasTab_ally.Img", tab != Tab_Alliance},
              {Friends, tab == Tab_Friends},
              {Allies, tab == Tab_Alliance}});
     _refreshPeople();

@@ -118,7 +118,9 @@ void MultiBattleFrame::SetFrameTab(int page) {
              {"CanvasTab_Hero", hasTabs},
              {"CanvasTab_Magic", hasTabs},
              {"CanvasTab_Hero.ImgSelected", page == MultiBattle_Heroes},
-             {"CanvasTab_Magic.ImgSelected", page == MultiBattle_Magics}});
+             {"CanvasTab_Hero.Img", page != MultiBattle_Heroes},
+             {"CanvasTab_Magic.ImgSelected", page == MultiBattle_Magics},
+             {"CanvasTab_Magic.Img", page != MultiBattle_Magics}});
     if (D_Control* title = GetControl("FrameTitle")) title->setVisible(isMain);
     if (GetControl(MainClose)) Visible({{MainClose, isMain}, {"CloseImg", !isMain}});
     if (isMain) {

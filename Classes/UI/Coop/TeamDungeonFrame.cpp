@@ -21,6 +21,7 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroFigure.h"
 #include "Classes/UI/Hero/TeamFirst.h"
@@ -64,9 +65,8 @@ void TeamDungeonFrame::_initUI() {
         cell.OnClick(click);
         cell.HideLeftovers({"TouchArea"});
     });
-    ForEach("#CellCanvas.Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [](D_Canvas& cell, int) {
-        cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack", "TouchArea.Label"});
-    });
+    ForEach("#CellCanvas.Cell%d", 0, int(CHeroTeamMgr::Positions) - 1,
+            [](D_Canvas& cell, int) { cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack", "TouchArea.Label"}); });
     Click("#BtnAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_looked); });
     Click("#BtnKickOut", [this] { RequestRoomKickPlayer(m_looked); });
     m_mapHeight = Get(Map)->getPositionY();
@@ -112,13 +112,9 @@ std::set<u16> TeamDungeonFrame::_marksOfTeam() {
 }
 
 void TeamDungeonFrame::RefreshHeroTeamNum() {
-    constexpr engine::Color Chosen{255, 255, 255}, Other{219, 215, 178};
     if (!IsShow()) return;
     const int chosen = teams()->GetEnableTeamDungeonId();
-    ForEach("#TeamSetCanvas.CanvasNum%d", 1, 3, [&](D_Canvas& button, int n) {
-        button.Visible({{"ImgNormal", n != chosen}, {"ImgSelect", n == chosen}});
-        button.Get<D_Label>("LabelText")->SetColor(n == chosen ? Chosen : Other);
-    });
+    ForEach("#TeamSetCanvas.CanvasNum%d", 1, 3, [&](D_Canvas& button, int n) { MarkLineUp(&button, n == chosen); });
     ReflashHeroMarkInfo();
     _refreshButtons();
 }

@@ -20,13 +20,13 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/PartAt.h"
 
 constexpr u16 Points = 56;  // the resource
 constexpr const char* Tabs = "#CanvasTabs";
@@ -197,7 +197,7 @@ void TeamStagesFrame::RespInitdailyData() {
 void TeamStagesFrame::_lightTab() {
     const size_t place = _isElite() ? 2 : m_group && m_group != m_mode.stages().FirstGroup(false);
     auto* tabs = Get<D_Canvas>(Tabs);
-    _doActionAsTabUI(tabs, PartAt(tabs, place), true, {});
+    _doActionAsTabUI(tabs, TabAt(tabs, place), true, {});
 }
 
 // While the player asks for a room, its stage stays in sight.

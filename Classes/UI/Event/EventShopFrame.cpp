@@ -5,7 +5,6 @@
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
@@ -121,7 +120,7 @@ void EventShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods
     cell.Price("Res.Label", goods.Num, GetShopCurrency(m_shop->type)->GetHeld());
     cell.OnClick([this, &goods](D_Control*) { _buy(goods); });
     cell.SetTouchEnable(!isSoldOut);
-    Tool_SetGray(&cell, isSoldOut);
+    cell.SetGray(isSoldOut);
 }
 
 bool EventShopFrame::_refuseLack(i64 price) const {

@@ -20,12 +20,12 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Forts/TerritoryItemInfoFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/D_Label.h"
-#include "uitoolkit/PartAt.h"
 
 constexpr int Ground = 16, OwnSide = 0;
 constexpr int Fighting = 101024, Nobody = 34283;
@@ -42,7 +42,7 @@ void TerritoryFormationFrame::_initUI() {
     constexpr const char* Teams[] = {"TeamSetCanvas.CanvasTeam", "TeamSetCanvas.CanvasTeam1",
                                      "TeamSetCanvas.CanvasTeam2"};
     for (int team = 0; team < int(std::size(Teams)); ++team) Get(Teams[team])->setTag(team);
-    _bindTabClick("TeamSetCanvas", [this](D_Control* tab) { _choose(tab->getTag()); });
+    _bindTabClick("TeamSetCanvas", [this](D_Control* tab) { _choose(tab->getTag()); }, false, MarkLineUp);
     Click("#ItemCanvas.ImgAdd", [] {
         constexpr int NoneUsed = 101035;
         if (!Refuse(!war()->GetEntered().revivals, NoneUsed)) TerritoryItemInfoFrame::m_pThis->Show();
@@ -68,7 +68,7 @@ void TerritoryFormationFrame::_initData() {
     scene()->CameraMoveToRight(0);
     for (int i = 0; i < int(m_teams.size()); ++i) m_teams[size_t(i)] = _stored(i);
     m_current = m_picked = m_selected = 0;
-    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), PartAt(Get<D_Canvas>("TeamSetCanvas"), 0), true, {});
+    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), Get("TeamSetCanvas.CanvasTeam"), true, MarkLineUp);
     _listHeroes();
     _showTeam();
     m_untilRevival = 0;

@@ -7,8 +7,8 @@
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
-#include "uitoolkit/PartAt.h"
 
 constexpr const char *Tabs = "#TabAllince", *OwnMembers = "#PersonalCanvas.SelfRankCanvas",
                      *OtherMembers = "#PersonalCanvas.OtherCanvas", *OwnRank = "#SelfInfo.SelfRankInfo.LabelSelfRank";
@@ -32,7 +32,7 @@ void TerritoryRankNewFrame::_initData() {
     for (const TerritoryConsortia alliance : war()->GetEntered().alliances())
         alliances.emplace_back(alliance.id, alliance.banner);
     _fillTabs(alliances);
-    _triggerTabClick("#TabList", 0);
+    _triggerTabClick("#TabList.BtnPersonal");
 }
 
 void TerritoryRankNewFrame::_setListType(int type) {
@@ -43,8 +43,8 @@ void TerritoryRankNewFrame::_setListType(int type) {
     }
     constexpr size_t Alliances = 4;
     auto* tabs = Get<D_Canvas>(Tabs);
-    const bool hasOwnTab = tabs->GetControls().size() > Alliances;  // the first one, whose tag is 0
-    if (hasOwnTab) _doActionAsTabUI(tabs, PartAt(tabs, 0), true, {});
+    const bool hasOwnTab = TabsOf(tabs).size() > Alliances;  // the first one, whose tag is 0
+    if (hasOwnTab) _doActionAsTabUI(tabs, TabAt(tabs, 0), true, {});
     _setTouchType(hasOwnTab ? 0 : int(war()->GetConsortiaID()));
 }
 

@@ -172,10 +172,11 @@ void GuideFrame::_begin() {
         if (turn == Guide_End) return _finish();
         m_hasBegun = true;
     }
+    constexpr float Making = 1;  // some controls are made when their screen shows
     Node* target = row.at.Find();
-    if (row.at && !target) return;
+    if (row.at && !target && (m_waited < Making || !row.at.IsMissing())) return;
     for (const auto& event : row.tells) NC::Notify(event);
-    if (!row.says && !row.at) return _turn();
+    if (!row.says && !target) return _turn();
     _tell(target);
 }
 
@@ -209,13 +210,14 @@ bool GuideFrame::_mayBeSkipped() const {
     return !IsFirstStep(m_story) || (m_row < m_rows.size() && m_rows[m_row].mayBeSkipped);
 }
 
-// A frame that fills its canvas has its place from the layout; any other grows with the text.
+// A frame that fills its canvas has its place from the layout, as long as the text fits in; any other grows with it.
 void GuideFrame::FitFrame(D_Canvas& box) {
     constexpr float Margins = 80, Middle = 60;
     D_Control* frame = box.GetControl("FrameBkg");
-    if (!frame || (frame->_height() == box._height() && !frame->getPositionY())) return;
     const float scale = D_UI::m_pThis->GetFixedScale(),
                 text = box.Get<D_Label>("TxtLabel")->getFontContentSize().height;
+    const bool isFull = frame && frame->_height() == box._height() && !frame->getPositionY();
+    if (!frame || (isFull && text <= float(frame->_height()))) return;
     frame->setContentSize({float(frame->_width()), text + Margins * scale});
     frame->setPositionY(Middle * scale - text / 2);
 }
@@ -224,6 +226,7 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
     speaker.setVisible(true);
     if (speaker.GetControl("NpcImg")) _showPortrait(speaker, row.portrait);
+    if (D_Control* ground = speaker.GetControl("NpcBk")) ground->setVisible(!m_target);  // it may cover the target
     D_Control* skip = speaker.Get("SkipCanvs");
     skip->setVisible(_mayBeSkipped());
     if (target) {  // the text mustn't cover a target at the lower edge

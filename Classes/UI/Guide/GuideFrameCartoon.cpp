@@ -26,6 +26,8 @@ void GuideFrameCartoon::_initUI() {
     constexpr int AboveScreens = 9000;
     GetRoot()->ZOrder(AboveScreens);
     HideLeftovers({"TipBkg", "TipBtn"});
+    Visible({{"LabelBottomTip", true}, {"ImageCartoon", true}, {"CloseBtn", true}});
+    Get("LabelBottomTip")->setZ(2);  // above the pictures
     Click("CloseBtn", [this] { _leave(); });
     Get("CloseBtn")->SetEvtPriority(TouchPriority - 1);
     if (!Service::isEdition("editionsWithOpeningNote")) return;

@@ -19,13 +19,20 @@ const GuideTale* GuideStory::Get(E_Guide id) { return Find(tales(), id); }
 
 Node* IfVisible(D_Control* control) { return control && control->IsVisibleEx() ? control : nullptr; }
 
+static BaseFrame* shownScreen(std::string_view control) {
+    BaseFrame* screen = Screens::Existing(control.substr(0, control.find(':')));
+    return screen && screen->IsShow() ? screen : nullptr;
+}
+
+static D_Control* controlAt(std::string_view control) {
+    BaseFrame* screen = shownScreen(control);
+    return screen ? screen->GetControl(control.substr(control.find(':') + 1)) : nullptr;
+}
+
 GuideTarget::GuideTarget(const char* control)
-    : m_find([control = std::string_view(control)] {
-          const size_t colon = control.find(':');
-          BaseFrame* screen = Screens::Existing(control.substr(0, colon));
-          return screen && screen->IsShow() ? IfVisible(screen->GetControl(control.substr(colon + 1))) : nullptr;
-      }),
-      m_path(control) {}
+    : m_find([=] { return IfVisible(controlAt(control)); }), m_path(control) {}
+
+bool GuideTarget::IsMissing() const { return m_path && shownScreen(m_path) && !controlAt(m_path); }
 
 std::vector<GuideRow> Chapters(std::initializer_list<std::vector<GuideRow>> chapters) {
     std::vector<GuideRow> all;

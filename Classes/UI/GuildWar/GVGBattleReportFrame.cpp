@@ -20,21 +20,21 @@ constexpr const char *Tabs = MAIN "TabCanvas", *Won = "ui/res/email/rp_win.png",
 
 // Some layouts have a sign on each tab.
 static void showIcon(D_Control* control, bool isSelected) {
-    auto* tab = static_cast<D_Canvas*>(control);
-    if (tab->GetControl("ImgIconS")) tab->Visible({{"ImgIconS", isSelected}, {"ImgIcon", !isSelected}});
+    auto* tab = dynamic_cast<D_Canvas*>(control);
+    if (tab && tab->GetControl("ImgIconS")) tab->Visible({{"ImgIconS", isSelected}, {"ImgIcon", !isSelected}});
 }
 
 void GVGBattleReportFrame::_initUI() {
     ForEach(MAIN "TabCanvas.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) { tab.setTag(n - 1); });
-    _bindTabClick(
-        Tabs, [this](D_Control* tab) { _setTab(tab->getTag()); }, false, showIcon);
+    _bindTabClick(Tabs, [this](D_Control* tab) { _setTab(tab->getTag()); }, false, showIcon);
     if (D_Control* close = GetControl(MAIN "ButtonClose")) close->OnClick([this](D_Control*) { Close(true); });
     m_own.Bind(this, MAIN "PersonalCanvas.PersonalListBox", &GVGBattleReportFrame::_fillOwn);
     m_alliance.Bind(this, MAIN "ConsortiaCanvas.ConsortiaListBox", &GVGBattleReportFrame::_fillAlliance);
 }
 
 void GVGBattleReportFrame::_initData() {
-    _triggerTabClick(Tabs, GVGMainFrame::m_pThis->TakeNewReports() == GVGMainFrame::NewOfAlliance ? 1u : 0u);
+    const bool areAlliances = GVGMainFrame::m_pThis->TakeNewReports() == GVGMainFrame::NewOfAlliance;
+    _triggerTabClick(areAlliances ? MAIN "TabCanvas.CanvasTab_2" : MAIN "TabCanvas.CanvasTab_1");
 }
 
 void GVGBattleReportFrame::_setTab(int tab) {

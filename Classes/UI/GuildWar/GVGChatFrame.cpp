@@ -11,6 +11,7 @@
 #include "Classes/UI/Chat/ChatBubble.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatTexts.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "engine/Action.h"
@@ -155,10 +156,9 @@ void GVGChatFrame::DoExpand(bool expands, int tab) {
     if (!expands)
         m_tab = GVGChatTab_None;
     else
-        _triggerTabClick("#CanvasTabs", size_t(tab               ? tab
-                                               : hasAllianceNews ? GVGChatTab_Alliance
-                                                                 : GVGChatTab_System) -
-                                            1);
+        _triggerTabClick(TabFor(Get<D_Canvas>("#CanvasTabs"), tab               ? tab
+                                                              : hasAllianceNews ? GVGChatTab_Alliance
+                                                                                : GVGChatTab_System));
     _showNews();
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Tabs = "#CanvasTabs", *Kingdom = "#CanvasTabsKingdom";
@@ -41,7 +42,7 @@ void GVGCityTransferFrame::_initData() {
     _update();
     if (isKingdoms) return _open(TheKingdom);
     const int own = StaticDB_Thorns::m_pThis->GetMapEdit_NationValue(GetGVGPlayer()->GetSelfGuildLotID());
-    _triggerTabClick(Tabs, size_t(std::clamp(own - 1, 1, LastTab)) - 1);
+    _triggerTabClick(TabFor(Get<D_Canvas>(Tabs), std::clamp(own - 1, 1, LastTab)));
 }
 
 void GVGCityTransferFrame::_open(int nation) {

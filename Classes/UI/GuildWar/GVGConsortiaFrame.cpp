@@ -47,7 +47,7 @@ void GVGConsortiaFrame::_initData() {
     m_kind = GVGPlayer::Cities;
     m_isChanged = false;
     m_lots.BindItemDatas({});  // the listed plots may belong to the player's last world
-    _triggerTabClick(Tabs, Tab_Main);
+    _triggerTabClick("#CanvasTabs.CanvasTab_1");
 }
 
 void GVGConsortiaFrame::_changeTab(int tab) {

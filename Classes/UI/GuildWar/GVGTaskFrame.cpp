@@ -38,7 +38,7 @@ void GVGTaskFrame::_setText() {
 }
 
 void GVGTaskFrame::_initData() {
-    _triggerTabClick(Tabs, 0);
+    _triggerTabClick("#CanvasTabs.CanvasTab_1");
     RequestGVGTaskInfo();
 }
 

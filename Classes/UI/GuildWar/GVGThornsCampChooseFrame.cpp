@@ -20,7 +20,9 @@ void GVGThornsCampChooseFrame::_initUI() {
     _bindTabClick("CanvasTabs", [this](D_Control* tab) { _showCamp(tab->getTag()); });
 }
 
-void GVGThornsCampChooseFrame::_initData() { _triggerTabClick("CanvasTabs", season().camp == Kingdom ? 0 : 1); }
+void GVGThornsCampChooseFrame::_initData() {
+    _triggerTabClick(season().camp == Kingdom ? "CanvasTabs.Tab1" : "CanvasTabs.Tab2");
+}
 
 void GVGThornsCampChooseFrame::_showCamp(int camp) {
     namespace act = engine::act;

@@ -18,6 +18,7 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -279,7 +280,7 @@ void HeroMainFrame::_closeTab() {
 
 void HeroMainFrame::_markTab(E_MianTabType tab) {
     auto* tabs = Get<D_Canvas>("#CanvasTabs");
-    if (tabs && size_t(tab) < tabs->GetControls().size()) _doActionAsTabUI(tabs, tabs->GetControls()[tab], true, {});
+    if (size_t(tab) < TabsOf(tabs).size()) _doActionAsTabUI(tabs, TabAt(tabs, size_t(tab)), true, {});
 }
 
 // ---- the next hero

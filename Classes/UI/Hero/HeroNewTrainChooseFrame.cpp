@@ -91,7 +91,7 @@ void HeroNewTrainChooseFrame::_placeRows() {
 void HeroNewTrainChooseFrame::_initData() {
     _makePlaces();
     m_showsHeroes = false;
-    _triggerTabClick("#CanvasTabs", 0);
+    _triggerTabClick("#CanvasTabs.CanvasItem");
 }
 
 // ---- heroes and cards to choose from

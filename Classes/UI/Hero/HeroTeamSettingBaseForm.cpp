@@ -250,6 +250,7 @@ void HeroTeamSettingBaseForm::_openMenu(bool open) {
     std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });
     m_menu.BindItemDatas(groups);
     m_menu.HighlightItemCell(int(m_group));
+    m_menu.GetListBox()->AdjustViewAtIndex(int(m_group));
 }
 
 void HeroTeamSettingBaseForm::_fillGroup(D_Canvas& cell, u8 group) { cell.Text("LabelName", _groupName(group)); }

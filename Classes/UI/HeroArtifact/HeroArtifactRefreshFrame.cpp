@@ -197,5 +197,5 @@ void HeroArtifactRefreshFrame::_refresh() {
     TextId("#CanvasChoose.BtnCondition.LabelCondition",
            m_condition == ArtifactCondition_None ? ChooseCondition : m_condition);
     const bool canTake = _artifact() && _artifact()->attributeCount;
-    Tool_SetButtonEnabled(GetControl("#BtnRefresh"), canTake && (!m_isAutomatic || _hasChosen()));
+    Enable("#BtnRefresh", canTake && (!m_isAutomatic || _hasChosen()));
 }

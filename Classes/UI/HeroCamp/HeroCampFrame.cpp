@@ -15,12 +15,12 @@
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/HeroCamp/HeroCampTipFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_ResImage.h"
-#include "uitoolkit/PartAt.h"
 
 constexpr int Camps = 5;
 
@@ -129,7 +129,7 @@ void HeroCampFrame::ChangeTab(E_HeroCampFrameTab tab) {
                  {"InfoCanvs.CampStarCanvs", tab == CampTab_Stars}});
     if (tab >= CampTab_Info) {
         auto* tabs = Get<D_Canvas>("#CanvasTabs");
-        _doActionAsTabUI(tabs, PartAt(tabs, size_t(tab - CampTab_Info)), false, {});
+        _doActionAsTabUI(tabs, TabFor(tabs, tab), false, {});
     }
     _updateUI();
 }

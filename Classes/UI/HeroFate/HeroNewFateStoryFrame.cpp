@@ -31,7 +31,7 @@ void HeroNewFateStoryFrame::_initData() {
     Listen(HeroAnswered, &HeroNewFateStoryFrame::_refreshChest);
     Image("ImageMap", "ui/res/HeroNew/map%d.jpg", m_map);
     WriteTexts(*this, {{"#LabelName", StaticDB::GetHeroFateMapInfo(m_map)->NameId}});
-    _triggerTabClick("#CanvasTabs", 0);
+    _triggerTabClick("#CanvasTabs.Tab1");
 }
 
 void HeroNewFateStoryFrame::_openChapter(D_Control* tab) {

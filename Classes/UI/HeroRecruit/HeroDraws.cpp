@@ -134,6 +134,12 @@ void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int 
     const DrawPrice price = PriceOf(pool, heroes);
     const int free = my<Player_HeroRecruit>()->GetFreeHeroCount();
     auto* privileges = my<Player_Privilege>();
+    const bool standsOut = pool == Recruit_Limited && heroes > 1;
+    button.setVisible(true);
+    button.SetTouchEnable(true);
+    for (const char* ground : {"IconImage", "Image"})
+        if (button.GetControl(ground))
+            button.Image(ground, standsOut ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
     button.Visible("PrivilegeImg", pool == Recruit_Credit && !price.isFree && privileges->ChkPrivilegeIsOpen());
     button.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(CheaperHeroes));
     Caption(button, FormatText(GetTextInfo(Heroes), {heroes}));

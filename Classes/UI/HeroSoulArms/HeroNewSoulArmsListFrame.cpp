@@ -11,7 +11,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -104,7 +103,7 @@ void HeroNewSoulArmsListFrame::_fillCell(D_Canvas& cell, u32 id) {
     cell.Image("ButtonSubmit.Image", isOpen ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
     cell.Enable("ButtonSubmit", true);
     cell.Click("ButtonSubmit", [this, id] { _onClickItemButton(u16(id)); });
-    Tool_SetGray(&cell, state == State_NoHero);
+    cell.SetGray(state == State_NoHero);
 }
 
 void HeroNewSoulArmsListFrame::_onClickItemButton(u16 id) {

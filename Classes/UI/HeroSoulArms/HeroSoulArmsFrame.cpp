@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsQuickUpSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsResSubFrame.h"
@@ -88,7 +89,7 @@ void HeroSoulArmsFrame::_refresh(bool keep) {
 }
 
 void HeroSoulArmsFrame::_markTab() {
-    const auto& tabs = _tabs()->GetControls();
+    const auto tabs = TabsOf(_tabs());
     if (m_tab != SoulArms_QuickTab && size_t(m_tab) < tabs.size()) _doActionAsTabUI(_tabs(), tabs[m_tab], true, {});
 }
 

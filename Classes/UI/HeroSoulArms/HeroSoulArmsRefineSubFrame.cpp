@@ -22,6 +22,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "localdata/UserLocalData.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
 
@@ -50,10 +51,8 @@ static std::vector<u8> topAttributesOf(const SoulArmsInfoNode& arms) {
 void HeroSoulArmsRefineSubFrame::_initUI() {
     for (D_Canvas* level : CellsOf(*Get<D_Canvas>("#CanvasButtonInfoes"), "ImageIcon"))
         level->OnClick([this](D_Control* button) { _onClickButtonInfo(button); });
-    Click(
-        "#ButtonExchange1", [this] { _exchange(SoulArmsRefresh_Merit); }, Audio_None);
-    Click(
-        "#ButtonExchange2", [this] { _exchange(SoulArmsRefresh_Credit); }, Audio_None);
+    Click("#ButtonExchange1", [this] { _exchange(SoulArmsRefresh_Merit); }, Audio_None);
+    Click("#ButtonExchange2", [this] { _exchange(SoulArmsRefresh_Credit); }, Audio_None);
     Click("#ButtonTopExchange1", &HeroSoulArmsRefineSubFrame::_exchangeTop, Audio_None);
     Click("#ButtonTopExchange2", &HeroSoulArmsRefineSubFrame::_openTopAttribute);
     Click("#CanvasButtons.ButtonChoose", &HeroSoulArmsRefineSubFrame::_choosePayment);

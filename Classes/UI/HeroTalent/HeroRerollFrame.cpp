@@ -10,7 +10,6 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetMessage.h"
@@ -213,12 +212,12 @@ void HeroRerollFrame::_refreshButton() {
     const bool byItem = payment.type == T_ItemChooseData::Item;
     const int affordable = _affordable();
     button.Visible({{"LabelFree", isFree}, {"Canvas", !isFree}});
-    _showPrivilege(!isFree && !byItem);
+    Enable("#ButtonRefresh", (isFree || affordable) && !m_isWaiting);
+    _showPrivilege(!isFree && !byItem);  // whose lamp may be grey by itself
     button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
     ShowLacking(button, "Canvas.Label", !affordable);
     button.Image("Canvas.ImageIcon", payment.GetIcon());
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
-    Tool_SetButtonEnabled(&button, (isFree || affordable) && !m_isWaiting);
     if (m_repeat < 0) m_repeat = affordable;
     if (m_tab == Tab_Quick && !m_isRunning)
         Get<D_NumPickerCanvas>("#CanvasRightQuick.NumPickerCanvas")

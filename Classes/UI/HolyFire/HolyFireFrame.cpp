@@ -16,6 +16,7 @@
 #include "Classes/UI/HolyFire/HolyFireNewHelpFightFrame.h"
 #include "Classes/UI/HolyFire/HolyFireRankFrame.h"
 #include "localdata/UserLocalData.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ListBox.h"
 
 #define DIFFICULTY "Tab_1."
@@ -53,8 +54,8 @@ void HolyFireFrame::_initUI() {
     Click(DIFFICULTY "BottomCanvas.RankBtn", [] { HolyFireRankFrame::m_pThis->Show(true); });
     Click(DIFFICULTY "BottomCanvas.HelpFightBtn", [] { HolyFireNewHelpFightFrame::m_pThis->Show(true); });
     int index = 0;
-    for (D_Control* cell : Get<D_ListBox>(DIFFICULTY "List")->Append()->GetControls())
-        static_cast<D_Canvas*>(cell)->OnClick([this, index = index++](D_Control*) { _chooseDifficulty(index); });
+    for (D_Canvas* cell : CanvasesIn(Get<D_ListBox>(DIFFICULTY "List")->Append()))
+        cell->OnClick([this, index = index++](D_Control*) { _chooseDifficulty(index); });
     Click(MAP "BottomCanvas.GoBtn", [] {
         if (!Refuse(!info().attacks, Phrase::NoEntries)) HolyFireNewFormationForm::m_pThis->Show(0, true);
     });
@@ -170,13 +171,12 @@ void HolyFireFrame::_refershTab_1() {
     m_marked = isChosen ? info().difficulty - 1 : open == 1 ? 0 : std::max(m_marked, 0);
     TextId(DIFFICULTY "BottomCanvas.TimesLabel", Phrase::AttacksLeft, int(info().attacks));
     int index = 0;
-    for (D_Control* control : Get<D_ListBox>(DIFFICULTY "List")->Data(0)->GetControls()) {
-        auto& cell = *static_cast<D_Canvas*>(control);
+    for (D_Canvas* cell : CanvasesIn(Get<D_ListBox>(DIFFICULTY "List")->Data(0))) {
         const bool canChoose = isChosen ? index == m_marked : index < open;
-        cell.Visible("ImgBkgChoose", index == m_marked);
-        cell.SetTouchEnable(canChoose);
-        cell.Grey("ImgBkg", !canChoose);
-        if (index < int(std::size(Names))) cell.TextId("LabelName", Names[index]);
+        cell->Visible("ImgBkgChoose", index == m_marked);
+        cell->SetTouchEnable(canChoose);
+        cell->Grey("ImgBkg", !canChoose);
+        if (index < int(std::size(Names))) cell->TextId("LabelName", Names[index]);
         ++index;
     }
 }

@@ -12,8 +12,8 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "localdata/UserLocalData.h"
-#include "uitoolkit/PartAt.h"
 
 constexpr const char *Tabs = "#CanvasTabs", *Ally = "#CanvasAlly", *AllyHead = "#CanvasAlly.Canvas.HeroNewCanvas";
 
@@ -37,7 +37,7 @@ void HolyFireNewFormationForm::_initUI() {
 void HolyFireNewFormationForm::_beginData() {
     m_ally = 0;
     auto* tabs = Get<D_Canvas>(Tabs);
-    _doActionAsTabUI(tabs, PartAt(tabs, 0), false, {});
+    _doActionAsTabUI(tabs, TabAt(tabs, 0), false, {});
     Visible({{"#CanvasListBox", true}, {"#CanvasListBoxAlly", false}});
     _initAllyHeroes();
     HeroTeamSettingBaseForm::_beginData();

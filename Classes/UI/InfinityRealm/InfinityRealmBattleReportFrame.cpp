@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "uitoolkit/PartAt.h"
+#include "Classes/UI/Common/Tabs.h"
 
 constexpr int Enemies = 2;  // the tag of the tab for enemies
 
@@ -18,7 +18,7 @@ void InfinityRealmBattleReportFrame::_initData() {
     m_isWaiting = false;
     Visible({{"#CanvasList", true}, {"#CanvasBattle", false}, {"#CanvasEmpty", false}});
     auto* tabs = Get<D_Canvas>("#CanvasTab");
-    m_tab = PartAt(tabs, 0);
+    m_tab = TabAt(tabs, 0);
     _doActionAsTabUI(tabs, m_tab, true, {});
     RequestInfinityRealmReport(0);
 }

@@ -3,8 +3,8 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/InfinityRealm/RealmParts.h"
-#include "uitoolkit/PartAt.h"
 
 void InfinityRealmMapManualFrame::_initUI() {
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _refresh(tab->getTag()); });
@@ -20,7 +20,7 @@ void InfinityRealmMapManualFrame::_initUI() {
 
 void InfinityRealmMapManualFrame::_initData() {
     auto* tabs = Get<D_Canvas>("#CanvasTabs");
-    _doActionAsTabUI(tabs, PartAt(tabs, 0), true, {});
+    _doActionAsTabUI(tabs, TabAt(tabs, 0), true, {});
     _refresh(1);
 }
 

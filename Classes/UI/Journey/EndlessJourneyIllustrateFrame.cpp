@@ -4,7 +4,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Journey/JourneyTexts.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
-#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/CanvasesIn.h"
 
 void EndlessJourneyIllustrateFrame::Show(int entrance) {
     m_entrance = entrance;
@@ -23,12 +23,10 @@ void EndlessJourneyIllustrateFrame::_initData() {
     const bool isLong = road->MonsterTip.size() > MostInOneRow;
     Visible({{"#CanvasOne", !isLong}, {"#CanvasTwo", isLong}});
     size_t next = 0;
-    for (D_Control* row : Get<D_Canvas>(isLong ? "#CanvasTwo" : "#CanvasOne")->GetControls()) {
-        auto* cells = static_cast<D_Canvas*>(row);
-        for (D_Control* control : cells->GetControls()) {
+    for (D_Canvas* cells : CanvasesIn(Get<D_Canvas>(isLong ? "#CanvasTwo" : "#CanvasOne"))) {
+        for (D_Canvas* cell : CanvasesIn(cells)) {
             const int type = next < road->MonsterTip.size() ? road->MonsterTip[next++] : 0;
             const PlayerResInfo* sign = type ? StaticDB::GetPlayerResInfo(u16(type)) : nullptr;
-            auto* cell = static_cast<D_Canvas*>(control);
             cell->setVisible(sign);
             if (!sign) continue;
             cell->Image("ImgIcon", sign->Icon);

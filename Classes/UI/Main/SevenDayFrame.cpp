@@ -17,6 +17,7 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
@@ -132,9 +133,11 @@ bool SevenDayFrame::HasReward() const {
 }
 
 void SevenDayFrame::_refreshDay() {
+    constexpr TabNames Names = *BrownTabs.names;
     if (m_tab == Offers) m_hasSeenOffers[m_day] = true;
     for (int tab = 1; tab <= Tabs; ++tab) {
         Visible(tabAt(tab) + ".TabBkSelect", tab == m_tab);
+        Names(*Get<D_Canvas>(tabAt(tab)), tab == m_tab);
         Visible(tabAt(tab) + ".Tip", _hasReward(m_day, tab));
     }
     const std::pair list(m_day, m_tab);

@@ -181,7 +181,8 @@ bool FirstChargeFrame::_isLast(E_ChargeGain kind) const {
 
 void FirstChargeFrame::_claim(E_ChargeGain kind, const std::vector<TypeResInfoBig>& rewards) {
     const auto claim = [=, this] {
-        ClaimRewards(rewards, this, [=, tier = kind == Gain_Tier ? m_tier : 0] { RequestFirstChargeGain(kind, tier); });
+        ClaimUnlessStacksAreFull(rewards, this,
+                                 [=, tier = kind == Gain_Tier ? m_tier : 0] { RequestFirstChargeGain(kind, tier); });
     };
     if (!_isLast(kind)) return claim();
     AlertFrame::m_pThis->Show(Alert_FirstCharge, {}, this, "", claim);

@@ -24,7 +24,7 @@ void PrivilegeFrame::_initUI() {
     m_rows.Bind(this, "CanvasMain.ListBox", &PrivilegeFrame::_fill);
 }
 
-void PrivilegeFrame::_initData() { _triggerTabClick("CanvasMain.CanvasLeft.CanvasTabs", size_t{0}); }
+void PrivilegeFrame::_initData() { _triggerTabClick("CanvasMain.CanvasLeft.CanvasTabs.Tab1"); }
 
 // The best offers come first.
 void PrivilegeFrame::UpdateItems() {

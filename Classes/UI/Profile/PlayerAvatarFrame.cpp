@@ -51,7 +51,7 @@ void PlayerAvatarFrame::_initUI() {
 
 void PlayerAvatarFrame::_initData() {
     constexpr int Light = 375;
-    _triggerTabClick("#CanvasTabs", size_t(m_tab));
+    _triggerTabClick(m_tab == Avatar_Heads ? "#TabAvatar" : "#TabAvatarFrame");
     _playUIEffect(Light, "#CanvasAvatarPreviewBg");
     _refreshRedTips();
     Listen(AvatarChanged, &PlayerAvatarFrame::RefreshAvatar);

@@ -11,6 +11,10 @@ void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer) {
     if (!offer.icon.empty()) screen.Image(icon, offer.icon);
     screen.Price(price, offer.price, offer.held);
 
+    button->setVisible(true);
+    button->SetTouchEnable(true);
+    if (button->GetControl("BKG"))
+        button->Image("BKG", offer.standsOut ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
     button->SetGray(offer.price > offer.held);  // a tap tells what is missing
     button->TextId("Text", offer.text);
     D_Control* text = button->Get("Text");  // without a price, it moves to the button's middle

@@ -98,7 +98,7 @@ void HolyFrame::_initData() {
     Listen(SecondPassed, &HolyFrame::_refreshCard);
     RequestHoly(Holy_Collect);
     m_selected = 0;
-    _triggerTabClick("#T", size_t{0});
+    _triggerTabClick("#T.A_0");
     _showDrops();
     ReflashFree();
     _refreshCard();

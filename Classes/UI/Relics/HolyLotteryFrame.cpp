@@ -73,7 +73,7 @@ void HolyLotteryFrame::Close(bool animated) {
 void HolyLotteryFrame::_openPage(E_HolyLotteryFrameType page) {
     constexpr E_UpdatePlayerType Credit{5}, Scrolls{25};
     m_page = page;
-    MarkPageTab(*this, page, {"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png"});
+    MarkPageTab(*this, page, {"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png", PageNames});
     const bool isCredit = page == HolyLottery_Credit;
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(isCredit ? Credit : Scrolls, true, this, [=](D_Control*) {
         isCredit ? my<Player_GiftTask>()->DoRequestGiftTaskInfo(1) : HolyCardFrame::m_pThis->Show(true);
@@ -108,7 +108,8 @@ void HolyLotteryFrame::_offer(int place, int draws) {
                                         : TenTimes,
                    .icon = m_page == HolyLottery_Credit ? "ui/res/giftbag/type_10.png" : "ui/res/giftbag/type_19.png",
                    .price = isFree ? 0 : _price(draws),
-                   .held = _held()});
+                   .held = _held(),
+                   .standsOut = draws == Ten && m_result.empty()});
 }
 
 void HolyLotteryFrame::RefreshButtonInfo() {

@@ -46,8 +46,7 @@ constexpr int Shards = 175105;
 constexpr std::array Tabs{"#Tab_1", "#Tab_2", "#Tab_3"};
 
 void HolyUpFrame::_initUI() {
-    BindPageTabs(
-        *this, [this](int page) { _openPage(page); }, Tabs, HolyUp_Level);
+    BindPageTabs(*this, [this](int page) { _openPage(page); }, Tabs, HolyUp_Level);
     Click("#Next", [this] { _step(true); });
     Click("#Pre", [this] { _step(false); });
     Click("#Btn", &HolyUpFrame::_raise);
@@ -79,7 +78,7 @@ void HolyUpFrame::_openPage(int page) {
         return;
     }
     if (std::exchange(m_page, E_HolyUpFrame(page)) != page) m_chosen.clear();
-    MarkPageTab(*this, page, {"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png"}, Tabs);
+    MarkPageTab(*this, page, {"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png", PageNames}, Tabs);
     Reflash();
 }
 

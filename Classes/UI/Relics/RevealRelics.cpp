@@ -21,7 +21,7 @@ static void glow(D_Canvas& cell, const TypeResInfoBig& reward) {
     const T_HeroHolyInfo* relic =
         isRelic || reward.kind == GoodsKind::RelicChip ? StaticDB::GetHeroHolyInfo(reward.id) : nullptr;
     if (relic && relic->Quality == Finest) Tool_setItemEffectPlay(&cell, Finest);
-    if (relic && isRelic) Tool_setItemEffectPlayEX(&cell, relic->Quality);
+    if (relic && isRelic) cell.setEffectTag(Tool_setItemEffectPlayEX(&cell, relic->Quality), 0);
 }
 
 // Ten cells stand in two rows, because a single row would fill the screen's width.

@@ -21,7 +21,6 @@
 #include "engine/Action.h"
 #include "localdata/PushConfig.h"
 #include "platform/Track.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
@@ -118,17 +117,13 @@ bool CashRewardFrame::_isNew(const T_GuideHelpTypeInfo& type) const {
 }
 
 void CashRewardFrame::_reflashNew() {
-    constexpr TabPictures Look{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"};
     if (!IsShow()) return;
     auto& list = *Get<D_ListBox>("MainCanvas.CanvasActivity.CanvasLeft.MenuListBox");
     for (int i = 0; i < list.Count(); ++i) {
         auto& item = *list.Data(i)->Get<D_Canvas>("ItemCanvas");
         const auto* type = StaticDB::GuideHelpTypeInfoByType(item.getTag());
         item.Visible("ImgNew", type && _isNew(*type));
-        const bool isChosen = item.getTag() == m_guide;
-        Look(&item, isChosen);
-        if (!item.GetControl("ImageSelected"))
-            item.Get<D_Label>("Label")->SetColor(isChosen ? engine::Color{255, 235, 187} : engine::Color{92, 54, 23});
+        BrownTabs(&item, item.getTag() == m_guide);
     }
 }
 

@@ -30,7 +30,7 @@ void NGBRankMainFrame::_initUI() {
     });
 }
 
-void NGBRankMainFrame::_initData() { _triggerTabClick(Tabs, 0); }
+void NGBRankMainFrame::_initData() { _triggerTabClick("#CanvasTabs.TabAlliance"); }
 
 void NGBRankMainFrame::_setListType(bool persons) {
     constexpr int Ranking = 27;

@@ -33,7 +33,7 @@ void NGBReportFrame::_initData() {
         TextId(path + ".CanvasTabTitle.Label", Phrase::Day, tab + 1);
         Enable(path, tab < my<Player_NGB>()->GetNGBInfo().day);
     }
-    _triggerTabClick(Tabs, size_t(m_day) - 1);
+    _triggerTabClick(FormatText("%s.Tab%d", {Tabs, m_day - 1}));
 }
 
 void NGBReportFrame::_setListType(int day) {

@@ -22,6 +22,7 @@
 #include "Classes/UI/SeasonTournament/PvpVsFrame.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
 #include "uitoolkit/KqScrollLabel.h"
@@ -413,8 +414,8 @@ void PvpMainFrame::_playAction() {
     if (m_shown)
         _playPhases();
     else
-        for (D_Control* cell : Get<D_Canvas>("SelCanvas")->GetControls())
-            if (cell->isVisible()) _playSession(*static_cast<D_Canvas*>(cell));
+        for (D_Canvas* cell : CanvasesIn(Get<D_Canvas>("SelCanvas")))
+            if (cell->isVisible()) _playSession(*cell);
     Get("Back")->runAction(
         act::sequence({act::delay(m_shown ? 0.6f : 0.3f), act::call([this] { SetEffectPlaying(false); })}));
 }

@@ -8,6 +8,7 @@
 #include "Classes/UI/SeasonTournament/PvpQuizGiftBagFrame.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Label.h"
 
 constexpr const char* Players = "#CanvasPlayers";
@@ -89,8 +90,8 @@ void PvpQuizFrame::RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer) {
         row->setPositionX(float(row->GetCanvas()->_width() - row->_width()) / 2);
     }
     size_t i = 0;
-    for (D_Control* cell : Get<D_Canvas>(Players)->GetControls())
-        if (i < m_info.players.size()) _fillPlayer(*static_cast<D_Canvas*>(cell), m_info.players[i++]);
+    for (D_Canvas* cell : CanvasesIn(Get<D_Canvas>(Players)))
+        if (i < m_info.players.size()) _fillPlayer(*cell, m_info.players[i++]);
     Unlock();
     Get(Players)->SetEnabled(true);
     Visible({{"#ButtonPreGroup", m_division > 1}, {"#ButtonNextGroup", m_division < divisions()}});

@@ -1,9 +1,6 @@
 #include "Classes/UI/SeasonTournament/PvpRewardFrame.h"
 
 #include "Classes/UI/Common/TabPictures.h"
-#include "uitoolkit/D_Label.h"
-
-using engine::Color;
 
 constexpr std::pair<int, int> Kinds[] = {  // kind of reward, and id of its name
     {PvpReward_Finals, 174062},
@@ -48,14 +45,8 @@ void PvpRewardFrame::_chooseSession(const T_PvpKingSession* session) {
 void PvpRewardFrame::_show() {
     constexpr int Tip = 174071, PlacesTip = 174102;
     if (!m_session) return;  // the list chooses a session with its first frame
-    constexpr TabPictures Look{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"};
-    constexpr Color Chosen{255, 235, 187}, Other{92, 54, 23};
     int n = 0;
-    for (const auto& [kind, name] : Kinds) {
-        auto* tab = Get<D_Canvas>(FormatText("Main.Top.A_%d", {++n}));
-        Look(tab, kind == m_kind);
-        tab->Get<D_Label>("Label")->SetColor(kind == m_kind ? Chosen : Other);
-    }
+    for (const auto& [kind, name] : Kinds) BrownTabs(Get(FormatText("Main.Top.A_%d", {++n})), kind == m_kind);
     TextId("Main.Tip", m_kind == PvpReward_Places ? PlacesTip : Tip + m_kind);
     const auto found = m_session->rewards.find(m_kind);
     std::vector<const T_PvpKingReward*> lines;

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -48,8 +49,9 @@ void NewHelicopterPlanFrame::_initUI() {
     Click("#BtnHelp", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Help); });
 }
 
-// The language has moved the tabs to their places by now.
+// Only a change of the reading direction puts the tabs back to where the layout has them.
 void NewHelicopterPlanFrame::_setText() {
+    if (std::exchange(m_isMirrored, IsArial()) == IsArial() && !m_tabPlaces.empty()) return;
     m_tabPlaces.clear();
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan,
                                     [this](D_Canvas& tab, int) { m_tabPlaces.push_back(tab.getPosition()); });
@@ -88,9 +90,8 @@ void NewHelicopterPlanFrame::Refresh() {
 
 void NewHelicopterPlanFrame::_selTab(int plan) {
     m_plan = plan;
-    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
-        tab.Visible({{"S", n - 1 == plan}, {"N", n - 1 != plan}});
-    });
+    Get<D_Canvas>("#Tabs")->ForEach(
+        "T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) { tab.Visible({{"S", n - 1 == plan}, {"N", n - 1 != plan}}); });
     TextId("#T", _plan().Text);
     const T_UpgradeType* heroes = nullptr;
     m_pages.clear();

@@ -26,6 +26,7 @@ class NewHelicopterPlanFrame : public FormBase {
     const T_UpgradeInfo& _plan() const { return StaticDB::GetUpgradeInfos()[size_t(m_plan)]; }
 
     std::vector<engine::Point> m_tabPlaces;  // the plans on offer have the first ones
+    bool m_isMirrored = false;               // they are those of a language that is read from right to left
     std::vector<const T_UpgradeType*> m_pages;
     int m_plan = 0;
     size_t m_page = 0;

@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Smithy/EquipInfoFrame.h"
 #include "Classes/UI/Smithy/EquipIntensifyTipFrame.h"
@@ -76,7 +77,7 @@ void EquipForgeFrame::_initData() {
         const bool isElsewhere = ItemExchangeFrame::m_pThis.Shown();  // a material has led there
         isElsewhere ? _refreshPage() : _celebrate(Effect_EquipMade);  // an essence was made, not a piece
     });
-    _triggerTabClick("#TabBtn", size_t(m_tab - Forge_Strengthen));
+    _triggerTabClick(TabFor(Get<D_Canvas>("#TabBtn"), m_tab));
 }
 
 void EquipForgeFrame::Close(bool animated) {

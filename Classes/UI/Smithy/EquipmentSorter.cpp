@@ -17,6 +17,7 @@ void EquipmentSorter::Bind(D_Paths& screen, D_ListBox* list, std::function<void(
     m_menu.Bind(
         screen, {"#BtnScreen", "#CanvasScreen", "#ScreenBG", "ImgBg"}, list,
         [this](D_Canvas& place, int value) {
+            place.Visible("ImgSel");
             place.Image("ImgSel", _pictureOf(value));
             place.HideLeftovers({"LabelSel"});
         },

@@ -14,22 +14,32 @@ std::vector<TypeResInfoBig> ThatNeedRoom(std::vector<TypeResInfoBig> rewards) {
     return rewards;
 }
 
-bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim) {
-    std::map<u16, int> counts;  // number of each item, which may be listed several times
-    int heroes = 0;
-    for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == GoodsKind::Hero) heroes += reward.amount;
+// The number of each item, which may be listed several times.
+static std::map<u16, int> countItems(const std::vector<TypeResInfoBig>& rewards) {
+    std::map<u16, int> counts;
+    for (const TypeResInfoBig& reward : rewards)
         if (reward.kind == GoodsKind::Item) counts[reward.id] += reward.amount;
-    }
+    return counts;
+}
+
+bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim) {
+    int heroes = 0;
+    for (const TypeResInfoBig& reward : rewards)
+        if (reward.kind == GoodsKind::Hero) heroes += reward.amount;
     std::vector<ItemInfo> items;
+    for (const auto& [id, count] : countItems(rewards)) items.push_back({id, u16(std::min(count, int{UINT16_MAX}))});
+    if (IsPlayerRewardTypeResFull(rewards) || CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, screen)) return false;
+    if (heroes && CItemMgr::m_pThis->judgeHeroIsFull(heroes, screen)) return false;
+    return ClaimUnlessStacksAreFull(rewards, screen, std::move(claim));
+}
+
+bool ClaimUnlessStacksAreFull(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
+                              std::function<void()> claim) {
     std::vector<int> full;
-    for (const auto& [id, count] : counts) {
-        items.push_back({id, u16(std::min(count, int{UINT16_MAX}))});
+    for (const auto& [id, count] : countItems(rewards)) {
         const T_ItemInfo* info = StaticDB::GetItemDBInfo(id);
         if (info && CItemMgr::m_pThis->GetItemNumByID(id) + count > info->StackNum) full.push_back(id);
     }
-    if (IsPlayerRewardTypeResFull(rewards) || CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, screen)) return false;
-    if (heroes && CItemMgr::m_pThis->judgeHeroIsFull(heroes, screen)) return false;
     if (full.empty()) return claim(), true;
     StackOverrunTipsFrame::m_pThis->ShowTips(full, screen, std::move(claim));
     screen->Close(false);

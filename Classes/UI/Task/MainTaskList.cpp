@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
@@ -105,7 +106,9 @@ void MainTaskList::_receviedBtnClick(E_MainTaskClaim kind, int id) {
     const auto* chapter = StaticDB::GetMainTaskChapterInfo(player->GetMainTaskChapter());
     const T_MainTask* task = isChapter ? nullptr : player->GetMainTask(id);
     if (!chapter || (!isChapter && !task)) return;
-    ClaimRewards(isChapter ? chapter->ChapterReward : task->TaskReward, m_screen, [=, this] {
+    const std::vector<TypeResInfoBig>& rewards = isChapter ? chapter->ChapterReward : task->TaskReward;
+    if (IsPlayerRewardTypeResFull(rewards)) return;
+    ClaimUnlessStacksAreFull(rewards, m_screen, [=, this] {
         m_hasClaimedChapter = isChapter;
         if (isChapter) NC::Notify(Track::ChapterClaimed, std::to_string(id) + "Claim");
         player->MyRequestTaskReward(kind, id);

@@ -13,4 +13,5 @@ class RewardAllFrame : public BaseFrame {
     void _setText() override;
     void _arrange(size_t count);
     std::vector<engine::Point> m_places;  // as the layout has them
+    bool m_isMirrored = false;            // they are those of a language that is read from right to left
 };

@@ -26,8 +26,10 @@ constexpr int Pages = 4, AdScene = 11;
 std::string TaskCollectionFrame::_page(const char* name) const { return "MainCanvas." + FormatText(name, {m_page}); }
 
 static void markPage(D_Control* tab, bool isChosen) {
+    auto* canvas = dynamic_cast<D_Canvas*>(tab);
+    if (!canvas) return;
     for (const char* mark : {"bgImg", "iconHit"})
-        if (D_Control* shown = static_cast<D_Canvas*>(tab)->GetControl(mark)) shown->setVisible(isChosen);
+        if (D_Control* shown = canvas->GetControl(mark)) shown->setVisible(isChosen);
 }
 
 void TaskCollectionFrame::_initUI() {

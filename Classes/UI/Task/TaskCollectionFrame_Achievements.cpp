@@ -59,10 +59,9 @@ void TaskCollectionFrame::_initTitleInfo() {
 }
 
 void TaskCollectionFrame::_selType(int category, bool rebuild) {
-    constexpr TabPictures Look{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"};
     m_category = category;
     _initTaskInfoListBox(category, rebuild);
-    _forEachCategory([=](D_Canvas& tab, int) { Look(&tab, tab.getTag() == category); });
+    _forEachCategory([=](D_Canvas& tab, int) { BrownTabs(&tab, tab.getTag() == category); });
 }
 
 // Achievements whose reward can be claimed come first, then open ones, then finished ones.
@@ -124,8 +123,7 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     showRewards(right, level.GetRewards());
     right.TextId("RewardCanvs.LabelText", Phrase::Claim);
     right.Enable("RewardCanvs", task.IsClaimable());
-    right.Click(
-        "RewardCanvs", [this, info, row] { _receiverClick(info, row); }, Audio_None);
+    right.Click("RewardCanvs", [this, info, row] { _receiverClick(info, row); }, Audio_None);
 }
 
 void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {

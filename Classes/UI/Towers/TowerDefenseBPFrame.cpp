@@ -66,7 +66,7 @@ void TowerDefenseBPFrame::Refresh() {
     for (const T_EndlessBp& level : pass()->GetLevels()) levels.push_back(level.Level);
     if (!levels.empty()) levels.push_back(Loop);
     m_levels.BindItemDatas(std::move(levels));
-    m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(levelNow() - 1, 0, lastListed()));
+    m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(levelNow() - 1, 0, lastListed()), false, Adjust_Center);
     m_offset = -1;
     _followList();
     _showTop();

@@ -12,6 +12,7 @@
 #include "Classes/UI/Towers/TowerDefenseChallengeRankFrame.h"
 #include "Classes/UI/Towers/TowerDefenseDailyRewardFrame.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Label.h"
 
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
@@ -95,10 +96,9 @@ void TowerDefenseChallengeFrame::_showMonsters(const T_TDInstace& instance) {
         auto* canvas = Get<D_Canvas>(row);
         if (!canvas) continue;
         canvas->setVisible(next < instance.MonsterTip.size());
-        for (D_Control* control : canvas->GetControls()) {
+        for (D_Canvas* icon : CanvasesIn(canvas)) {
             const int type = next < instance.MonsterTip.size() ? instance.MonsterTip[next++] : 0;
             const auto* sign = type ? StaticDB::GetPlayerResInfo(u16(type)) : nullptr;
-            auto* icon = static_cast<D_Canvas*>(control);
             icon->setVisible(sign);
             if (!sign) continue;
             icon->Image("Image", sign->Icon);
@@ -114,8 +114,7 @@ void TowerDefenseChallengeFrame::_showAwards(const T_TDInstace& instance) {
     const auto& awards = instance.FirstAward;
     auto* row = Get<D_Canvas>("CanvasMain.CanvasRewards");
     size_t next = 0;
-    for (D_Control* control : row->GetControls()) {
-        auto* cell = static_cast<D_Canvas*>(control);
+    for (D_Canvas* cell : CanvasesIn(row)) {
         cell->setVisible(next < awards.size());
         if (!cell->isVisible()) continue;
         cell->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(awards[next++]);

@@ -6,8 +6,6 @@
 #include "map/INode.h"
 #include "uitoolkit/D_Label.h"
 
-using engine::Point, engine::Size;
-
 bool TowerGuide::IsDone(Step step) { return UserLocalData::s_pInstance->GetNewTDGuide().*step; }
 
 void TowerGuide::SetDone(Step step) {
@@ -15,18 +13,6 @@ void TowerGuide::SetDone(Step step) {
     UserLocalData::s_pInstance->GetNewTDGuide().*step = 1;
     UserLocalData::s_pInstance->bChanged[ULD_NEW_TD_GUIDE] = true;
     UserLocalData::s_pInstance->FlushData(ULD_NEW_TD_GUIDE);
-}
-
-// Puts the bubble beside the button, towards the middle of the screen, and below the titles.
-static void place(D_Control& bubble, const D_Control& button) {
-    constexpr float Gap = 30, Titles = 90;
-    const Size room = bubble.getParent()->getContentSize(), own = bubble.getContentSize(),
-               size = button.getContentSize();
-    const Point from = bubble.getParent()->toNode(button.toWorld({})),
-                to = bubble.getParent()->toNode(button.toWorld({size.width, size.height}));
-    const bool isLeft = from.x + to.x < room.width;
-    bubble.setPosition(
-        {isLeft ? to.x + Gap : from.x - Gap - own.width, std::min(to.y, room.height - own.height - Titles)});
 }
 
 void TowerGuide::Point(BaseFrame& screen, D_Control* button, int text, Step step) {
@@ -40,7 +26,6 @@ void TowerGuide::Point(BaseFrame& screen, D_Control* button, int text, Step step
         const float height = screen.Get<D_Label>("#GuideCanvas.LabelGuide")->getFontContentSize().height;
         bubble->setContentSize({bubble->getContentSize().width, height + Margins});
     }
-    place(*screen.Get("#GuideCanvas"), *button);
     const engine::Point middle(float(button->_width() / 2), float(button->_height() / 2));
     m_hand = GuideHand(button->toWorld(middle)).Show(*button, middle);
 }

@@ -4,6 +4,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/TabPictures.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -24,6 +25,10 @@ constexpr const char* Layout = R"(<Layout Name="Screen" R_W="1" R_H="1">
     <Canvas Name="Plain" Y="400" W="300" H="50">
         <Canvas Name="A" X="0" W="100" H="50" Touch="1"><Image Name="Img" W="9" H="9"/></Canvas>
         <Canvas Name="B" X="100" W="100" H="50" Touch="1"><Image Name="Img" W="9" H="9"/></Canvas>
+    </Canvas>
+    <Canvas Name="OnGround" Y="600" W="300" H="50"><Image Name="Ground" W="300" H="50"/>
+        <Canvas Name="B" Tag="2" W="100" H="50" Touch="1"><Image Name="ImgSelected" W="9" H="9"/><Image Name="Img" W="9" H="9"/><Label Name="Label" W="9" H="9"/></Canvas>
+        <Canvas Name="A" Tag="1" W="100" H="50" Touch="1"><Image Name="ImgSelected" W="9" H="9"/><Image Name="Img" W="9" H="9"/><Label Name="Label" W="9" H="9"/></Canvas>
     </Canvas>
     <Canvas Name="Box" Y="200" W="50" H="50" Touch="1"><Canvas Name="ImageCross" W="50" H="50"/></Canvas>
     <Canvas Name="Mail" Y="300" W="50" H="50"><Canvas Name="CanvasRedTip" W="9" H="9"><Label Name="Label" W="9" H="9"/></Canvas></Canvas>
@@ -92,8 +97,7 @@ TEST_F(ScreenControls, TheSelectedTabsTitleStandsOut) {
 
 TEST_F(ScreenControls, TheSelectedTabHasItsPictureOrItsMark) {
     constexpr TabPictures Look{"Img", "chosen.png", "other.png"};
-    screen._bindTabClick(
-        "Plain", [](D_Control*) {}, false, Look);
+    screen._bindTabClick("Plain", [](D_Control*) {}, false, Look);
     ui.tap(screen.Get("Plain.B"));
     EXPECT_EQ(screen.Get<D_Image>("Plain.A.Img")->GetImageName(), "other.png");
     EXPECT_EQ(screen.Get<D_Image>("Plain.B.Img")->GetImageName(), "chosen.png");
@@ -102,9 +106,46 @@ TEST_F(ScreenControls, TheSelectedTabHasItsPictureOrItsMark) {
     EXPECT_FALSE(screen.Get("Pictures.B.ImageNormal")->isVisible());
 }
 
+// A layout may have a ground among its tabs, list them in any order, and show both pictures of each at first.
+TEST_F(ScreenControls, TabsAreFoundAmongOtherThings) {
+    auto* group = screen.Get<D_Canvas>("OnGround");
+    screen._bindTabClick("OnGround", [&](D_Control* tab) { seen = tab->GetName(); });
+    struct Case {
+        const char* name;
+        std::function<void()> choose;
+    };
+    for (const Case& c : {Case{"B", [&] { screen._triggerTabClick("OnGround", 0); }},
+                          {"A", [&] { screen._triggerTabClick("OnGround", 1); }},
+                          {"B", [&] { screen._triggerTabClick(TabFor(group, 2)); }},
+                          {"A", [&] { screen._triggerTabClick("OnGround.A"); }},
+                          {"A", [&] { screen._triggerTabClick(TabFor(group, 3)); }},
+                          {"A", [&] { screen._triggerTabClick("OnGround", 2); }}}) {
+        c.choose();
+        EXPECT_EQ(seen, c.name);
+        for (const std::string tab : {"A", "B"}) {
+            EXPECT_EQ(screen.Get("OnGround." + tab + ".ImgSelected")->isVisible(), tab == c.name) << tab;
+            EXPECT_EQ(screen.Get("OnGround." + tab + ".Img")->isVisible(), tab != c.name) << tab;
+        }
+    }
+}
+
+TEST_F(ScreenControls, TabsNamesKeepTheColoursOfALayoutThatDrawsBothGrounds) {
+    constexpr TabPictures Look{"Img", "chosen.png", "other.png", TabNames{{1, 2, 3}, {4, 5, 6}}};
+    constexpr engine::Color OfLayout{255, 255, 255};
+    screen.Get<D_Canvas>("OnGround.B")->RemoveControl("ImgSelected");
+    screen.Get("OnGround.B.Img")->SetName("ImageNormal");
+    const std::tuple<const char*, bool, engine::Color> cases[] = {{"OnGround.A", true, {1, 2, 3}},
+                                                                  {"OnGround.A", false, {4, 5, 6}},
+                                                                  {"OnGround.B", true, OfLayout},
+                                                                  {"OnGround.B", false, OfLayout}};
+    for (const auto& [tab, isChosen, color] : cases) {
+        Look(screen.Get(tab), isChosen);
+        EXPECT_EQ(screen.Get<D_Label>(std::string(tab) + ".Label")->GetColor(), color) << tab << isChosen;
+    }
+}
+
 TEST_F(ScreenControls, CheckBoxesTellTheirNewState) {
-    screen._bindCheckBoxClick(
-        "Box", [&](D_Control*, bool on) { seen += on ? "on " : "off "; }, false);
+    screen._bindCheckBoxClick("Box", [&](D_Control*, bool on) { seen += on ? "on " : "off "; }, false);
     EXPECT_FALSE(screen._isCheckBoxSelected("Box"));
     ui.tap(screen.Get("Box"));
     ui.tap(screen.Get("Box"));

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Common/PropertyTip.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_Label.h"
 
@@ -244,12 +245,7 @@ void D_HeroPropertyListBox::RemoveUpgradeEffect() {
     for (D_Canvas* row : _rows()) row->StopUIEffect();
 }
 
-std::vector<D_Canvas*> D_HeroPropertyListBox::_rows() {
-    std::vector<D_Canvas*> rows;
-    if (auto* content = Get<D_Canvas>("CanvasContent"))
-        for (D_Control* row : content->GetControls()) rows.push_back(static_cast<D_Canvas*>(row));
-    return rows;
-}
+std::vector<D_Canvas*> D_HeroPropertyListBox::_rows() { return CanvasesIn(Get<D_Canvas>("CanvasContent")); }
 
 void D_HeroPropertyListBox::setContentSize(Size size) {
     D_Custom::setContentSize(size);

@@ -59,7 +59,8 @@ void FestivalFrame::_listTabs() {
         if (isUsed) tab.TextId("CanvasTabTitle.Label", open[n - 1]->title);
     });
     const auto chosen = std::ranges::find(open, m_festival, [](const auto* info) { return int{info->festival}; });
-    if (!open.empty()) _triggerTabClick(Tabs, chosen == open.end() ? 0 : size_t(chosen - open.begin()));
+    const int place = chosen == open.end() ? 0 : int(chosen - open.begin());
+    if (!open.empty()) _triggerTabClick(FormatText("%s.CanvasTab_%d", {Tabs, place + 1}));
 }
 
 void FestivalFrame::_select(int festival, bool keepOffset) {
@@ -135,8 +136,7 @@ void FestivalFrame::_fillOffer(D_Canvas& row, const FestivalOffer& offer, const 
              int{offer.limit});
     row.Grey("ExchangeBtn.Image", !isReady);
     row.Image(arrow, isReady ? "ui/res/arrow_right.png" : "ui/res/arrow_right_r.png");
-    row.Click(
-        "ExchangeBtn", [this, id = u16{offer.id}] { _exchange(id); }, Audio_None);
+    row.Click("ExchangeBtn", [this, id = u16{offer.id}] { _exchange(id); }, Audio_None);
 }
 
 void FestivalFrame::_fillGoods(D_Canvas& row, u16 id) {

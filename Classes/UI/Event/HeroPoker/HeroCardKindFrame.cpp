@@ -38,7 +38,7 @@ void HeroCardKindFrame::_initData() {
 
 void HeroCardKindFrame::Show(E_Tab tab) {
     Show(true);
-    if (IsShow()) _triggerTabClick("#CanvasTabs", size_t(tab - Tab_Deck));
+    if (IsShow()) _triggerTabClick(FormatText("#CanvasTabs.Tab%d", {int(tab)}));
 }
 
 void HeroCardKindFrame::_tabClick(D_Control* tab) {

@@ -1,7 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRacePublishForm.h"
 
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "uitoolkit/D_Canvas.h"
@@ -63,12 +62,15 @@ void MiniGameArmsRacePublishForm::_refreshButtons() {
     eachOf(Get<D_Canvas>(Offered), [this](D_Canvas& button, int chip) {
         button.Visible("ImageSelected", chip == m_offered);
         button.Text("Label", "%d", heldOf(chip));
-        Tool_SetButtonEnabled(&button, heldOf(chip) > 0 && chip != m_wanted);
+        const bool canBeGiven = heldOf(chip) > 0 && chip != m_wanted;
+        button.SetGray(!canBeGiven);
+        button.SetTouchEnable(canBeGiven);
     });
     const bool isReady = m_wanted && m_offered;
     Enable("CanvasMain.Button", isReady);
-    Tool_SetGray(m_picker, !isReady);
+    m_picker->SetGray(!isReady);
     m_picker->SetEnabled(isReady);
+    if (isReady) m_picker->SetValue(m_picker->GetValue());  // its steps are grey at their ends
 }
 
 void MiniGameArmsRacePublishForm::_publish() {

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/BattlePass/PassColumn.h"
@@ -71,13 +72,21 @@ void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
     if (_hasLoop()) levels.push_back(Loop);
     ReachLoop(*this, _hasLoop() ? 115 : 0);
     m_levels.BindItemDatas(std::move(levels));
-    m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(_level() - (_level() <= _listed()), 0, _listed()));
+    _showReached();
     Visible("#CanvasBadge1.ImageLock", !_owns(Track_Paid));
     Grey("#CanvasBadge1.ImageItem", !_owns(Track_Paid));
     Text("#LabelCanvas.LabelCount", "%d", _progress().points);
     auto* points = Get<D_Canvas>("#LabelCanvas");  // only the dragons' layout has them side by side
     m_activity == Activity_Dragons ? CentreRow(points, 0) : void(Tool_forceDoLayoutCenter(points, 0, {.column = true}));
     _update(0);
+}
+
+// Earlier rewards may still be to claim. At the end the loop, which may be wider than a column, shows whole.
+void MiniGameCommonBPFrame::_showReached() {
+    D_ListBox* list = m_levels.GetListBox();
+    list->AdjustViewAtIndex(std::clamp(_level() - (_level() <= _listed()), 0, _listed()), false, Adjust_Center);
+    const D_TableView* table = list->GetTableView();
+    if (table->GetLastInSight() >= _listed() && !IsArial()) list->AdjustViewOffset(table->minContainerOffset());
 }
 
 // ---- texts of the pass

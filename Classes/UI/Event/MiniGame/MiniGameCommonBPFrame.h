@@ -18,6 +18,7 @@ class MiniGameCommonBPFrame : public FormBase2 {
     explicit MiniGameCommonBPFrame(std::string layout) : FormBase2(std::move(layout), Frame_Centred) {}
     void _beginData() override;
     void _refresh(E_ACTIVITY_TYPEID activity);
+    void _showReached();
     virtual void _update(float);  // once a second, and after each refresh
 
     // ---- an event that isn't a mini-game overrides these

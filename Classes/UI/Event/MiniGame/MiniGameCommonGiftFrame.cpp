@@ -79,7 +79,8 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
     row.TextId("Title", gift->Text);
     row.Image("Gift.Img", _pictureOf(*gift));
     row.Rewards("Rewards", gift->rewards, {.gap = 10});
-    row.Visible({{"AdsBtn", isVideo}, {"Btn", !isVideo}, {"Dis", gift->Discount >= 1}});
+    row.Visible(
+        {{"Title", true}, {"Rewards", true}, {"AdsBtn", isVideo}, {"Btn", !isVideo}, {"Dis", gift->Discount >= 1}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Click(button, [this, gift] { _click(*gift); });
     if (m_isEntering)

@@ -49,7 +49,10 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, in
     row.TextId("Title", gift->TextId);
     row.Image("Gift.Img", "ui/res/EnemyActivity/box%d.png", gift->Icon);
     row.Rewards("Rewards", gift->rewards, {.gap = 10});
-    row.Visible({{"Dis", gift->Discount >= 1},
+    row.Visible({{"Title", true},
+                 {"Rewards", true},
+                 {"Btn", true},
+                 {"Dis", gift->Discount >= 1},
                  {"Num", gift->BuyNum},
                  {"Btn.Text", isSold},
                  {"Btn.Label", !isSold},

@@ -56,7 +56,8 @@ void MonopolyLotteryFrame::_offer(int place, int draws) {
                            : draws == 1 ? Once
                                         : TenTimes,
                    .price = price,
-                   .held = held()});
+                   .held = held(),
+                   .standsOut = draws == Ten && m_result.empty()});
 }
 
 void MonopolyLotteryFrame::_refreshButtonInfo() {

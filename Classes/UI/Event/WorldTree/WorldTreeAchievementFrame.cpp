@@ -28,7 +28,7 @@ void WorldTreeAchievementFrame::_initUI() {
 }
 
 void WorldTreeAchievementFrame::_initData() {
-    _triggerTabClick("#CanvasTabs", m_tab);
+    _triggerTabClick(m_tab ? "#TabConsortia" : "#TabPerson");
     RequestWorldTreeAchieveInfo();
 }
 

@@ -46,7 +46,7 @@ void WorldTreeRankFrame::_setText() {
     }
 }
 
-void WorldTreeRankFrame::_initData() { _triggerTabClick("#CanvasTabs", 0); }
+void WorldTreeRankFrame::_initData() { _triggerTabClick("#TabPerson"); }
 
 void WorldTreeRankFrame::_onClickTab(D_Control* tab) {
     enum { Players = 22, Alliances };

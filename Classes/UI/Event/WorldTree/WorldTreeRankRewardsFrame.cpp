@@ -5,7 +5,7 @@
 void WorldTreeRankRewardsFrame::Show(T_ThemeActivityMode mode, int tab, bool animated) {
     m_mode = mode;
     FormBase::Show(animated);
-    _triggerTabClick("#CanvasTabs", size_t(tab));
+    _triggerTabClick(tab ? "#TabConsortia" : "#TabPerson");
 }
 
 void WorldTreeRankRewardsFrame::_initUI() {
