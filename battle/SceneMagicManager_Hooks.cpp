@@ -74,7 +74,7 @@ i64 SceneMagicManager::Lifeline(CBaseObject* source, CBaseObject* holder, i64 am
     for (const auto& [id, isOwner] : buffers.GetLifeLines(holder->primaryID)) {
         CBaseObject* partner = m_policy->GetObjectFromRegion(id);
         if (partner && partner->IsBuilding()) continue;
-        if (!partner || partner->GetCurrHP() < 1) {
+        if (!partner || partner->GetIsDead()) {
             buffers.EraseLifeLine(holder->primaryID, id, isOwner);
             continue;
         }

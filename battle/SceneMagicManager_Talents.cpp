@@ -112,7 +112,7 @@ void SceneMagicManager::DealCastTalent() {
     for (u8 camp : {0, 1}) {
         const ObjectList& heroes = m_policy->GetHeroList(camp);
         for (size_t i = 0; i < heroes.size(); ++i)
-            if (heroes[i]->GetCurrHP() > 0) castForEvents(heroes[i]);
+            if (!heroes[i]->GetIsDead()) castForEvents(heroes[i]);
     }
     ResetMagicState();
 }

@@ -248,7 +248,7 @@ CBaseObject* SceneMagicManager::protectorOf(const CBaseObject* caster, const CBa
     if (caster->GetCurrHP() < 1 || target->GetCurrHP() < 1) return nullptr;
     while (const u16 id = buffers.GetRedirection(target->primaryID)) {
         CBaseObject* protector = m_policy->GetObjectFromRegion(id);
-        if (protector && protector->GetCurrHP() > 0) return protector;
+        if (protector && !protector->GetIsDead()) return protector;
         buffers.EraseRedirection(target->primaryID, id);
     }
     return nullptr;

@@ -160,8 +160,12 @@ bool CloudDataManager::_restore(const std::string& name, const std::string& pack
     device->bChanged[ULD_HOME_LAYOUT] = true;
     device->FlushData(ULD_HOME_LAYOUT);
     if (!EditFrame::m_pThis.Shown()) return true;
-    GetEditPlayer()->SetHomeLayoutIndex(device->GetHomeLayoutIndex());
-    GetEditPlayer()->LoadHomeLayout(device->GetHomeLayoutIndex());
+    // The editor stays at its layout, unless the backup hasn't got it.
+    EditPlayer* editor = GetEditPlayer();
+    if (!editor->LoadHomeLayout(editor->GetHomeLayoutIndex())) {
+        editor->SetHomeLayoutIndex(device->GetHomeLayoutIndex());
+        editor->LoadHomeLayout(device->GetHomeLayoutIndex());
+    }
     EditFrame::m_pThis->Refresh();
     return true;
 }

@@ -27,12 +27,29 @@ static std::vector<D_Canvas*> numbered(D_Canvas& row, const std::string& name) {
     }
 }
 
+// The canvas that stands for its row, with nothing but grounds and lines beside it. Screens look for pictures beside
+// other cells by their names.
+static D_Canvas* onlyCanvas(const D_Canvas& row) {
+    constexpr std::string_view Cells[] = {"CanvasCell", "ItemCanvas",  "ItemCanvs",
+                                          "CanvasItem", "TitleCanvas", "ListRow"};
+    D_Canvas* only = nullptr;
+    bool hasNamedPicture = false;
+    for (D_Control* control : row.GetControls()) {
+        if (control->GetKind() == Kind_Image) {
+            hasNamedPicture |= !control->GetName().empty();
+            continue;
+        }
+        if (only || !(only = dynamic_cast<D_Canvas*>(control))) return nullptr;
+    }
+    return only && hasNamedPicture && !std::ranges::count(Cells, only->GetName()) ? nullptr : only;
+}
+
 // In place of "CanvasCell1" and so on, a layout may have canvases of another name, which may lie in a canvas of their
 // own, or a single one.
 std::vector<D_Canvas*> CellsOf(D_Canvas* row) {
     if (!row || row->GetControls().empty()) return {};
     if (const auto cells = numbered(*row, "CanvasCell"); !cells.empty()) return cells;
-    auto* only = row->GetControls().size() == 1 ? dynamic_cast<D_Canvas*>(row->GetControls()[0].get()) : nullptr;
+    D_Canvas* only = onlyCanvas(*row);
     for (D_Canvas* holder : {row, only}) {
         const std::string name = holder ? commonName(*holder) : "";
         if (name.empty()) continue;
@@ -116,13 +133,14 @@ static D_Control* touchedIn(D_Canvas* cell, const D_Canvas* row) {
 }
 
 void D_ListBinder::_bindCell(D_Canvas* cell, int index) {
+    D_Canvas* row = m_listBox->Data(index / m_cellsPerRow);
+    if (cell != row) cell->setVisible(true);
     cell->GetCanvas()->setTag(index / m_cellsPerRow);
     showSelected(*cell, false);
     _call(Fill, cell, index);
     _call(Update, cell, index);
     if (m_calls[ClickCell])
-        touchedIn(cell, m_listBox->Data(index / m_cellsPerRow))
-            ->AppendEvent(Evt_Click, {this, &D_ListBinder::_onClickBindCell}, Audio_Click);
+        touchedIn(cell, row)->AppendEvent(Evt_Click, {this, &D_ListBinder::_onClickBindCell}, Audio_Click);
     if (m_remembering) {
         if (!_isRemembered(index)) return;
         HighlightItemCell(-1);
@@ -199,7 +217,6 @@ void D_ListBinder::_appendCell(bool scrollToEnd, bool animated) {
     }
     if (D_Canvas* cell = GetCellByIndex(index)) {
         cell->SetTouchEnable(cellOf(m_listBox->GetTemplate(), place)->IsTouchEnable());
-        cell->setVisible(true);
         cell->setTag(place);
         _bindCell(cell, index);
     }

@@ -34,7 +34,10 @@ Row floorOf(int tower, int floor) { return sample::findRow(sample::table(tableOf
 
 Json::Value& towers(Client& client) {
     Json::Value& state = client.player()["towers"];
-    if (state.isNull()) state["next"][0] = state["next"][1] = 1;
+    if (state.isNull()) {
+        state["next"][0] = client.server.guides ? 0 : 1;  // the guide begins on the ground floor
+        state["next"][1] = 1;
+    }
     return state;
 }
 int nextOf(Client& client, int tower) { return towers(client)["next"][tower].asInt(); }
@@ -182,7 +185,7 @@ FIGHT(tower) {
     towers(client)["next"][tower] = floor + 1;
     look(client);
     tell(client);
-    did(client, "floor.cleared");
+    if (floor) did(client, "floor.cleared");
 }
 
 // Ranks by the highest floor, the faster first. Neighbours climb as high as their cities are strong.

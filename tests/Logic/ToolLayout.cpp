@@ -53,6 +53,47 @@ TEST(ToolLayout, CentresTheRun) {
     EXPECT_EQ(frame.Get("C.A")->getPositionX(), 150) << "a single control stands in the middle";
 }
 
+// A canvas of 300, from the left, in its middle and from its end: what matters is which controls share a line.
+TEST(ToolLayout, EachLineOfACanvasIsARowOfItsOwn) {
+    constexpr const char *Left = R"(<Canvas Name="A" Y="%d" W="100" H="40"/>)",
+                         *Right = R"(<Canvas Name="B" Y="%d" W="60" H="20"/>)";
+    struct {
+        const char* name;
+        std::string before, after;  // other controls
+        int left, right;            // the heights at which both stand
+        std::array<float, 2> placed, centred, atEnd;
+    } const cases[] = {
+        {"one line", "", "", 0, 15, {0, 110}, {65, 175}, {130, 240}},
+        {"two lines", "", "", 50, 0, {0, 0}, {100, 120}, {200, 240}},
+        {"beside both lines", "", R"(<Canvas Name="C" W="20" H="90"/>)", 50, 0, {0, 110}, {50, 160}, {100, 210}},
+        {"a ground", R"(<Image Name="G" W="300" H="90"/>)", "", 0, 15, {0, 110}, {65, 175}, {130, 240}},
+        {"a hidden control",
+         R"(<Canvas Name="C" W="20" H="90" Visible="0"/>)",
+         "",
+         50,
+         0,
+         {0, 0},
+         {100, 120},
+         {200, 240}},
+    };
+    Ui ui;
+    for (const auto& [name, before, after, left, right, placed, centred, atEnd] : cases) {
+        D_Frame& frame = ui.show(R"(<Canvas Name="Row" W="300" H="90">)" + before + FormatText(Left, {left}) +
+                                 FormatText(Right, {right}) + after + "</Canvas>");
+        auto* row = frame.Get<D_Canvas>("Row");
+        const auto places = [&] {
+            return std::array{frame.Get("Row.A")->getPositionX(), frame.Get("Row.B")->getPositionX()};
+        };
+        PlaceRow(row, 10);
+        EXPECT_EQ(places(), placed) << name;
+        CentreRow(row, 10);
+        EXPECT_EQ(places(), centred) << name;
+        PlaceAtEnd(row, 10);
+        EXPECT_EQ(places(), atEnd) << name;
+        EXPECT_EQ(frame.Get("Row.A")->getPositionY(), float(left)) << name;
+    }
+}
+
 TEST(ToolLayout, AListBeginsWhereReadingBegins) {
     Ui ui;
     D_Frame& frame = ui.show(R"(<Canvas Name="C" W="400" H="50">

@@ -68,6 +68,12 @@ TEST_F(BinderTest, FillsCellsAndHidesTheEmptyPlaces) {
     EXPECT_EQ(items.GetCellByIndex(3)->getTag(), 0);
 }
 
+TEST(ListBinder, ShowsACellThatTheLayoutHidesUntilItIsFilled) {
+    Screen screen(R"(<Canvas Name="CanvasCell1" W="300" H="50" Visible="0"><Label Name="Text" W="9" H="9"/></Canvas>)");
+    screen.bind({{1}});
+    EXPECT_TRUE(screen.items.GetCellByIndex(0)->isVisible());
+}
+
 TEST_F(BinderTest, HighlightsTheChosenItemAndFindsItAgain) {
     bind({{11}, {12}, {13}, {14}});
     ui.tap(ui.middle(items.GetCellByIndex(1)));
@@ -186,6 +192,9 @@ TEST(ListBinder, TakesTheCellsOfAnyLayout) {
         {R"(<Canvas Name="ItemCanvas" W="300" H="100" Touch="1"><Label Name="Text" W="9" H="9"/></Canvas>)",
          "ItemCanvas", 1},
         {R"(<Label Name="Text" W="9" H="9"/><Image Name="Hot" W="9" H="9"/>)" + cell("Item", 0), "Item", 1},
+        {R"(<Image W="300" H="100"/>)" + cell("Goods", 0), "Goods", 1},
+        {ground + cell("ItemCanvas", 0), "ItemCanvas", 1},
+        {ground + row + pair + "</Canvas>", "ListRow.Hero_2", 0},
     };
     for (const auto& [row, second, at] : cases) {
         Screen screen(row);

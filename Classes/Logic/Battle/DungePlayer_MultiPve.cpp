@@ -230,6 +230,7 @@ static void givePet(Hero& hero, const PveTeamHero& entry) {
     Hero* pet = MakePet(hero, entry.pet, entry.petLevel);
     if (!pet) return;
     pet->SetSkillExp(entry.petSkillExp);
+    pet->SetPetAttrAdd(std::array<u32, 4>{}.data());  // the dungeon's, not this player's
     hero.SetPetInfo(pet);
     s_told.defendersPets.push_back(pet);
 }

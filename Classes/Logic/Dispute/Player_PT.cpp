@@ -190,7 +190,7 @@ void Player_PT::Server_RespPTerritoryInfo(const MSG_RESP_PTERRITORY_SEASON_INFO*
     if (message->kind == Founded && Refuse(message->result == Refused, TooFewCells)) return;
     if (message->kind == Applied && Refuse(!message->result, Done)) return;
     if (message->result && message->result != message->WithNotice) {
-        Refuse(message->kind != Plain || fromHome, Phrase::HasEnded);
+        Refuse(message->state != PT_Running && (message->kind != Plain || fromHome), Phrase::HasEnded);
         return;
     }
     if (isOver && message->state == PT_Running && (fromHome || game()->GetState() == State_TerritorialDispute)) {

@@ -9,7 +9,7 @@
 
 void TowerDefenceInterface::TowerDefenceBattle(int stage) {
     constexpr int Map = 42;
-    if (!towers()->IsEnd()) towers()->SceneBattleProcessor::EndBattle();
+    towers()->SceneBattleProcessor::EndBattle();  // also of a stage that was left before its first hero stood
     towers()->InitRegionInfo(Map);
     towers()->SetNobilityPower(0, 0);
     towers()->SetGatewayID(stage);

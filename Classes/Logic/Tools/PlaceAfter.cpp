@@ -1,5 +1,6 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 
+#include "Classes/Logic/Tools/LinesOf.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
@@ -14,7 +15,8 @@ void PlaceAfter(D_Control* before, D_Control* next, float gap) {
 }
 
 void PlaceAtEnd(D_Canvas* row, float gap) {
-    const auto& controls = row->GetControls();
-    const std::vector<D_Control*> lastFirst(controls.rbegin(), controls.rend());
-    Tool_forceDoLayout(row, gap, {.fromFarEnd = !IsArial(), .controls = &lastFirst});
+    for (auto& line : LinesOf(*row)) {
+        std::ranges::reverse(line);
+        Tool_forceDoLayout(row, gap, {.fromFarEnd = !IsArial(), .controls = &line});
+    }
 }

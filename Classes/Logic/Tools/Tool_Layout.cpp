@@ -1,5 +1,6 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 
+#include "Classes/Logic/Tools/LinesOf.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -81,10 +82,16 @@ float Tool_forceDoLayoutSize(const std::vector<D_Control*>& controls, bool colum
     return length;
 }
 
-void PlaceRow(D_Canvas* canvas, float spacing) { Tool_forceDoLayout(canvas, spacing, {.fromFarEnd = IsArial()}); }
+void PlaceRow(D_Canvas* canvas, float spacing) {
+    if (!canvas) return;
+    for (const auto& line : LinesOf(*canvas))
+        Tool_forceDoLayout(canvas, spacing, {.fromFarEnd = IsArial(), .controls = &line});
+}
 
 void CentreRow(D_Canvas* canvas, float spacing) {
-    Tool_forceDoLayoutCenter(canvas, spacing, {.fromFarEnd = IsArial()});
+    if (!canvas) return;
+    for (const auto& line : LinesOf(*canvas))
+        Tool_forceDoLayoutCenter(canvas, spacing, {.fromFarEnd = IsArial(), .controls = &line});
 }
 
 int GetFixedPos(int points) { return int(float(points) * D_UI::m_pThis->GetFixedScale()); }

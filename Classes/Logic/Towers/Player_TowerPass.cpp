@@ -89,7 +89,8 @@ static void convertHeroes(std::vector<TypeResInfoBig>& rewards) {
     for (const TypeResInfoBig reward : std::exchange(rewards, {})) {
         const bool isKnown = reward.kind == GoodsKind::TowerHero && TowerDefenseBPFrame::m_pThis->CheckHero(reward.id);
         const T_TDHero* hero = isKnown ? StaticDB::GetTDHeroDatas(reward.id) : nullptr;
-        PassRewards::Add(rewards, hero ? TypeResInfoBig{GoodsKind::TowerExp, 0, hero->Convert} : reward);
+        PassRewards::Add(rewards,
+                         hero ? TypeResInfoBig{GoodsKind::TowerExp, 0, hero->Convert * reward.amount} : reward);
     }
 }
 

@@ -16,7 +16,7 @@ void RequestUseItem(int target, int use, const ItemInfo* items, int count) {
     const std::span used(items, std::max(count, 0));
     MSG_REQUEST_USEITEM request{.target = target, .use = use};
     request.used(used);
-    send(request, answeredBy<2501, 2503, 2507, 2520>);
+    send(request, answeredBy<2501, 2503, 2506, 2507, 2520, 2522>);
 }
 void RequestSellItem(u16 item, u16 count) {
     send(MSG_REQUEST_SELLITEM{.item = item, .count = count}, answeredBy<2501, 2520>);

@@ -112,7 +112,7 @@ void checkConsent(const Role& role) {
     if (Service::isEdition("guardianEditions")) {
         const bool isNeeded = role.guardianState != 2;
         if (!platform->setCheckAsapState.callIfPresent(isNeeded))
-            platform->onGuardianVerificationResult(isNeeded, false, !isNeeded);
+            platform->onGuardianVerificationResult(isNeeded, false, false);
     } else if (role.versionNotice == 1) {
         if (!platform->setCheckEUProtocolState.callIfPresent(true)) platform->onEUProtocolResult(true, true);
     }

@@ -281,6 +281,7 @@ void Best3RacingFrame::_updateRankMemListBox() {
         const int rank = m_page * PageSize + i + 1;
         auto* cell = list->Append()->Get<D_Canvas>("ItemCanvs");
         const std::string name = PlainText(TextOf(row.name));
+        cell->setVisible(true);
         cell->HideLeftovers({"ViewCanvs"});
         cell->Text("TopLabel", "%d", rank);
         cell->Text("Name", "%s", name.empty() ? "???" : name);

@@ -12,6 +12,7 @@
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 
 void BPAlertFrame::_initUI() {
     if (GetControl("ImageShade"))
@@ -40,7 +41,7 @@ void BPAlertFrame::Show(E_BPAlertShowType kind, const TypeResInfoBig* reward) {
         case BPAlert_Loop:
             return ScrollText("#LabelInfo", GetTextInfo(128047));
         case BPAlert_LoopBox:
-            if (reward) Get<D_ItemNewCanvas>("#CanvasLoopBox.CanvasItem.Item")->SetTypeResInfoBig(*reward);
+            if (reward) ItemIn(*Get<D_Canvas>("#CanvasLoopBox.CanvasItem"), true).SetTypeResInfoBig(*reward);
             return ScrollText("#LabelInfo", GetTextInfo(38006));
         case BPAlert_LevelUp:
             return Text("#CanvasLvUp.LvUp1.Label", "%d", CItemMgr::m_pThis->GetItemNumByID(StaticDB::GetBPItem()));

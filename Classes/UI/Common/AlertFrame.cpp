@@ -78,6 +78,9 @@ void AlertFrame::ShowWithConfirmCheck(E_AlertType type, const std::vector<int>& 
 void AlertFrame::_centerLabelContent() {
     for (const char* path : {"CanvasMain.TipLabel", "CanvasMain.NameTipLabel"})
         PlaceMessage(Get<D_Label>(path), _isVisible(Check));
+    auto* name = Get<D_Label>("CanvasMain.NameTipLabel");
+    name->setContentSize(Get("CanvasMain.TipLabel")->getContentSize());
+    name->ReflashFont();
 }
 
 void AlertFrame::_present(E_AlertType type, bool mutex) {

@@ -10,7 +10,10 @@ class AlertSimpleBuyTipFrame : public AlertSimpleFrame {
     using AlertSimpleFrame::Show;
     void Show(const AnyText& title, const AnyText& content, const char* tip, Answer answer, bool animated);
     void Close(bool animated) override;
-    void SetBuyTip(const char* tip) { Text("#LabelTip", tip ? tip : ""); }
+    void SetBuyTip(const char* tip) {
+        Visible("#LabelTip");
+        Text("#LabelTip", tip ? tip : "");
+    }
 
     // For the dialog on screen. Without `isAvailable` the video is offered while the player has views left; if `click`
     // returns true, the dialog does nothing more.

@@ -61,6 +61,8 @@ void FormationAlertFrame::_setText() {
 
 void FormationAlertFrame::_initData() {
     TextId("CanvasMain.TipLabel", m_type == Formation_Recruit ? 38017 : m_type == Formation_Recruit2 ? 38013 : 60324);
+    Visible({{"CanvasInfo.CloseImg", true}, {"CanvasMain.SubMitCanvas", true}});
+    Get("CanvasMain.SubMitCanvas")->SetTouchEnable(true);
 }
 
 void FormationAlertFrame::Show(E_FormationAlertType type, bool mutex) {

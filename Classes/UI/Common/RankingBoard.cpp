@@ -63,6 +63,7 @@ void RankingBoard::OpenAt(int page, int type, u32 selector, u8 world) {
     m_world = world;
     m_own = {};
     Clear();
+    show(m_screen, m_look.list, true);  // not once its answer is there: by then another tab may be open
     show(m_screen, m_look.own, false);
     show(m_screen, m_look.unranked, false);
     show(m_screen, m_look.empty, false);

@@ -10,8 +10,8 @@ D_ItemNewCanvas& PrizePicture(D_Canvas& place, const char* picture) {
     if (!place.GetControl(Made)) {
         auto* room = engine::autorelease(new D_Canvas(drawn._width(), drawn._height()));
         room->setPosition(drawn.getPosition());
-        room->setZ(drawn.getZ());
         place.Append(room, Made);
+        KeepAbove(place, drawn, *room);
     }
     place.HideLeftovers(
         {picture, "HeroCanvas", "SoulCanvas", "PetCanvas", "PosyCanvas", "PosyItem", "EquipCanvas", "Holy"});

@@ -1,6 +1,9 @@
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
 
 #include "Classes/Logic/Tools/AddReward.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr const char *OfMembers = "#ListReward", *OfAlliances = "#ListallianceReward";
 
@@ -30,6 +33,9 @@ void TerritoryRankRewardFrame::_fill(D_Canvas& cell, const TerritoryReward* rewa
         reward->from == reward->to ? std::to_string(reward->to) : FormatText("%d-%d", {reward->from, reward->to});
     cell.TextId("LabelTitle", m_type ? Alliances : Members, ranks);
     std::vector<TypeResInfoBig> rewards = reward->rewards;
-    if (m_type && rewards.size() < 2) rewards.push_back({AllianceWealth, 0, -1});  // without a number
+    const bool paysWealth = m_type && rewards.size() < 2;
+    if (paysWealth) rewards.push_back({AllianceWealth, 0, -1});  // without a number
     cell.Rewards("ItemNodeList", FirstOf(rewards, 5), {.gap = 20});
+    if (paysWealth)
+        ItemIn(*PartAt<D_Canvas>(cell.Get<D_Canvas>("ItemNodeList"), rewards.size() - 1)).SetClickEnabled(false);
 }

@@ -225,7 +225,7 @@ void sendIntoCellar() {
     if (isInCellar()) CampBattleFrame::m_pThis->SendSoldier(&x, &y);
 }
 
-bool hasClimbed() { return Player_Camp::m_pThis->GetAttackCampDungeonId(CampTower_Plain) > 1; }
+bool hasClimbed() { return Player_Camp::m_pThis->GetAttackCampDungeonId(CampTower_Plain) > 0; }
 
 const GuideStory s_campDungeon(
     Guide_CampDungeon,

@@ -30,6 +30,7 @@ void HeroSkillAlertFrame::_refresh() {
     if (!skill) return;
     SetTitleId(skill->NameId);
     ScrollText("#LabelContent", GetTextInfo(int(skill->TextId)));
+    Visible("#LabelContent");  // each opening hides it
 }
 
 void HeroSkillAlertFrame::_turn(int step) {

@@ -18,6 +18,7 @@ void ChancesFrame::_showGroups(const std::vector<Group>& groups) {
                                      : GetControl("#List_1")  ? "#List_1"
                                                               : "#List");
     D_Canvas* list = view->GetContent();
+    view->setVisible(true);
     view->RemoveAll();
     for (const Group& group : groups) _addGroup(*list, group);
     const engine::Size seen = view->getViewSize();
@@ -40,6 +41,7 @@ void ChancesFrame::_addGroup(D_Canvas& list, const Group& group) {
     const float height = above + float(lines) * stepY, margin = (width - float(columns) * stepX + gap) / 2;
     D_Control* title = block->Get("Title");
     title->setPositionY(height - GetFixedSize(21) - float(title->_height()));
+    title->setVisible(true);
     block->TextId("Title", Chance, group.percent);
     block->setContentSize({width, height});
     if (D_Control* ground = block->GetControl("BG")) {

@@ -22,9 +22,10 @@ void GiftGemPage::_fillGift(D_Canvas& row, const Gift& gift) {
     const GiftTask& task = *my<Player_GiftTask>()->GetGiftTask(gift.task);
     const bool isForCredit = KindOf(gift.mark) == Gift_Credit, isSoldOut = gift.limit && task.value >= gift.limit;
     const bool isSold = isForCredit ? task.value < gift.limit : task.isOpen || !isSoldOut, isFree = gift.diamonds <= 0;
-    _fillTitle(row, gift);
-    ShowGiftPicture(row, "Bkg", gift.task, "ui/res/NpActivity/p1.png");
-    row.Text("Time", gift.limit ? FormatText(GetTextInfo(Left), {std::max(gift.limit - int(task.value), 0)}) : "");
+    D_Canvas& goods = _goodsIn(row);
+    _fillTitle(goods, gift);
+    ShowGiftPicture(goods, "Bkg", gift.task, "ui/res/NpActivity/p1.png");
+    goods.Text("Time", gift.limit ? FormatText(GetTextInfo(Left), {std::max(gift.limit - int(task.value), 0)}) : "");
     row.Visible({{"Btn", isSold && !isForCredit}, {"Btn_1", isSold && isForCredit}});
     row.Visible({{"Btn.Icon", !isFree}, {"Btn.Label", !isFree}, {"Btn.Free", isFree}});
     row.Get<D_Canvas>("Btn")->HideLeftovers({"Lock"});

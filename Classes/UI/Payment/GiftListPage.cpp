@@ -15,9 +15,13 @@ bool GiftListPage::_lists(const Gift& gift) const { return my<Player_GiftTask>()
 void GiftListPage::_fill(D_Canvas& row, int task) {
     const Gift* gift = my<Player_GiftTask>()->GetSubConmmentByTaskId(task);
     if (!gift || !_lists(*gift)) return;  // the offers may have gone meanwhile
-    // If a layout's row holds nothing but the "ItemCanvas", the list takes that for the row.
-    (row.GetControl("ItemCanvas") ? *row.Get<D_Canvas>("ItemCanvas") : row).Rewards("Item_%d", gift->Rewards());
-    _fillGift(row, *gift);
+    D_Canvas& goods = _goodsIn(row);
+    goods.Rewards("Item_%d", gift->Rewards());
+    _fillGift(goods.GetControl("Btn") ? goods : row, *gift);
+}
+
+D_Canvas& GiftListPage::_goodsIn(D_Canvas& row) {
+    return row.GetControl("ItemCanvas") ? *row.Get<D_Canvas>("ItemCanvas") : row;
 }
 
 void GiftListPage::_sell(D_Canvas& row, const char* button, int price, const Gift& gift) {

@@ -13,6 +13,7 @@ class GiftListPage : public GiftPage {
     void ShowOffer(const T_GetGiftTaskCommentInfo& offer) override;
     virtual bool _lists(const Gift& gift) const;  // unless a class decides otherwise, gifts that the player can have
     virtual void _fillGift(D_Canvas& row, const Gift& gift) = 0;
+    static D_Canvas& _goodsIn(D_Canvas& row);  // in some layouts they have a canvas of their own, beside the button
     static void _fillTitle(D_Canvas& row, const Gift& gift) { row.Text("Title.Label", gift.Name()); }
     static void _sell(D_Canvas& row, const char* button, int price, const Gift& gift);
 

@@ -9,6 +9,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
 
 void BuyForDiamonds(int price, E_CrystalDiamondType kind, int id) {
     constexpr int Nothing = -1;
@@ -55,7 +56,9 @@ static const PayTypes s_payments(
 
 void CentrePrice(D_Canvas& button) {
     button.HideLeftovers({"PcIdCash"});  // starlight that came with gifts for money
-    CentreParts(button, PriceGap, "Icon", "Label");
+    // A price in the middle of its label stays where the layout has it.
+    const auto* price = dynamic_cast<D_Label*>(button.GetControl("Label"));
+    if (price && price->GetHorizontalAlignment() != Text_Center) CentreParts(button, PriceGap, "Icon", "Label");
 }
 
 void ShowGiftPicture(D_Paths& canvas, const char* image, int task, const char* otherwise) {

@@ -61,7 +61,10 @@ static std::vector<D_Canvas*> fillInPlace(BaseFrame& screen, const std::vector<T
 
 static std::vector<D_Canvas*> fillRows(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards) {
     auto* row = screen.Get<D_Canvas>("#Results");
-    for (D_Control* cell : row->GetControls()) cell->StopUIEffect();
+    for (D_Control* cell : row->GetControls()) {
+        cell->StopUIEffect();
+        cell->setPositionY(0);  // a single row again
+    }
     screen.Rewards("#Results", rewards, {.gap = 12, .centred = true});
     breakRow(*row, int(rewards.size()));
     shine(*screen.Get("#Light"));

@@ -13,6 +13,7 @@
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
 
 static void openCommunity() {
     const std::string& page = !g_strForumVkUrl.empty()              ? g_strForumVkUrl
@@ -69,6 +70,7 @@ void AnnounceFrame::_initUI() {
     // The dark ground around the window takes the touches that are meant for no screen below.
     for (const char* ground : {"blackBg", "blackBg1", "blackBg2", "blackBg3"})
         if (D_Control* image = GetControl(std::string("FrameBkgCanvs.") + ground)) image->SetClipToParents(false);
+    Get<D_Label>("FrameCanvs.TitleLabel")->SetTTFColor({0, 0, 0});
     D_Control* content = Get("FrameCanvs.CanvasMain");
     content->SetTouchEnable(true);
     content->SetZoomEnable(false);

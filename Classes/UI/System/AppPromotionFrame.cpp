@@ -41,6 +41,8 @@ bool AppPromotionFrame::AutoShow() {
 }
 
 void AppPromotionFrame::_initUI() {
+    Get("AppImg")->SetTouchEnable(true);
+    Get("AppImg")->SetZoomEnable(false);
     Click("AppImg", [this] {
         Close(true);
         PlatformImpl::getInstance()->OpenGrowserSkip(g_AppPromotionInfo.clickUrl, true);

@@ -56,9 +56,7 @@ void AppRatingFrame::_initData() {
         cell.setVisible(size_t(n) <= rewards.size());
         cell.HideLeftovers({"ImgRes", "Item", "Hook"});
         if (size_t(n) > rewards.size()) return;
-        D_ItemNewCanvas& item = ItemIn(cell, true);
-        item.SetTypeResInfoBig(rewards[n - 1]);
-        item.setZ(-1);  // below the mark
+        ItemIn(cell, true).SetTypeResInfoBig(rewards[n - 1]);
     });
     _refreshRatingUI(Rating_Question);
 }

@@ -99,6 +99,7 @@ void CMPProtocolFrame::_setOptionsText() {
     auto& row = *Get<D_Canvas>("#CanvasProtocol1.LabCanvasParent");
     const std::pair<const char*, std::string> texts[] = {
         {"LabCanvas1", pieces[0]}, {"LabCanvas2", items[1]}, {"LabCanvas3", items[1] + pieces[2]}};
+    for (const char* label : {"LabCanvas1.Label", "LabCanvas3.Label"}) row.Get<D_Label>(label)->SetMultline(true);
     for (const auto& [name, text] : texts) {
         auto& canvas = *row.Get<D_Canvas>(name);
         auto& label = *canvas.Get<D_Label>("Label");

@@ -25,11 +25,10 @@ void CreateRoleFrame::Show(FormBase* owner) {
 static void placeAtTop(D_Frame& window, D_Control& shade) {
     constexpr int Gap = 20;
     const engine::Size screen = D_UI::GetScreenSize();
-    if (window.GetHeight() + Gap >= int(screen.height)) return;
-    const float x = (screen.width - float(window.GetWidth())) / 2;
-    const float y = screen.height - float(window.GetHeight() + Gap);
-    window.SetPosition(x, y);
-    shade.setPosition(-x, -y);
+    if (window.GetHeight() + Gap < int(screen.height))
+        window.SetPosition((screen.width - float(window.GetWidth())) / 2,
+                           screen.height - float(window.GetHeight() + Gap));
+    shade.setPosition(engine::Point() - window.GetPosition());
     shade.setContentSize(screen);
 }
 

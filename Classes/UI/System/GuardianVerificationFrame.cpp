@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Net/Message.h"
@@ -15,6 +16,10 @@
 enum E_GuardianState : u8 { Guardian_Unknown, Guardian_Agreed, Guardian_Settled };
 
 static constexpr const char* Rows[] = {"#PrivacyCanvas", "#InfoCollectCanvas", "#PersonalInfoCollectCanvas"};
+static const AtLogin s_forget([] {
+    if (auto* window = GuardianVerificationFrame::m_pThis.existing())
+        window->setGuardianVerification(false, false, false);
+});
 static auto& role() { return my<Player_Role>()->GetRole(); }
 
 bool GuardianVerificationFrame::checkShow() {

@@ -36,6 +36,7 @@ void TopRankFrame::_fill(D_Canvas& row, const Ranked& player) {
         const bool isPaid = paid && player.rank && size_t(i) < paid->Reward1.size();
         item->setVisible(isPaid);
         if (isPaid) item->SetTypeResInfoBig(paid->Reward1[size_t(i)]);
+        item->SetClickEnabled(isPaid);
         PlaceAfter(before, item, Gap);
         before = item;
     }

@@ -25,7 +25,9 @@ void TopTaskFrame::_refresh() {
             auto* cell = row->Get<D_ItemNewCanvas>(FormatText("Item%d", {i}));
             const bool isUsed = size_t(i) < info->Reward1.size();
             cell->setVisible(isUsed);
-            if (isUsed) cell->SetTypeResInfoBig(info->Reward1[size_t(i)]);
+            if (!isUsed) continue;
+            cell->SetTypeResInfoBig(info->Reward1[size_t(i)]);
+            cell->SetClickEnabled(true);
         }
         row->Visible(
             {{"BtnGet", task.IsClaimable()}, {"BtnGo", !task.done && !task.claimed}, {"ImageOk", task.claimed}});

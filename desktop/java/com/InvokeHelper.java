@@ -154,7 +154,7 @@ final class InvokeHelper {
     }
 
     static void setCheckAsapState(boolean needed) {
-        onGuardianVerificationResult(needed, false, !needed);
+        onGuardianVerificationResult(needed, false, false);
     }
 
     /** On a desktop the player counts as his own guardian. */

@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 
 #include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "uitoolkit/D_CustomCache.h"
 
 static CRegist<D_AllianceFlagCanvas> s_regist("AllianceFlagCanvas.xml");
@@ -20,5 +21,5 @@ void ShowFlag(D_Paths& at, std::string_view path, int banner) {
     if (auto* flag = dynamic_cast<D_AllianceFlagCanvas*>(at.GetControl(path)))
         flag->SetFlag(u16(banner));
     else
-        at.Image(path, info->ImageIcon);
+        ShowBanner(at, path, banner);
 }

@@ -7,7 +7,7 @@
 static CRegist<D_ConsortiaRankCellCanvas> s_regist("ConsortiaRankCellCanvas.xml", {"ImgBgMine"});
 
 void D_ConsortiaRankCellCanvas::SetRankAlliance(const T_RankAllianceCustomData& alliance, std::function<void()> click) {
-    Visible({{"ImgBgMine", alliance.mine}, {"ImgBg", !alliance.mine}});
+    ShowRankGround(*this, alliance.mine);
     ShowRankBadge(*this, alliance.rank, "CanvasRank.ImgRankNumBg", "CanvasRank.LabelRankNum");
     ShowBanner(*this, "ImgAllianceFlag", alliance.bannerId);
     Text("LabelAllianceName", alliance.name);

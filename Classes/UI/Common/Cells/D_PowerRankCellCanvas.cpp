@@ -9,7 +9,7 @@ static CRegist<D_PowerRankCellCanvas> s_regist("PowerRankCellCanvas.xml", {"ImgB
 
 void D_PowerRankCellCanvas::SetData(const T_PowerRankCustomData& data) {
     enum { Free, Protected };
-    Visible({{"ImgBgMine", data.isOwn}, {"ImgBg", !data.isOwn}});
+    ShowRankGround(*this, data.isOwn);
     ShowRankBadge(*this, data.rank);
     auto* head = Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
     head->SetAvatar(data.head);

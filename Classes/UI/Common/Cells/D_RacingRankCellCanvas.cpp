@@ -18,7 +18,7 @@ static CRegist<D_RacingRankCellCanvas2> s_regist2("RacingRankCellCanvas2.xml", {
 // False: this player has no place that could be shown.
 static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
     constexpr int NoRank = 34845;
-    cell.Visible({{"ImgBgMine", data.isOwn}, {"ImgBg", !data.isOwn}});
+    ShowRankGround(cell, data.isOwn);
     ShowRankBadge(cell, std::max(data.rank, 0));
     auto* head = cell.Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
     head->SetAvatar(data.head);

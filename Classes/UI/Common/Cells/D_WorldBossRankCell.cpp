@@ -15,7 +15,8 @@ void D_WorldBossRankCell::SetRankCell(const WB_UserRankInfo& place, int tab, boo
     constexpr int Captions[] = {110057, 110057, 110058, 110059, 125657, 122019};
     const auto activity = WB_ActivityType(tab - 1);
     const bool isLegion = activity == WB_Legion;
-    Visible({{"ImgBgMine", isOwn}, {"ImgBg", !isOwn}, {"CanvasMain.CanvasBoss", isLegion}});
+    ShowRankGround(*this, isOwn);
+    Visible("CanvasMain.CanvasBoss", isLegion);
     ShowRankBadge(*this, place.rank);
     auto* head = Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
     head->SetAvatar(place.head);

@@ -4,6 +4,12 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
+// The player's own row has a ground of its own, if the layout has two.
+inline void ShowRankGround(D_Paths& cell, bool isOwn) {
+    if (cell.GetControl("ImgBgMine") && cell.GetControl("ImgBg"))
+        cell.Visible({{"ImgBgMine", isOwn}, {"ImgBg", !isOwn}});
+}
+
 // Shows a rank and, for the best three, a medal behind it.
 inline void ShowRankBadge(D_Paths& cell, int rank, const char* medal = "CanvasMain.ImgRankNumBg",
                           const char* label = "CanvasMain.LabelRank") {

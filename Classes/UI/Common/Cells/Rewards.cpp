@@ -1,3 +1,4 @@
+#include "Classes/Logic/Tools/LinesOf.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
@@ -11,9 +12,9 @@ using namespace engine;
 constexpr auto Made = "MadeItem";
 // What layouts draw the kinds of rewards with.
 constexpr std::initializer_list<const char*> Pictures = {
-    "Icon",        "Img",        "ResImg",    "ImgRes",         "ResIcon",    "EggIcon",    "CanvasItem",
-    "Item",        "ItemCanvas", "HeroCanvs", "HeroSoulCanvas", "SoulCanvas", "PetCanvas",  "PosyItem",
-    "EquipCanvas", "Holy",       "RewardImg", "ImgItem",        "ImgHero",    "HeroCanvas", "PosyCanvas"};
+    "Icon",       "Img",       "ResImg",    "ImgRes",         "ResIcon",    "EggIcon",   "CanvasItem", "Item",
+    "ItemCanvas", "ItemCanvs", "HeroCanvs", "HeroSoulCanvas", "SoulCanvas", "PetCanvas", "PosyItem",   "EquipCanvas",
+    "Holy",       "RewardImg", "ImgItem",   "ImgHero",        "HeroCanvas", "PosyCanvas"};
 
 static D_ItemNewCanvas* makeItem(int side) {
     const std::string& folder = FrameManager::m_pThis->GetLayoutFolder();
@@ -36,20 +37,37 @@ static D_ItemNewCanvas* coverDrawing(D_Canvas& place) {
     D_ItemNewCanvas* item = makeItem(int(side));
     item->setPosition(drawn.midX() - side / 2, drawn.midY() - side / 2);
     place.Append(item, Made);
+    if (part) KeepAbove(place, *part, *item);
     return item;
 }
 
-D_ItemNewCanvas& ItemIn(D_Canvas& place, bool explains) {
-    if (auto* item = dynamic_cast<D_ItemNewCanvas*>(&place)) return *item;
-    auto* item = dynamic_cast<D_ItemNewCanvas*>(place.GetControl(Made));
-    if (!item) {
-        for (D_Control* part : place.GetControls())
-            if (auto* own = dynamic_cast<D_ItemNewCanvas*>(part)) return *own;
-        item = coverDrawing(place);
-        item->SetTouchEnable(explains);
+void KeepAbove(D_Canvas& place, const D_Control& drawing, D_Control& item) {
+    bool isAbove = false;
+    for (D_Control* control : place.GetControls()) {
+        if (isAbove && control != &item) control->setZ(std::max(control->getZ(), drawing.getZ() + 1));
+        isAbove |= control == &drawing;
     }
-    hideParts(place, Pictures);  // each time, since lists show the parts of their rows again
-    hideParts(place, {"Num", "NumPlus", "Count", "LabelNum", "NumLabel"});
+    item.setZ(drawing.getZ());
+}
+
+static D_ItemNewCanvas* ownItem(D_Canvas& place) {
+    for (D_Control* part : place.GetControls())
+        if (auto* own = dynamic_cast<D_ItemNewCanvas*>(part); own && own->GetName() != Made) return own;
+    return nullptr;
+}
+
+D_ItemNewCanvas& ItemIn(D_Canvas& place, bool explains) {
+    auto* item = dynamic_cast<D_ItemNewCanvas*>(&place);
+    if (!item) item = ownItem(place);
+    if (item) {
+        if (item != &place) item->setVisible(true);
+    } else {
+        item = dynamic_cast<D_ItemNewCanvas*>(place.GetControl(Made));
+        if (!item) (item = coverDrawing(place))->SetTouchEnable(false);
+        hideParts(place, Pictures);  // each time, since lists show the parts of their rows again
+        hideParts(place, {"Num", "NumPlus", "Count", "LabelNum", "NumLabel"});
+    }
+    if (explains) item->SetTouchEnable(true);
     return *item;
 }
 
@@ -72,15 +90,25 @@ static void showInList(D_ListBox& list, const std::vector<TypeResInfoBig>& rewar
 }
 
 // The first place of an empty row: a copy of the pattern that the layout has beside it, or an item cell.
-static void addPlace(D_Canvas& row) {
-    for (D_Canvas* around = row.GetCanvas(); around; around = around->GetCanvas())
+static D_Canvas* addPlace(D_Canvas& row) {
+    D_Control* place = nullptr;
+    for (D_Canvas* around = row.GetCanvas(); around && !place; around = around->GetCanvas())
         if (D_Control* pattern = around->GetControl("ItemMode")) {
             pattern->setVisible(false);
-            row.Append(pattern->Clone(), "Item1");
-            return;
+            place = pattern->Clone();
+            place->setPosition(0, 0);
         }
-    row.Append(makeItem(row._height()), "Item1");
-    row.GetControls().front()->SetTouchEnable(true);
+    if (!place) (place = makeItem(row._height()))->SetTouchEnable(true);
+    row.Append(place, "Item1");
+    return static_cast<D_Canvas*>(place);
+}
+
+// What else a row has, a ground or a caption, is no place.
+static std::vector<D_Canvas*> placesIn(D_Canvas& row) {
+    std::vector<D_Canvas*> places;
+    for (D_Control* control : row.GetControls())
+        if (auto* place = dynamic_cast<D_Canvas*>(control)) places.push_back(place);
+    return places.empty() ? std::vector{addPlace(row)} : places;
 }
 
 void D_Paths::Rewards(std::string_view path, const std::vector<TypeResInfoBig>& rewards, RewardLook look) {
@@ -91,10 +119,12 @@ void D_Paths::Rewards(std::string_view path, const std::vector<TypeResInfoBig>& 
     }
     if (auto* list = dynamic_cast<D_ListBox*>(GetControl(path))) return showInList(*list, rewards);
     auto* row = Get<D_Canvas>(path);
-    if (row->GetControls().empty()) addPlace(*row);
-    const auto& places = row->GetControls();
-    for (size_t i = places.size(); i < rewards.size(); ++i)
-        row->Append(places.front()->Clone(), FormatText("Item%d", {i + 1}));
+    std::vector<D_Canvas*> places = placesIn(*row);
+    const bool isGrid = LinesOf(std::vector<D_Control*>(places.begin(), places.end())).size() > 1;
+    while (places.size() < rewards.size() && !isGrid) {
+        places.push_back(static_cast<D_Canvas*>(places.front()->Clone()));
+        row->Append(places.back(), FormatText("Item%d", {places.size()}));
+    }
     for (size_t i = 0; i < places.size(); ++i) show(places[i], i < rewards.size() ? &rewards[i] : nullptr);
-    (look.centred ? CentreRow : PlaceRow)(row, look.gap);
+    if (!isGrid) (look.centred ? CentreRow : PlaceRow)(row, look.gap);
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -38,10 +39,8 @@ void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int Slots = 4;  // filled from the right
     const bool isHeld = place.isOwn || place.user > 0;
     const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(m_activity);
-    row.Visible({{"ImgBgMine", place.isOwn},
-                 {"ImgBg", !place.isOwn},
-                 {"CanvasMain.CanvasInfo", isHeld},
-                 {"CanvasMain.CanvasEmpty", !isHeld}});
+    ShowRankGround(row, place.isOwn);
+    row.Visible({{"CanvasMain.CanvasInfo", isHeld}, {"CanvasMain.CanvasEmpty", !isHeld}});
     if (!functions) return;
     const T_MiniGame_CommonFunctionsData* band = BandOf(functions->ranks, place.rank);
     if (!isHeld) return row.TextId("CanvasMain.CanvasEmpty.LabelTip", Takes, band ? band->Accumulate : 0);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Forge.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 
 void ForgeRankFrame::_initUI() {
     m_board.Bind(this,
@@ -28,7 +29,7 @@ void ForgeRankFrame::_initData() {
 void ForgeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int LastExact = 20;
     constexpr size_t Cells = 3;
-    row.Visible({{"ImgBgMine", place.isOwn}, {"ImgBg", !place.isOwn}});
+    ShowRankGround(row, place.isOwn);
     if (place.rank > LastExact) row.Text("CanvasMain.LabelRank", "%d+", LastExact);
     row.Text("CanvasMain.LabelValue1", "%d", place.value);
     const T_ForgeRank* band = place.rank > 0 ? StaticDB::GetForgeRank(u32(place.rank)) : nullptr;

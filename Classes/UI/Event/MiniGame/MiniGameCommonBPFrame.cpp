@@ -149,6 +149,7 @@ void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<Type
         if (!isThere) continue;
         auto* item = cell->Get<D_ItemNewCanvas>("ItemCanvas");
         item->SetTypeResInfoBig(rewards[i]);
+        item->SetClickEnabled(true);
         item->SetCallback([this, glows](D_Control*) { return glows && (_claimAll(), true); }, true);
     }
     if (auto* paid = dynamic_cast<D_Canvas*>(cells.GetControl("CanvasItems")))

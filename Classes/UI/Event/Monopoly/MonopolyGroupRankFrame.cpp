@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRankFrame.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -43,7 +44,7 @@ void MonopolyGroupRankFrame::_initData() {
 
 void MonopolyGroupRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int Points = 173;
-    row.Visible({{"ImgBgMine", place.isOwn}, {"ImgBg", !place.isOwn}});
+    ShowRankGround(row, place.isOwn);
     row.Text("CanvasMain.LabelValue1", "%d", place.value);
     row.Get<D_ResImage>("CanvasMain.ResImage1")->SetResID(Points);
     MonopolyRankFrame::ShowRewards(row, StaticDB::GetMonopolyGroupRank(u32(place.rank)));

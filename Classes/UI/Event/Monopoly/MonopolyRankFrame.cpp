@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/Cells/RankBadge.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Label.h"
@@ -34,7 +35,7 @@ void MonopolyRankFrame::_initData() {
 void MonopolyRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int Result = 192545;
     constexpr float Gap = 10;
-    row.Visible({{"ImgBgMine", place.isOwn}, {"ImgBg", !place.isOwn}});
+    ShowRankGround(row, place.isOwn);
     WriteTexts(row, {{"CanvasMain.CanvasLabel.LabelValue", Result}});
     row.Text("CanvasMain.CanvasLabel.LabelValue1", "%d",
              place.isOwn ? int(Player_Monopoly::m_pThis->GetMonopolyInfo().rounds) : place.value);

@@ -49,7 +49,10 @@ void ActivityExGpurchaseSubFrame::_fill(D_Canvas& cell, int place) {
     for (size_t tier = 0; tier < pack.Tiers(); ++tier) most = std::max<u32>(most, pack.tiers[tier].buyers);
     cell.Text("LabelName", _nameOf(pack.id));
     cell.Rewards("A%d", FirstRewards(pack.rewards, pack.rewardCount));
-    for (int n = 1; D_Control* mark = cell.GetControl(FormatText("A%d.A", {n})); ++n) mark->setVisible(pack.isBought);
+    for (int n = 1; auto* item = dynamic_cast<D_Canvas*>(cell.GetControl(FormatText("A%d", {n}))); ++n) {
+        if (D_Control* mark = item->GetControl("A")) mark->setVisible(pack.isBought);
+        if (item->isVisible()) ItemIn(*item).SetClickEnabled(!pack.isBought);
+    }
     const bool isMost = most && pack.buyers >= most;
     cell.Text("LabelNum", isMost ? std::to_string(most) + "+" : std::to_string(pack.buyers));
     cell.Get<D_PropertyCanvas>("p")->SetPropertyIconTip("ui/res/ConsortiaNew/member.png", Buyers);

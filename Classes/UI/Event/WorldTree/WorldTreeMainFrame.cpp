@@ -101,6 +101,7 @@ void WorldTreeMainFrame::_showRewards(const MSG_RESP_WORLDTREE_POUR& pour) {
     rewards.Rewards(Cells, FirstRewards(pour.rewards, std::min<size_t>(pour.rewardCount, Most)),
                     {.gap = 30, .centred = true});
     for (D_Control* cell : rewards.Get<D_Canvas>(Cells)->GetControls()) {
+        cell->SetTouchEnable(false);  // taps are for the panel
         cell->stopAllActions();
         cell->setAnchor({0.5f, 0.5f});
         cell->setScale(0);

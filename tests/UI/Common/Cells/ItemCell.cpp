@@ -283,6 +283,39 @@ TEST(ItemCell, StandsInLists) {
     EXPECT_EQ(dynamic_cast<D_ItemNewCanvas&>(*copy).GetItemData(), T_ItemCustomData());
 }
 
+// Each row has room for two rewards.
+TEST(Rewards, StandWhereTheLayoutHasPlaces) {
+    const auto place = [](const char* name, int x, int y) {
+        return FormatText(R"(<Custom Name="%s" X="%d" Y="%d" W="100" H="100" Visible="0" File="ItemNewCanvas.xml"/>)",
+                          {name, x, y});
+    };
+    struct {
+        const char* name;
+        std::string row;
+        engine::Point first, second;
+    } const cases[] = {
+        {"one line", place("A", 0, 5) + place("B", 200, 5), {0, 5}, {110, 5}},
+        {"two lines", place("A", 40, 110) + place("B", 60, 0), {40, 110}, {60, 0}},
+        {"on a ground", R"(<Image Name="Ground" W="500" H="100"/>)" + place("A", 30, 0), {0, 0}, {110, 0}},
+        {"only a ground", R"(<Image Name="Ground" W="500" H="100"/>)", {0, 0}, {220, 0}},
+    };
+    CellUi<D_ItemNewCanvas> ui("ItemNewCanvas.xml");
+    for (const auto& [name, row, first, second] : cases) {
+        D_Frame& frame = ui.show(R"(<Canvas Name="Row" W="500" H="210">)" + row + "</Canvas>");
+        frame.Rewards("Row", {{5, 1, 10}, {5, 1, 20}}, {.gap = 10});
+        std::vector<D_ItemNewCanvas*> cells;
+        for (D_Control* control : frame.Get<D_Canvas>("Row")->GetControls())
+            if (auto* cell = dynamic_cast<D_ItemNewCanvas*>(control)) cells.push_back(cell);
+        ASSERT_EQ(cells.size(), 2u) << name;
+        EXPECT_EQ(cells[0]->getPosition(), first) << name;
+        EXPECT_EQ(cells[1]->getPosition(), second) << name;
+        EXPECT_EQ(cells[1]->GetItemData().count, 20) << name;
+        ui.tap(cells[1]);
+        EXPECT_TRUE(ItemInfoPopFrame::m_pThis->IsShow()) << name;
+        ItemInfoPopFrame::m_pThis->Close(false);
+    }
+}
+
 TEST(Rewards, FillARowOfCells) {
     CellUi<D_ItemNewCanvas> ui("ItemNewCanvas.xml");
     D_Frame& frame = ui.show(R"(
@@ -322,6 +355,7 @@ TEST(Rewards, StandInTheDrawingsOfAnyLayout) {
     auto& item = *frame.Get<D_ItemNewCanvas>("Task.Item_1");
     EXPECT_EQ(item.GetItemData().count, 10);
     EXPECT_EQ(Rect(item.getPosition(), item.getContentSize()), Rect(10, 30, 60, 60)) << "where the picture was";
+    EXPECT_GT(frame.Get("Task.Item_1.Btn")->getZ(), item.getZ()) << "what follows the picture stays above it";
     for (const char* part : {"Icon", "PetCanvas", "ResIcon", "EggIcon", "ItemCanvas", "HeroCanvs", "Num", "NumPlus"})
         EXPECT_FALSE(frame.Get(std::string("Task.Item_1.") + part)->isVisible()) << part;
     EXPECT_TRUE(frame.Get("Task.Item_1.Btn")->isVisible());
