@@ -9,6 +9,11 @@ Color ColorLike(Color own, Color light, Color dark) {
     return isLight ? light : dark;
 }
 
+void ColorIfPlain(D_Label& label, Color color) {
+    constexpr Color White{255, 255, 255};
+    if (label.GetColor() == White && label.GetTTFColor() == White) label.SetColor(color);
+}
+
 Color RedLike(Color own) { return ColorLike(own, {255, 150, 130}, {200, 60, 40}); }
 
 // A label has a colour for the bitmap font and one for the outline font. Only the colour that shows is changed.

@@ -62,6 +62,7 @@ def plate(s, color, level):
 icons('ui/res/HeroNew', 96, {'spar_06': (i.on_disc, '#8a7f78')})
 icons('ui/res/hero', 72, {'runesques': i.question, 'runes_item_ept': (i.rune, '#8a7f78'),
                              'runes_item_ept_new': (i.rune, '#8a7f78')})
+icons('ui/res/hero', 40, {'posy_item_lvl': (i.on_disc, '#4a3f52')})
 icons('ui/res/hero', 40, {'posy_pos_%d' % n: (plate, color, n) for n, color in enumerate((TEAL, BLUE, GREEN, PURPLE, RED, GOLD, STEEL)) if n})
 icons('icon/Posy', 72, {'%d' % n: (i.rune, color, n % 3) for n, color in enumerate((TEAL, BLUE, GREEN, PURPLE, RED)) if n})
 icons('ui/res/HeroNew', 40, {'star': (star_shape, 48, 50, 44, TEAL)})

@@ -45,7 +45,9 @@ const AchievementTask* Player_Achievements::GetActiveTaskByMarkId(int kind) {
 
 static int countClaimable(bool hidden) {
     return int(std::ranges::count_if(s_tasks.achievements, [=](const auto& entry) {
-        const ExtendTaskInfo* info = entry.second.IsClaimable() ? StaticDB::GetTaskInfo(entry.first) : nullptr;
+        const bool isListed = entry.first != Achievement_Boxes;  // the chests stand beside the list
+        const ExtendTaskInfo* info =
+            isListed && entry.second.IsClaimable() ? StaticDB::GetTaskInfo(entry.first) : nullptr;
         return info && (info->Hide == 1) == hidden;
     }));
 }

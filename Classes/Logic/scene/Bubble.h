@@ -37,6 +37,8 @@ struct Icon {
     float y;
     D_Handler tapped;
 };
+constexpr float AboveTheBar = 66;  // how much higher a bubble stands over a building that is at work
+
 // value: the tag that the tap handler reads. Without a picture the bubble is hidden.
 D_Canvas* ShowIcon(INode* node, const Icon& icon, const std::string& picture, int value);
 

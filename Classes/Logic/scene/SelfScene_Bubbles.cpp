@@ -143,7 +143,6 @@ void SelfScene::UpdateBuildFree(Building* building) {
     m_freeFinish[building->id] = building;
     building->freeFinish = true;
     _refreshKind(building);
-    constexpr float AboveTheBar = 66;
     INode* node = building->node;
     Bubble::Hide(node, Bubble_Smithy);
     const bool isNew = !Bubble::Find(node, Bubble_FreeFinish);
@@ -152,7 +151,7 @@ void SelfScene::UpdateBuildFree(Building* building) {
                          "ui/res/main/buildingAccel.png", building->id);
     if (!isNew) return;
     bubble->setZ(10);
-    bubble->setPositionY(bubble->getPositionY() + AboveTheBar / node->getScale());
+    bubble->setPositionY(bubble->getPositionY() + Bubble::AboveTheBar / node->getScale());
 }
 
 void SelfScene::RemoveBuildFree(Building* building) {

@@ -33,6 +33,7 @@
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "uitoolkit/D_Canvas.h"
 
 using engine::Point;
 
@@ -185,10 +186,12 @@ void SelfScene::UpdateCityCenterTip() {
     const Building* center = GetMainPlayer()->GetCityCenter();
     INode* node = signedNode(center);
     if (!node) return;
-    const bool hasReward =
-        Player_Achievements::m_pThis->GetAchievementsGainNum() && center->idle && !center->freeFinish;
-    Bubble::ShowIcon(node, {Bubble_Achievements, {76, 76}, 32, {this, &SelfScene::_onImgCityCenterEventClick}},
-                     hasReward ? "ui/res/main/flag.png" : "", center->id);
+    if (D_Canvas* before = Bubble::Find(node, Bubble_Achievements)) node->RemoveTip(before);
+    if (!Player_Achievements::m_pThis->GetAchievementsGainNum() || center->freeFinish) return;
+    D_Canvas* flag =
+        Bubble::ShowIcon(node, {Bubble_Achievements, {76, 76}, 32, {this, &SelfScene::_onImgCityCenterEventClick}},
+                         "ui/res/main/flag.png", center->id);
+    if (!center->idle) flag->setPositionY(flag->getPositionY() + Bubble::AboveTheBar / node->getScale());
 }
 
 void SelfScene::_onImgCityCenterEventClick(D_Control*) {

@@ -69,6 +69,7 @@ void AutoOpenGiftPopFrame::_appendRow() {
         auto* cell = row->Get<D_ItemNewCanvas>(FormatText("ItemCanvas%d.Item", {place}));
         const bool isFilled = m_showIndex < m_vecGiftItems.size();
         row->Visible(FormatText("ItemCanvas%d", {place}), isFilled);
+        if (D_Control* ground = row->GetControl(FormatText("ItemCanvas%d.Bkg", {place}))) ground->setVisible(isFilled);
         if (!cell || !isFilled) continue;
         cell->SetMatchItem(m_vecGiftItems[m_showIndex++]);
         cell->setScale(0);

@@ -149,6 +149,9 @@ void BagFrameNew::SetSubType(int tab) {
     std::vector<int> sorts{shelf->all};
     for (int one = shelf->firstSort; one <= shelf->lastSort; ++one) sorts.push_back(one);
     m_sorts.Offer(std::move(sorts));
+    auto &menu = *Get("#CanvasSelList"), &button = *Get("#CanvasSel");
+    if (menu.GetCanvas())
+        menu.setPositionY(menu.GetCanvas()->toNode(button.toWorld({})).y - float(menu._height()));  // right below it
     m_sorts.ShowCount(m_items.size());
     Visible(FormatText("#BtnList.Btn%d.NumCanvas", {tab - 1}), false);
 }

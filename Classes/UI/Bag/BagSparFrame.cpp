@@ -38,6 +38,7 @@ void BagSparFrame::_initUI() {
 
     const auto draw = [this](D_Canvas& place, int level) {
         place.Visible("ImgFliterlIcon", level);
+        if (level) place.Image("ImgFliterlIcon", "ui/res/hero/posy_item_lvl.png");
         level ? place.Text("LabelFilterDes", "%d", level) : place.TextId("LabelFilterDes", Phrase::All);
         place.Grey("ImgFliterlIcon", runesOf(m_tabType, level).empty());
     };

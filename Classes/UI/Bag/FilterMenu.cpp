@@ -86,8 +86,13 @@ void FilterMenu::Offer(std::vector<int> values) {
         ground->setContentSize({ground->getContentSize().width, height});
         ground->setPositionY(top + margin - height);
     }
-    for (size_t i = 0; i < m_rows.size(); ++i)
+    for (size_t i = 0; i < m_rows.size(); ++i) {
+        m_rows[i]->SetTouchEnable(true);
         m_rows[i]->OnClick([this, value = m_values[i]](D_Control*) { _click(value); });
+        for (D_Canvas* place : {m_rows[i], m_rows[i]->GetCanvas()})  // some rows have a line below them
+            if (D_Control* line = place ? place->GetControl("ImgLine") : nullptr)
+                line->setVisible(i + 1 < m_rows.size());
+    }
     Refresh();
     Set(m_values.empty() ? 0 : m_values.front());
 }

@@ -23,6 +23,7 @@
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr u16 Reward_Ash = 38;
 constexpr i64 MostAtOnce = 65000;
@@ -35,6 +36,7 @@ void ItemBatchBuyPopFrame::_initUI() {
     Click("CanvasInfo.ViewCanvs", &ItemBatchBuyPopFrame::_showContents);
     Click("CanvasList.ButtonBack", [this] { Visible({{"CanvasInfo", true}, {"CanvasList", false}}); });
     m_count.Bind(*Get<D_Canvas>("CanvasInfo"), [this] { _showTotal(); });
+    m_placesLimit = Get("CanvasInfo.LimitLabel")->getPosition() == engine::Point();
 }
 
 void ItemBatchBuyPopFrame::_setText() { TextId("CanvasInfo.TitleLabel", Phrase::BuyNow); }
@@ -122,6 +124,7 @@ void ItemBatchBuyPopFrame::_initData() {
     Visible({{"CanvasInfo", true}, {"CanvasList", false}, {"CanvasInfo.LimitLabel", m_eShopType == PropsShop_Reels}});
     TextId("CanvasInfo.LimitLabel", Phrase::LeftToday, m_iExtra);
     _describe();
+    if (m_placesLimit) _placeLimit();
     if (auto* cell = Get<D_ItemNewCanvas>("#ItemNewCanvas")) {
         cell->SetTypeResInfoBig(m_stItem);
         cell->ShowCountDown();
@@ -131,6 +134,14 @@ void ItemBatchBuyPopFrame::_initData() {
     if (const ShopCurrency* currency = GetShopCurrency(m_eShopType))
         Image("#ComfirmBtn.ProduceImage", GetResIco(currency->resource));
     m_count.Offer({.most = _most()}, m_wanted);
+}
+
+// The layout leaves the place to the text above.
+void ItemBatchBuyPopFrame::_placeLimit() {
+    const auto& story = *Get<D_Label>("CanvasInfo.ContentLabel");
+    const float text = std::min(story.getFontContentSize().height, float(story._height()));
+    D_Control* limit = Get("CanvasInfo.LimitLabel");
+    limit->setPositionY(story.getPositionY() + float(story._height() - limit->_height()) - text - GetFixedSize(10));
 }
 
 namespace {

@@ -27,6 +27,7 @@ void ItemBatchUsePopFrame::_initUI() {
     Click(
         "Pop.CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
     Click("Pop.CanvasMain.ComfirmBtn", &ItemBatchUsePopFrame::_confirm);
+    Get("CanvasPop")->SetZoomEnable(false);
     Get("Pop.CanvasMain.ComfirmBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
     Click("CanvasPop.CanvasOpenGift.BtnOnce", [this] { _open(false); });
     Click("CanvasPop.CanvasOpenGift.BtnMult", [this] { _open(true); });
@@ -92,6 +93,7 @@ int ItemBatchUsePopFrame::_most() const {
 }
 
 void ItemBatchUsePopFrame::_showItem() {
+    constexpr u16 Gems = 3, Medals = 9;
     constexpr int SellTitle = 15, Sell = 42083, YouGet = 42086;
     const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_itemId);
     auto* panel = Get<D_Canvas>(Panel);
@@ -108,8 +110,14 @@ void ItemBatchUsePopFrame::_showItem() {
     const u16 resource = sells ? currency ? currency->resource : u16(0) : gainOf(row->ItemType);
     panel->Visible({{"CanvasGetInfo", resource}, {"GainLabel", !resource}});
     if (resource) {
+        panel->Visible({{"CanvasGetInfo.GetLabel", true},
+                        {"CanvasGetInfo.MoneyLabel", true},
+                        {"CanvasGetInfo.MoneyImage", true}});
         panel->Image("CanvasGetInfo.MoneyImage", sells ? currency->picture : GetResIco(resource));
-        panel->Get("CanvasGetInfo.MoneyImage")->setTag(resource);
+        const bool isNarrow = !sells && (resource == Gems || resource == Medals);
+        D_Control* picture = panel->Get("CanvasGetInfo.MoneyImage");
+        picture->setContentSize({GetFixedSize(isNarrow ? 40 : 50), GetFixedSize(50)});
+        picture->setTag(resource);
         panel->Click("CanvasGetInfo.MoneyImage", [this](D_Control* icon) { _IconClick(icon); });
     }
     m_count.Offer({.most = _most()});

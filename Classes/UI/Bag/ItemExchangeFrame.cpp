@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "engine/Director.h"
@@ -26,10 +27,13 @@ void ItemExchangeFrame::_initUI() {
         "Bkg", [this] { m_count.TakeTyped(); }, Audio_None);
     Click("#Close", [this] { Close(false); });
     Click("#Btn", &ItemExchangeFrame::_exchange);
-    for (size_t place = 1; place < Cells; ++place)
+    for (size_t place = 1; place < Cells; ++place) {
+        Get(cellOf(place))->SetTouchEnable(true);
         Click(cellOf(place), [this, place] {
             if (!m_bRequesting) _exChangeTo(place);
         });
+    }
+    m_frameAside = Get("Main.Items.Sel")->getPositionX();
     m_count.Bind(*Get<D_Canvas>("Main.C"), [this] { _showCount(); },
                  {.minus = "MinBtn", .plus = "PlusBtn", .most = "MaxBtn", .box = "Num"});
 }
@@ -81,10 +85,12 @@ void ItemExchangeFrame::_exChangeTo(size_t target) {
         Visible(cellOf(place) + ".Num", place == target || place + 1 == target);
         if (place) Visible(FormatText("Main.Items.A_%d", {place}), place == target);
     }
-    Get("Main.Items.Sel")->setPositionX(Get(cellOf(target - 1))->getPositionX());
-    if (auto* cell = Get<D_CommonRewardItemCanvas>("#Item")) {
-        cell->SetItem({GoodsKind::Item, item, 0}, this);
-        cell->GetNumberLabel()->setVisible(false);
+    D_Control &frame = *Get("Main.Items.Sel"), &cell = *Get(cellOf(target - 1));
+    frame.setPositionX(cell.getPositionX() +
+                       (IsArial() ? float(cell._width() - frame._width()) - m_frameAside : m_frameAside));
+    if (auto* made = Get<D_CommonRewardItemCanvas>("#Item")) {
+        made->SetItem({GoodsKind::Item, item, 0}, this);
+        made->GetNumberLabel()->setVisible(false);
     }
     if (const T_ItemInfo* row = CItemMgr::GetItemDBInfo(item)) TextId("#Name", row->NameId);
     const int most = source.count ? CItemMgr::m_pThis->GetItemNumByID(u16(source.id)) / source.count : 0;

@@ -24,7 +24,8 @@ class ItemExchangeFrame : public BaseFrame {
     void _endRequest(float = 0);
 
     const std::vector<T_ItemExChange>* m_chain = nullptr;
-    size_t m_index = 1;  // place of the item to make
+    size_t m_index = 1;      // place of the item to make
+    float m_frameAside = 0;  // of the material's cell
     bool m_bRequesting = false;
     CountEditor m_count;
 };

@@ -62,15 +62,15 @@ void ItemInfoPopFrame::Show(E_ItemInfoPopFrame mode, u16 itemId, int count, cons
     const bool isPlain =
         std::ranges::count(Details, mode) || (mode == ItemInfoPop_Gift && !(gift && gift->IsViewable()));
     isPlain ? _showDetails(*row) : _showGift(row->GiftId);
-    _placeHint(price.has_value());
+    _placeHint(price ? PriceButton : nullptr);
 }
 
 // Some layouts have a place of its own for the hint, others leave it below what is shown.
-void ItemInfoPopFrame::_placeHint(bool isForSale) {
+void ItemInfoPopFrame::_placeHint(const char* button) {
     if (GetControl("TipGround")) return;
     D_Control* hint = Get("TipLabel");
-    const float above = Get(isForSale ? PriceButton : "CanvasInfo")->getPositionY();
-    hint->setPositionY(above - float(hint->_height() + GetFixedPos(isForSale ? 10 : 13)));
+    const float above = Get(button ? button : "CanvasInfo")->getPositionY();
+    hint->setPositionY(above - float(hint->_height() + GetFixedPos(button ? 10 : 13)));
 }
 
 // A price leaves less room for the description. A layout that has it once, and not on each ground, has drawn it for the
@@ -140,6 +140,7 @@ void ItemInfoPopFrame::_beginList(int caption, bool canSignIn) {
     if (!GetRoot()) return;
     Visible({{PriceButton, false}, {SignInButton, canSignIn}, {"CanvasInfo", false}, {"CanvasList", true}});
     _placeList();
+    _placeHint(canSignIn ? SignInButton : nullptr);
     TextId("CanvasList.TipLabel", caption);
 }
 

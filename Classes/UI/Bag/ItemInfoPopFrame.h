@@ -44,7 +44,7 @@ class ItemInfoPopFrame : public ItemPopFrame {
     void _showPrice(const std::optional<Price>& price);
     void _showDetails(const T_ItemInfo& row);
     void _fitStory(bool isForSale);
-    void _placeHint(bool isForSale);
+    void _placeHint(const char* button);  // null: none below the window
     void _showGift(u16 gift);
     void _placeList();
     void _beginList(int caption, bool canSignIn);

@@ -26,6 +26,7 @@ class BattleEntraceFrame : public FormBase2 {
     static bool _isShowThorns();  // the War of Nations takes the place of the War of Alliances
 
     const MsgFunctionState* GetFuncState(u8 function) const;  // null: the server hasn't sent it
+    bool KnowsFunctions() const { return !m_states.empty(); }
     void RespFunctionState(const char* message);
     void Reflash(int function);              // the function's data has changed
     D_Control* TouchActivity(int function);  // scrolls to the card and returns it; null: the tab doesn't have it

@@ -153,7 +153,7 @@ void BattleFrame::_addHero(Hero* hero, bool isDead) {
     auto* head = item->Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero, 0);
     head->ShowTalent(true);
-    head->SetGray(isDead);
+    head->SetGray(!canBeSent);
     item->Visible({{"ImgDead", isDead}, {"ProgressHp", !isDead}});
     auto* hp = item->Get<D_ProgressEx>("ProgressHp");
     hp->EliminateShield();

@@ -49,6 +49,7 @@ void BattleFrame::_initRightTop() {
              {"CanvasRightTop.LabelLoot", hasLoot || isLeague},
              {"CanvasRightTop.MoneyCanvas", hasLoot || isLeague},
              {"CanvasRightTop.CrystalCanvas", hasLoot},
+             {"CanvasRightTop.CrystalCanvas.ImagePro", !isLeague},
              {"CanvasRightTop.HonorCanvas", hasLoot}});
     if (D_Control* small = GetControl("CanvasRightTop.GroundOfName")) {  // for the name alone
         small->setVisible(!hasLoot && !isLeague);
@@ -56,6 +57,7 @@ void BattleFrame::_initRightTop() {
     }
     TextId("CanvasRightTop.LabelLoot", isLeague ? PointsToWin : Loot);
     Image("CanvasRightTop.MoneyCanvas.ImagePro", isLeague ? "ui/res/giftbag/type_17.png" : "ui/res/money.png.pvr.ccz");
+    Image("CanvasRightTop.CrystalCanvas.ImagePro", "ui/res/crystal.png.pvr.ccz");
     if (isLeague) {
         Player_League* league = Player_League::m_pThis;
         Text(Money, "%d", league->GetLeagueRewardIntegral(league->GetLeagueNum() + 1));

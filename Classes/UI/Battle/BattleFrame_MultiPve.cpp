@@ -359,6 +359,7 @@ void BattleFrame::_fillQuickMessages() {
     const auto add = [this](const char* list, int value, int kind, const char* path) {
         D_Canvas* row = Get<D_ListBox>(list)->Append();
         D_Control* cell = row->Get(path);
+        cell->setVisible(true);
         cell->setTag(value);
         row->Click(path, [=, this](D_Control* clicked) { _sendQuickChat(kind, clicked, list); });
         return row;

@@ -82,6 +82,7 @@ void BattleReportDetailFrame::SetDataHeroDetail() {
 void BattleReportDetailFrame::_refreshHeroDetail() {
     const std::string top = "CanvasMain.CanvasHeroDetail.CanvasTop.";
     Get<D_AvatarCanvas>(top + "CanvasHeadMy")->SetAvatar(m_sides.head);
+    Visible(top + "CanvasHeadMy");
     Visible(top + "HeroNewCanvasAtk", false);
     Text(top + "LabelNameMy", m_sides.name);
     _fillOther(m_sides);

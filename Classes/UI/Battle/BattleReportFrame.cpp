@@ -23,12 +23,14 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Battle/Outcome.h"
+#include "Classes/UI/Battle/PlaceDetails.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "battle/BattleMode.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -134,6 +136,9 @@ void BattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* result, bool) {
     _showTexts(*result, percent);
     ShowInstanceCleanAddHeroExp();
     Visible("BtnReportDetail", parts().hasDetails);
+    const bool isWide = parts().contest == Contest_Plunder || parts().contest == Contest_League ||
+                        (!m_won && parts().canGrow);  // two buttons below the report
+    PlaceDetails(Get("BtnReportDetail.ImageReportDetail"), isWide ? 710 : 600);
     _setBattleInfo(result->battleInfo());
 }
 
@@ -182,6 +187,7 @@ void BattleReportFrame::_showExp(const MSG_RESP_FINISHBATTLE& result) {
     constexpr int Exp = 8;
     const int bonus = LearningBonus(isCampaign() ? PetAdd_HeroExp : 0);
     m_share = LearntShare(result.exp, bonus, m_gains.size());
+    Visible(in("CanvasExp.LabelNum"));
     Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), result.exp);
     _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
 }
@@ -310,6 +316,8 @@ void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, int perc
         if (!held) PlunderNewFrame::m_pThis->SetUseItem(false);
         if (!m_won) return;
         Visible("PlunderBtnCanvs");
+        D_Control& spy = *Get("PlunderBtnCanvs");
+        spy.setPositionX(float((GetRoot()->GetWidth() - spy._width()) / 2 + GetFixedPos(IsArial() ? -570 : 570)));
         Get<D_ItemNewCanvas>("PlunderBtnCanvs.ItemNewCanvas")->SetItem(u16(item), {held});
         return _refreshPlunderCanvas();
     }

@@ -14,6 +14,7 @@
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Battle/PlaceDetails.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -66,6 +67,7 @@ void BattleReportFrame::_setBattleInfo(const std::string& text) {
     if (m_fromMail) {
         const std::vector<HeroInBattle> own = heroesOf(sections, OwnHeroes), others = heroesOf(sections, OtherHeroes);
         Visible("BtnReportDetail", !own.empty() || !others.empty());
+        PlaceDetails(Get("BtnReportDetail.ImageReportDetail"), 600);
         BattleReportDetailFrame::m_pThis->SetDataHeroDetail(own, others);
         buffs.clear();
     }

@@ -18,6 +18,7 @@
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/HeroGains.h"
+#include "Classes/UI/Battle/PlaceDetails.h"
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -75,6 +76,7 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     Image("HeroAddExpBtnCanvs.ImageHeroAddExp",
           m_canPromote ? "ui/res/BattleReport/HeroAddExpImg.png" : "icon/task/quest-zb.png");
     Grey("HeroAddExpBtnCanvs.ImageHeroAddExp", m_gains.empty());
+    PlaceDetails(Get("HeroAddExpBtnCanvs.ImageHeroAddExp"), 840);
 }
 
 void BattleReportFrame::_showSweepLoot(const MSG_RESP_ECTYPE_CLEAN& sweep, const T_DungenInfo& stage) {
@@ -96,6 +98,7 @@ void BattleReportFrame::_showSweepLoot(const MSG_RESP_ECTYPE_CLEAN& sweep, const
     }
 
     const int bonus = LearningBonus(PetAdd_HeroExp);
+    Visible(in("CanvasExp.LabelNum"));
     Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), sweep.count ? stage.CleanExp * m_times : 0);
     _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
     m_share = LearntShare(int(stage.CleanExp), bonus, m_gains.size());

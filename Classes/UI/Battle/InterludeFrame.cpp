@@ -39,6 +39,7 @@ static bool isSearching() {
 void InterludeFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     m_pictureY = Get("CanvasLodin.LogoImg")->getPositionY();
+    m_panelPlace = Get("CanvsMultiInfo")->getPosition();
     Click("CanvasBack", &InterludeFrame::_backBtnClick);
     Click("CanvasMultiPveBack", &InterludeFrame::_leaveRoom);
     HideLeftovers({"CanvsMultiInfo.CanvasName.NameImage", "CanvsMultiInfo.CanvasName2.NameImage"});
@@ -46,7 +47,7 @@ void InterludeFrame::_initUI() {
 
 void InterludeFrame::_initData() {
     GetRoot()->ZOrder(9);
-    Visible({{"CanvasLodin", true}, {"CanvasLodin.LoadLabel", true}});
+    Visible({{"BkImg", true}, {"CanvasLodin", true}, {"CanvasLodin.LogoImg", true}, {"CanvasLodin.LoadLabel", true}});
     Get("CanvasLodin.LogoImg")->setPositionY(m_pictureY);
     _hideMultiInfo();
     m_patience = LongestWait;

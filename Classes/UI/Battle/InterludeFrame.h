@@ -57,7 +57,8 @@ class InterludeFrame : public BaseFrame {
     static constexpr float FadeOut = 0.3f, LongestWait = 30;  // seconds
     float m_pictureTime = 0, m_dotsTime = 0;                  // time until the next picture or dot
     int m_picture = 0;
-    float m_pictureY = 0;  // where the layout placed it
+    float m_pictureY = 0;        // where the layout placed it
+    engine::Point m_panelPlace;  // of both players' heroes, counted from where reading begins
     std::string m_text;
     bool m_back = false;  // the player has asked to turn back
     FormBase* m_returnTo = nullptr;

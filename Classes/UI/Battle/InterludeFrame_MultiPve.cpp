@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -41,6 +42,9 @@ void InterludeFrame::_showMultiInfo() {
     constexpr float Below = 80, Above = 100, Lowered = 160;
     const MultiBattleFrame* room = MultiBattleFrame::m_pThis;
     Visible({{Panel, true}, {Clock, false}, {"CanvasMultiPveBack", false}, {Loading, false}});
+    Visible({{"CanvsMultiInfo.CanvasName", true},
+             {"CanvsMultiInfo.SelectedListBox", true},
+             {"CanvsMultiInfo.CanvasSkill", true}});
     Visible("CanvasLodin.LoadLabel", false);  // below the player's heroes there is only room for the picture
     Get("CanvasLodin.LogoImg")->setPositionY(m_pictureY - Lowered * D_UI::m_pThis->GetFixedScale());
     showPartner(*this, false);
@@ -49,7 +53,7 @@ void InterludeFrame::_showMultiInfo() {
     UpdateMultiPveMagic(true, room->GetMagic());
     D_Control* panel = Get(Panel);
     const Size window = panel->getParent()->getContentSize(), size = panel->getContentSize();
-    const Point rest((window.width - size.width) / 2, (window.height - size.height) / 2);
+    const Point rest(IsArial() ? window.width - size.width - m_panelPlace.x : m_panelPlace.x, m_panelPlace.y);
     panel->stopAllActions();
     panel->setPosition({rest.x, window.height + size.height});
     panel->runAction(act::sequence(

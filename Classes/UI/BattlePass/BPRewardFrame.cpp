@@ -6,6 +6,7 @@
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
@@ -17,7 +18,6 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_TimerImage.h"
-#include "uitoolkit/RowCells.h"
 
 constexpr int Loop = INT_MAX;  // Loop: the column after the last level
 constexpr int Glow = 442, GoldGlow = 440, DiamondGlow = 441;
@@ -100,9 +100,9 @@ void BPRewardFrame::_fillLevel(D_Canvas& column, int level) {
 
 // A third reward without a fourth lies in the middle of their two places.
 void BPRewardFrame::_placeThird(D_Canvas& column, bool isLast) {
-    D_Canvas* places = CellsOf(m_levels.GetListBox()->GetTemplate()).front();
-    const float third = places->Get("CanvasItem2")->getPositionY(), fourth = places->Get("CanvasItem3")->getPositionY();
-    column.Get("CanvasItem2")->setPositionY(isLast ? (third + fourth) / 2 : third);
+    D_Control* third = column.Get("CanvasItem2");
+    const float overFourth = float(m_levels.GetListBox()->_height() - GetFixedPos(20)) / 4;
+    third->setPositionY(overFourth - (isLast ? float(third->_height()) / 2 : 0));
 }
 
 // A reward that can be claimed glows, and a tap claims it. Level 0 only shows the rewards.

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/BattlePass/BPTop.h"
@@ -136,6 +137,7 @@ void BPTaskFrame::_claim(int task) {
 
 void BPTaskFrame::PlayGetReward() {
     constexpr int Taken = 443;
+    constexpr float DrawnFor = 920;  // width of a row
     const auto refresh = [] { BPSubFrame::m_pThis->Refresh(); };
     if (!IsShow() || m_tab != m_claimedTab) return refresh();  // the player has opened another tab by now
     D_ListBox* rows = _shownTasks();
@@ -143,7 +145,9 @@ void BPTaskFrame::PlayGetReward() {
         D_Canvas* row = rows->Data(i);
         if (row->getTag() != m_claimedTask || !row->isVisible()) continue;
         _stopUIEffect(row);
-        _playUIEffect(Taken, row);
+        const int light = _playUIEffect(Taken, row);
+        if (engine::Node* node = UIEffectPlayer::GetInstance()->getChild(light))
+            node->setScale(float(row->_width()) / DrawnFor);
         row->stopAllActions();
         return void(row->runAction(act::sequence({act::delay(0.3f), act::call(refresh)})));
     }

@@ -64,11 +64,13 @@ void BuildEvolutionFrame::_appendItem(u16 baseId, int level) {
     item.setTag(baseId);
     item.TextId("NameLabel", info->NameId);
     item.TextId("LvlLabel", Phrase::Lv, level);
-    ShowNode(item.GetControl("BuildingImg"), ActionPlayer::GetNodeWithShadow(baseId, level), 0.5f);
+    engine::Node* picture = ActionPlayer::GetNodeWithShadow(baseId, level);
+    ShowNode(item.GetControl("BuildingImg"), picture, 0.5f);
+    if (picture) picture->setPositionY(0);
     item.Click("ImgInfo", [this, baseId] { _infoClickEvt(baseId); });
     item.OnClick([this, baseId](D_Control*) { _okClickEvt(baseId); });
     item.SetTouchEnable(isOther);
-    item.Visible({{"ImageUp", isOther}, {"ProduceCanvs", isOther}});
+    item.Visible({{"ImgInfo", true}, {"ImageUp", isOther}, {"ProduceCanvs", isOther}});
     item.Grey("ImageBkg", !isOther);
 }
 

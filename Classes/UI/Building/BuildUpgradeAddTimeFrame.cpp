@@ -179,6 +179,7 @@ void BuildUpgradeAddTimeFrame::_appendVideo() {
     row.TextId("Label", WatchVideo);
     if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(SpeedItems[0])) row.Image("IconCanvs.Img", item->icon.data());
     row.Text("IconCanvs.Label", "%d", my<Player_Building>()->GetSpeedUpVideoNum());
+    row.Enable("BtnUse");
     row.Click(
         "BtnUse",
         [this, &row] {

@@ -137,6 +137,8 @@ void PropRoomFrame::_appendMagic(const T_MagicInfo& magic) {
     item.Visible({{"LvlLabel", !isLocked},
                   {"LvlNum", !isLocked},
                   {"CanvasProduce", !isLocked && !isUpgraded},
+                  {"CanvasProduce.PayNumLabel", !isLocked},
+                  {"CanvasProduce.ImgProduce", !isLocked},
                   {"LabelMsg", isLocked},
                   {"LabelTime", isUpgraded}});
     if (isLocked) item.TextId("LabelMsg", NeedsLevel, magic.BuildLevel);

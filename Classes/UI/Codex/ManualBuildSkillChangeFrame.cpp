@@ -44,7 +44,7 @@ void ManualBuildSkillChangeFrame::_fillSkill(D_Canvas& cell, const Choice& choic
     const T_SkillInfo& skill = *series.skills[size_t(choice.side)];
     cell.Image("Image", "icon/skill/%s.png", skill.Icon.data());
     cell.Grey("Image", !series.isReached);
-    cell.Visible("ImageLock", !series.isReached);
+    cell.Visible({{"Image", true}, {"Label", true}, {"ImageLock", !series.isReached}});
     cell.TextId("Label", Phrase::ShortLevel, skill.Lvl);
 }
 

@@ -20,6 +20,7 @@ void ManualEntriesFrame::_beginUI() {
     HideLeftovers({"#ListBoxRune1", "#ListBoxRune2"});  // one list serves all groups
     m_list.Bind(this, GetControl("#ListBox") ? "#ListBox" : "#ListBoxTalent", &ManualEntriesFrame::_fillEntry);
     m_list.OnClick(this, &ManualEntriesFrame::_choose);
+    m_list.GetListBox()->setVisible(true);
     m_list.GetListBox()->SetUseLazyMode(true);
     if (GetControl(Tabs)) _bindTabClick(Tabs, [this](D_Control* tab) { _build(tab->getTag()); });
     if (!GetControl("#ButtonPre")) return;  // a page without levels

@@ -108,6 +108,7 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     const bool signsUp = season.status == GVG_SigningUp, isOver = season.status == GVG_Over;
     const bool isNations = world() == GVG_Nations;
     hall.Visible({{PANEL "opeCanvas", signsUp},
+                  {SIGN_UP "Set", true},
                   {SIGN_UP "Camp", isNations},
                   {PANEL "CDRank", isOver},
                   {PANEL "BtnRank", !signsUp && !isOver},
@@ -124,6 +125,7 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     if (hall.GetControl(SIGN_UP "Perp.LabelTip"))
         hall.TextId(SIGN_UP "Perp.LabelTip", season.hasSignedUp ? Arrange : SignUp);
     hall.Grey(PANEL "BtnEnter", season.status > GVG_Over);
+    hall.Grey(PANEL "BtnRank", !hasPrize() && (season.status == GVG_Unknown || season.status == GVG_Matching));
 
     const u32 left = war->IsLoading(world()) ? 0 : u32(season.left);
     ShowWarSignUps(card);

@@ -68,6 +68,7 @@ void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
     cell.Price("ButtonExchange.Canvas.Label", StaticDB::GetHeroClipNum(u16(id)), GetMainPlayer()->GetHeroClip());
     CentreRow(cell.Get<D_Canvas>("ButtonExchange.Canvas"), 4);
     cell.Click("CanvasBody", [this, hero] { _explain(*hero); });
+    cell.Visible("CanvasBody.ButtonHint");
     cell.Click("CanvasBody.ButtonHint", [this, hero] { _explain(*hero); });
     cell.Click("ButtonExchange", [this, id] { _exchange(u16(id)); });
 }

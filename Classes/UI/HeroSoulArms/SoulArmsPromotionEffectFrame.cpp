@@ -32,6 +32,7 @@ void SoulArmsPromotionEffectFrame::_startPlay() {
     const float way = GetFixedSize(500);
     _stopUIEffect(Play);
     _playUIEffect(Success, Play);
+    if (!GetControl(Band)) return _showMainCanvas();
     D_Control* band = Get(Band);
     band->stopAllActions();
     band->setVisible(true);

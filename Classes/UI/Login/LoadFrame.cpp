@@ -4,12 +4,14 @@
 #include "Classes/UI/Login/LoadBar.h"
 #include "Classes/UI/Login/LoginFrame.h"
 #include "Classes/UI/Login/SupportButton.h"
+#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 
 void LoadFrame::_initUI() {
     SupportButton::Bind(*this);
-    if (auto* tip = Get<D_Label>("LoadCanvs.TipLabel")) tip->SetColor({0, 0, 0});
+    for (const char* label : {"TipLabel", "LoadPreLabel", "VersionLabel"})
+        ColorIfPlain(*Get<D_Label>(std::string("LoadCanvs.") + label), {0, 0, 0});
     GetRoot()->ZOrder(-1);
 }
 

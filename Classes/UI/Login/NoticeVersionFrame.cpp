@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/Player/Player_Role.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/System/Links.h"
@@ -35,6 +36,8 @@ void NoticeVersionFrame::_setText() {
     TextId("CanvasInfo.TitleLabel", 563);
     TextId("CanvasInfo.CanvasMain.SubMitCanvas.Label", 218);
     TextId("CanvasInfo.CanvasMain.GoCanvas.Label", 34080);
+    auto* policies = Get<D_Canvas>("CanvasInfo.CanvasMain.GoCanvas");
+    if (policies->GetControls().size() > 1) PlaceRow(policies, Gaps_Between);  // some layouts have a picture beside it
     LayOutLinks(*Get<D_Canvas>("#PrivacyCanvas"), 5);
 }
 

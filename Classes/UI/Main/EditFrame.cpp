@@ -7,16 +7,14 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Main/WaitingBuildings.h"
 #include "Classes/UI/System/CloudDataFrame.h"
-#include "engine/Action.h"
 #include "localdata/CloudDataManager.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
 
 static StateView editing(std::vector<ScreenNames> closes, const char* shows, void (*open)()) {
@@ -51,7 +49,7 @@ static Building* PickedUp() {
 }
 
 void EditFrame::_initUI() {
-    m_panelY = Get("ButtomCanvas")->getPositionY();
+    m_row.Bind(Get<D_Canvas>("ButtomCanvas"), nullptr, GetRoot()->GetWidth());
     Click("CanvasExit", &EditFrame::_exit);
     HideLeftovers({"RecommendBtn", "ButtomCanvas.DeleteBtn"});
     Click("CanvasCloudData", [] { CloudDataFrame::m_pThis->Show(true); });
@@ -171,14 +169,8 @@ void EditFrame::_showBuildingTipBtn(const Building& building, bool animate) {
         panel.TextId("ButtomTitleLabel", building.info->NameId);
     else
         panel.TextId("ButtomTitleLabel", Phrase::NameAndLevel, GetTextInfo(building.info->NameId), building.level);
-    panel.Visible({{"ClearBtn", true}, {"SelectRowBtn", isWall && !isGroup}, {"RotateRowBtn", isWall && isGroup}});
-    std::vector<D_Control*> buttons;
-    for (const char* name : {"ClearBtn", "SelectRowBtn", "RotateRowBtn"}) buttons.push_back(panel.Get(name));
-    Tool_forceDoLayoutCenter(&panel, 8, {.fromFarEnd = IsArial(), .controls = &buttons});
-    panel.stopAllActions();
-    panel.setPositionY(m_panelY);
-    if (!animate) return;
-    constexpr float Rise = 40;
-    panel.setPositionY(m_panelY - Rise);
-    panel.runAction(engine::act::sineOut(engine::act::moveBy(0.14f, {0, Rise})));
+    panel.Visible({{"SelectRowBtn", false}, {"RotateRowBtn", false}});
+    std::vector<D_Canvas*> buttons{panel.Get<D_Canvas>("ClearBtn")};
+    if (isWall) buttons.push_back(panel.Get<D_Canvas>(isGroup ? "RotateRowBtn" : "SelectRowBtn"));
+    m_row.Show(buttons, animate, [] {});
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/UI/Common/ButtonRow.h"
 #include "Classes/UI/Main/PlayerInfoFrame.h"
 
 class Building;
@@ -28,5 +29,5 @@ class EditFrame : public PlayerInfoFrame {
     void _exit();
 
     bool m_removes = false, m_isHolyFire = false;
-    float m_panelY = 0;  // height of the buttons below the map
+    ButtonRow m_row;  // of the building that is picked up
 };

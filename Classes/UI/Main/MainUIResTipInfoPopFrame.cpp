@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Role.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "platform/Service.h"
@@ -61,7 +62,10 @@ void MainUIResTipInfoPopFrame::Show(int type) {
     TextId("#LabelName", info->NameID);
     ScrollText("#LabelContent", GetTextInfo(info->Tip));
     cell->SetRes(info->Id);
-    cell->SetQualityVisible(info->TipType != HasNoAmount);
+    const bool hasAmount = info->TipType != HasNoAmount;
+    cell->SetQualityVisible(hasAmount);
+    hasAmount ? PlaceRow(cell->GetCanvas(), 17) : CentreRow(cell->GetCanvas(), 5);
+    PlaceRow(Get("#LabelAmount")->GetCanvas(), 4);
 }
 
 // Without an amount, the name moves to the middle of the picture's height.
@@ -90,6 +94,8 @@ void MainUIResTipInfoPopFrame::_showGems(bool shows) {
     TextId("#GemGivingLabel", 115);
     Text("#GemRechargeNum", "%d", role.payCredit);
     Text("#GemGivingNum", "%d", role.freeCredit);
+    PlaceAfter(Get("#GemRechargeLabel"), Get("#GemRechargeNum"), 4);
+    PlaceAfter(Get("#GemGivingLabel"), Get("#GemGivingNum"), 4);
 }
 
 void MainUIResTipInfoPopFrame::ShowAsResurrection() {

@@ -87,9 +87,9 @@ void MainUIStyleBaseFrame::_refreshGiftBag() {
     Image("#GiftBagCanvas.Image", "icon/GiftEntrance/%d.png", player->GetGiftEntranceIcon());
     D_Control* mark = GetControl("#GiftBagCanvas.ImgRed");  // some layouts tell rewards from offers
     if (mark) mark->setVisible(player->HasGiftReward());
-    const bool waits = offers && NpActivityFrame::m_pThis->IsRed(), hasOwnButton = GetControl("#NewGiftBagCanvas");
-    if (hasOwnButton) _refreshRedTip("#NewGiftBagCanvas", waits);
-    _refreshRedTip("#GiftBagCanvas", (!hasOwnButton && waits) || (!mark && player->HasGiftReward()));
+    const bool waits = offers && NpActivityFrame::m_pThis->IsRed(),
+               isShown = GetControl("#NewGiftBagCanvas") && _refreshRedTip("#NewGiftBagCanvas", waits);
+    _refreshRedTip("#GiftBagCanvas", (!isShown && waits) || (!mark && player->HasGiftReward()));
 }
 
 void MainUIStyleBaseFrame::_refreshFirstCharge() {
@@ -153,8 +153,8 @@ void MainUIStyleBaseFrame::_refreshPrivilege() {
 
 void MainUIStyleBaseFrame::_refreshBattleCans() {
     if (!_isHostShown()) return;
-    const int limit = StaticDB::GetBattlePassGSLimit();
-    const bool visible = limit > 0 && int(GetMainPlayer()->GetBattlePower()) >= limit;
+    const bool visible = StaticDB::GetBPLvInfo(1) &&
+                         int(GetMainPlayer()->GetBattlePower()) >= StaticDB::GetBattlePassGSLimit();
     _showEntry("#BattlePassCanvas", visible);
     if (visible) _refreshBPBtnTip();
     _refreshUISetPos();

@@ -82,6 +82,7 @@ void NewSettingConfirmFrame::_initData() {
     constexpr float BetweenBinds = 50, BetweenLogins = 22;
     const bool isAmazon = platform()->IsAmazon(), hasVk = !isAmazon && Service::isEdition("editionsWithVkLogin");
     Visible({{"ConfigCanvas.QualityCanvas", !isAmazon},
+             {"ConfigCanvas.QualityCanvas.QualityBtn", !isAmazon},
              {"BindCanvas.GmailCanvas", !isAmazon && !hasVk},
              {"SwitchCanvas.GmailLoginImg", !isAmazon && !hasVk},
              {"BindCanvas.KVOCanvas", !hasVk},

@@ -226,8 +226,8 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
         cell.Visible({{"ImgOK", isTaken}, {"ItemImg", true}});
         const T_ItemInfo* first = box.TaskReward.empty() ? nullptr : CItemMgr::GetItemDBInfo(box.TaskReward[0].id);
         if (first) cell.Image("ItemImg", first->icon.data());
-        cell.StopUIEffect();
-        if (isReady) cell.PlayUIEffect(Glow);
+        cell.Get("ItemImg")->StopUIEffect();
+        if (isReady) cell.Get("ItemImg")->PlayUIEffect(Glow);
         cell.Click("ItemImg", [this, &box, isReady] {
             if (isReady) return _receviedBtnClick(box, TargetAward_Box);
             GainRewardPopFrame::m_pThis->Show(box.TaskReward);

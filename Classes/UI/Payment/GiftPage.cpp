@@ -17,7 +17,8 @@ D_Control* GiftPage::GetControl(std::string_view path) { return m_canvas ? m_can
 
 void GiftPage::Bind(BaseFrame& host, std::string_view content) {
     m_host = &host;
-    m_canvas = host.Get<D_Canvas>(std::string(content) + "." + m_name);
+    const std::string usual = std::string(content) + "." + m_name, elsewhere = "#" + std::string(m_name);
+    m_canvas = host.Get<D_Canvas>(!host.GetControl(usual) && host.GetControl(elsewhere) ? elsewhere : usual);
     if (m_canvas) Init();
 }
 

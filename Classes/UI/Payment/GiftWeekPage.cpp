@@ -33,6 +33,8 @@ void GiftWeekPage::Fill() {
         const bool isOffered = offer && !offer->gifts.empty();
         card.Visible({{"Canvas", isOffered}, {"Tip", !isOffered}});
         card.TextId("Tip", NotOffered);
+        if (D_Control* ground = card.GetControl("Bkg"))
+            isOffered ? ground->RemoveCoveringLayer() : ground->CoveringBlackLayer(19);
         if (isOffered) _fillCard(*card.Get<D_Canvas>("Canvas"), *offer);
     }
     Update();

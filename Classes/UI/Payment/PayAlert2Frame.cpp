@@ -32,6 +32,7 @@ void PayAlert2Frame::_initData() {
     Visible({{"CanvasMain.TipImage", true}, {"CanvasMain.ExtraLabel", true}, {"#SubMitCanvas", own < most}});
     Text("#SubMitCanvas.Canvas.NumLabel", "%d", m_credit);
     ShowLacking(*this, "#SubMitCanvas.Canvas.NumLabel", player->GetCredit() < m_credit);
+    Image("#SubMitCanvas.Canvas.ProduceImage", "ui/res/cash_cangray.png");
     CentreRow(Get<D_Canvas>("#SubMitCanvas.Canvas"), 0);
 }
 

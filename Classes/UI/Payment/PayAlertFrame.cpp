@@ -226,7 +226,10 @@ void PayAlertFrame::_showPrice() {
     if (const auto change = PayTypes::Get(m_type).price) change(m_order, price);
     const bool isDiamond = m_price.type == Pay_Diamond;
     auto& button = *Get<D_Canvas>("CanvasMain.CanvasButtons.SubMitCanvas");
-    button.Visible({{"Canvas", !isDiamond}, {"#DiamondCanvas", isDiamond}, {IconPath, !price.icon.empty()}});
+    button.Visible({{"Canvas", !isDiamond},
+                    {LabelPath, !isDiamond},
+                    {"#DiamondCanvas", isDiamond},
+                    {IconPath, !price.icon.empty()}});
     Tool_bindPcIdCash(&button, -1);
     const char* label = isDiamond ? "#DiamondCanvas.Label" : LabelPath;
     button.Text(label, price.text);

@@ -48,6 +48,7 @@ void PrivilegeFrame::_fill(D_Canvas& row, const T_Privilege* privilege) {
     row.TextId("NameLabel", privilege->Name);
     row.TextId("DescLabel", privilege->Text, privilege->Parameter);
     row.Click("CanvasButtons.PayButton", [this, privilege] { _pay(*privilege); });
+    row.Get("CanvasButtons.PayButton")->SetTouchEnable(true);
     _fillPrice(*row.Get<D_Canvas>("CanvasButtons.PayButton"), *privilege);
     _fillTime(row, *privilege);
 }
@@ -59,6 +60,8 @@ void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
     const int left = held ? std::max(privilege.Effective - held->used, 0) : 0;
     auto& buttons = *row.Get<D_Canvas>("CanvasButtons");
     buttons.Visible({{"Canvas", seconds > 0},
+                     {"Canvas.TimerImage", seconds > 0},
+                     {"Canvas.TimeLabel", seconds > 0},
                      {"IconLabel", seconds > 0 && privilege.Effective > 0},
                      {"PayButton", !seconds || privilege.ID == Privilege_Protection}});
     buttons.Text("Canvas.TimeLabel", FormatTimeWith2Unit(u32(seconds), false));
@@ -82,10 +85,10 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
     button.TextId("LabelName", Phrase::Buy);
     if (isFree) return;
     button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/cash_cangray.png");
-    if (withItem)
-        button.HeldOf("NumLabel", heldFor(privilege), privilege.Item.count);
-    else
-        button.Price("NumLabel", privilege.Gem, GetMainPlayer()->GetCredit());
+    if (!withItem) return button.Price("NumLabel", privilege.Gem, GetMainPlayer()->GetCredit());
+    const int held = heldFor(privilege);
+    button.Text("NumLabel", "(%d/%d)", held, int(privilege.Item.count));
+    ShowLacking(button, "NumLabel", held < privilege.Item.count);
 }
 
 // True if the player lacks what the privilege helps with; he is told so.

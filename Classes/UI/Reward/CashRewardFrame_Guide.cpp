@@ -8,7 +8,6 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
@@ -220,11 +219,14 @@ void CashRewardFrame::_showAwards(D_Canvas& place, const Help& help) {
     constexpr int Captions = 34647;
     place.setVisible(!help.Award.empty());
     place.TextId("Label", Captions);
+    D_Control* before = place.Get("Label");
     for (size_t i = 0; auto* award = dynamic_cast<D_ResImage*>(place.GetControl(FormatText("Award%d", {i + 1}))); ++i) {
         award->setVisible(i < help.Award.size());
-        if (award->isVisible()) award->SetResID(help.Award[i]);
+        if (!award->isVisible()) continue;
+        award->SetResID(help.Award[i]);
+        PlaceAfter(before, award, 10);
+        before = award;
     }
-    PlaceRow(&place, 10);
 }
 
 // The number of attempts left, or the id of the text that tells whether the mode is open.
@@ -253,7 +255,7 @@ void CashRewardFrame::_showGuideCount(D_Canvas& cell, const Help& help) {
     cell.TextId("NumCanvas.Label", text);
     cell.Visible("NumCanvas.Num", hasNumber);
     if (hasNumber) cell.Text("NumCanvas.Num", "%d", state->count);
-    PlaceAtEnd(cell.Get<D_Canvas>("NumCanvas"), 5);
+    PlaceAfter(cell.Get("NumCanvas.Label"), cell.Get("NumCanvas.Num"), 5);
 }
 
 // Closed modes have no button. Modes for several players have a grey one, which tells why they are closed.

@@ -7,6 +7,8 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -82,6 +84,8 @@ void CashRewardFrame::_fillDay(D_Canvas& cell, int day) {
     constexpr int Late = 1832;
     const E_Day state = _stateOf(day);
     cell.TextId("LabelDay", Phrase::Day, day + 1);
+    if (D_Control* box = cell.GetControl("Reward.ImgBox"))
+        box->setVisible(sign().isPlain != 1 || state != Day_Video);  // the video's picture takes its place
     cell.Visible({{"SelectBk", day == sign().today},
                   {"ImgOK", sign().isSigned[day] && state != Day_Video},
                   {"Reward.AdsImage", state == Day_Video}});
@@ -172,6 +176,9 @@ void CashRewardFrame::_refreshSignReward() {
         cell.Visible("ImgOK", sign().gotTotal);
         isTotalReady() ? void(cell.PlayUIEffect(Ready)) : cell.StopUIEffect();
     });
+    if (D_Control* time = bottom.GetControl("Time"))  // behind the gifts
+        time->setPositionX(float(total.size() > 3 ? GetFixedPos(IsArial() ? 379 : 374)
+                                                  : GetFixedPos(IsArial() ? 452 : 285)));
 }
 
 void CashRewardFrame::_btnSignRewardClick() {

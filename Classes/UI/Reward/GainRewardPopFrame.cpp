@@ -92,17 +92,16 @@ void GainRewardPopFrame::setTitleText(int textId) {
     }
 }
 
-// If an item has expired, a line below the list explains the red numbers.
+// If an item has expired, a line below the list explains the red numbers. Some layouts have a place for a single row,
+// below the messages that appear in the middle of the screen.
 void GainRewardPopFrame::_place(bool hasExpired) {
     Visible("CanvasMain.LabelHint", hasExpired);
-    const D_Control* place = GetControl(hasExpired ? "CanvasMain.CanvasL" : "CanvasMain.CanvasH");
-    if (!place) return;
     auto* list = Get<D_ListBox>("CanvasMain.RewardList");
+    const D_Control* place = list->Count() == 1 ? GetControl("CanvasMain.CanvasRow") : nullptr;
+    if (!place) place = GetControl(hasExpired ? "CanvasMain.CanvasL" : "CanvasMain.CanvasH");
+    if (!place) return;
     list->setContentSize(place->getContentSize());
-    const float used = float(list->Count() * list->GetTemplate()->_height());
-    const float spare = std::max(place->getContentSize().height - used, 0.f);
-    constexpr float Below = 0.75f;  // the list stands low in its room, because messages appear above it
-    list->setPosition(place->getPosition() - engine::Point(0, spare * Below));
+    list->setPosition(place->getPosition());
 }
 
 void GainRewardPopFrame::Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messages) {

@@ -156,6 +156,7 @@ void GetRewardFrame::_initBox() {
         slot.node->setVisible(false);
     }
     auto* box = Get("CanvasFrame.BoxCa");
+    box->setVisible(true);
     Image("CanvasFrame.BoxCa.ImgBox", m_batch.box);
     box->stopAllActions();
     box->setPosition(m_boxHome);
@@ -300,7 +301,9 @@ void GetRewardFrame::_showBar(const char* shown) {
     for (const char* button : {"CanvasFrame.ExitBtn", "CanvasFrame.UseExitCa.ContinueBtn",
                                "CanvasFrame.MultGiftExitCa.BtnOnce", "CanvasFrame.ShopExitCa.BuyBtn"})
         Enable(button);
+    Visible({{"CanvasFrame.OptionalExitCas.BackBlueBtn", true}, {"CanvasFrame.OptionalExitCas.ContinueBtn", true}});
     Enable("CanvasFrame.OptionalExitCas.ContinueBtn", m_choice != Nothing);
+    if (GetControl("CanvasFrame.ExitBtn.ImgBkg")) Image("CanvasFrame.ExitBtn.ImgBkg", "ui/res/btn/btn_blue.png");
 }
 
 void GetRewardFrame::_clearAllEffect() {

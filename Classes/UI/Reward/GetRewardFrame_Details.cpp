@@ -51,13 +51,16 @@ bool GetRewardFrame::_showDetails(const T_ItemCustomData& reward) {
     const std::optional<Description> about = describe(reward);
     if (!about) return false;
     details->setVisible(true);
+    Visible(PANEL "CanvasMain");
     TextId(PANEL "TitleLabel", about->title);
     Text(PANEL "CanvasMain.NameLabel", about->name);
     ScrollText(PANEL "CanvasMain.TipLabel", about->text);
-    auto* cell = Get<D_ItemNewCanvas>(PANEL "#ItemNewCanvas");
-    cell->SetMatchItem({.id = reward.id, .kind = reward.kind});
-    cell->SetClickEnabled(false);
-    cell->ShowCountDown();
+    D_Control* found = Get<D_Canvas>("CanvasItemInfo.ItemInfoAlertNew.CanvasFrame")->FindControl("#ItemNewCanvas");
+    if (auto* cell = dynamic_cast<D_ItemNewCanvas*>(found)) {
+        cell->SetMatchItem({.id = reward.id, .kind = reward.kind});
+        cell->SetClickEnabled(false);
+        cell->ShowCountDown();
+    }
     engine::IntervalAction* grow = act::scaleBy(0.1f, 1.06f);
     details->stopAllActions();
     details->setScale(1);

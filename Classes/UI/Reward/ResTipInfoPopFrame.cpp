@@ -21,6 +21,7 @@ void ResTipInfoPopFrame::_initUI() {
 }
 
 void ResTipInfoPopFrame::_fill(const char* name, const char* text, const std::string& picture) {
+    Visible("ImgBkg");
     Text("CanvasInfo.NameLabel", name);
     ScrollText("CanvasInfo.ContentLabel", text);
     Visible({{"CanvasInfo.Img", !picture.empty()}, {"CanvasInfo.ImgBg", !picture.empty()}});

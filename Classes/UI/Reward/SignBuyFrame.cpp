@@ -1,5 +1,6 @@
 #include "Classes/UI/Reward/SignBuyFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
@@ -10,7 +11,8 @@ void SignBuyFrame::Buy() {
     const int price = int(my<Player_CashReward>()->GetSignInfo().price);
     PayAlertFrame* question = PayAlertFrame::m_pThis;
     question->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, SignInBonus, None, None});
-    if (question->IsShow()) question->TextId("CanvasMain.TipLabel", WhatItGives);  // its button shows the price
+    if (question->IsShow() && *GetTextInfo(WhatItGives))
+        question->TextId("CanvasMain.TipLabel", WhatItGives);  // its button shows the price
 }
 
 void SignBuyFrame::_initUI() {

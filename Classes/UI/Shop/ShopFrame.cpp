@@ -14,6 +14,7 @@
 #include "map/INode.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -52,11 +53,24 @@ void ShopFrame::_initUI() {
             MainUIResTipInfoPopFrame::m_pThis->Show(icon->getTag());
         });
     }
-    // Some layouts have places of their own for looks of the city and for the words of goods. Whoever fills a card
-    // shows them.
-    Get<D_ListBox>("right_list")
-        ->GetTemplate()
-        ->HideLeftovers({"item.item_canvas.skin", "item.item_canvas.lab1", "item.item_canvas.lab2"});
+    _dressCards(*Get<D_ListBox>("right_list")->GetTemplate()->Get<D_Canvas>("item"));
+}
+
+// Some layouts have a ribbon and glows, and places of their own for looks of the city and for the words of goods.
+// Whoever fills a card shows or hides them.
+void ShopFrame::_dressCards(D_Canvas& item) {
+    item.HideLeftovers({"item_canvas.skin", "item_canvas.lab1", "item_canvas.lab2"});
+    for (const auto& [part, picture] : {std::pair("bg", "bk"),
+                                        {"red", "red"},
+                                        {"item_canvas.guang1", "g1"},
+                                        {"item_canvas.guang2", "g2"},
+                                        {"item_canvas.time", "time"},
+                                        {"item_canvas.help", "help"}}) {
+        auto* image = dynamic_cast<D_Image*>(item.GetControl(part));
+        if (!image) continue;
+        image->setVisible(true);
+        if (image->GetImageName().empty()) image->SetImage(FormatText("ui/res/newshop/%s.png", {picture}));
+    }
 }
 
 void ShopFrame::_setText() {
@@ -164,6 +178,7 @@ void ShopFrame::_refresChildClassifyhList() {
     const T_PayDataClassify* group = _class();
     if (!list) return;
     list->RemoveAll();
+    list->setVisible(true);
     list->SetBounceable(false);
     if (group && size_t(m_childIndex) >= group->TyepList.size()) m_childIndex = 0;
     for (int i = 0; group && i < int(group->TyepList.size()); ++i) {
@@ -204,6 +219,7 @@ void ShopFrame::_refreshShopSubData() {
     for (D_Canvas* row : list->GetItems())  // the list uses its rows again, and a card may have been turning
         if (D_Control* item = row->GetControl("item")) item->setScale(1);
     list->RemoveAll();
+    list->setVisible(true);
     m_buildings.clear();
     _refreshAmounts();
     if (!group || group->TyepList.empty()) return;
@@ -232,8 +248,11 @@ void ShopFrame::_placePrice(D_Canvas& card) {
 
 // Layouts have a ground and two glows behind the picture, or a button below it.
 void ShopFrame::_greyCard(D_Canvas& item, bool isGrey) {
+    constexpr Color Brown{147, 113, 69}, Dull{108, 108, 108};
     auto& card = *item.Get<D_Canvas>("item_canvas");
+    for (const char* number : {"txt_time", "txt_num"}) card.Get<D_Label>(number)->SetColor(isGrey ? Dull : Brown);
     item.Grey("bg", isGrey);
+    if (item.GetControl("red")) item.Grey("red", isGrey);
     card.Grey("icon", isGrey);
     for (const char* part : {"guang1", "guang2", "price"})
         if (card.GetControl(part)) card.Grey(part, isGrey);

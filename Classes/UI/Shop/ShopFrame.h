@@ -81,6 +81,7 @@ class ShopFrame : public BaseFrame {
     void _fillRows(int from, int to);
     void _initBuildItem(D_Canvas& item, const Building& building);
     bool _showAvailability(D_Canvas& card, const Building& building);  // false: the building can't be built now
+    static void _dressCards(D_Canvas& item);                           // item: what all cards are copies of
     static void _placePrice(D_Canvas& card);                           // centres the price with its sign
     static void _greyCard(D_Canvas& item, bool isGrey);
     void _subListClick(D_Control* item);

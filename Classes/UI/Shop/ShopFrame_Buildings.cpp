@@ -171,7 +171,7 @@ void ShopFrame::_fillRows(int from, int to) {
 }
 
 void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
-    constexpr Color Light{230, 230, 230}, Warning{200, 60, 40};
+    constexpr Color Light{230, 230, 230}, White{255, 255, 255}, Warning{200, 60, 40};
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(u16(building.id), 1);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(building.id));
     const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(u16(building.id), 1);
@@ -184,7 +184,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
     // goods hide these controls in the same cards
     card->Visible({{"help", true}, {"time", true}, {"txt_time", true}, {"ico", true}});
-    card->Get<D_Label>("txt_info")->SetColor(Warning);
+    card->Get<D_Label>("txt_info")->SetColor(card->GetControl("lr") ? White : Warning);
     card->Click("help", [this, &item, id = building.id] { _listInfoClick(&item, id); });
     card->Get("help")->SetTouchEnable(true);
     card->Image("icon", building.goods->Icon);

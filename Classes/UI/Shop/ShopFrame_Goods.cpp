@@ -90,6 +90,7 @@ static void describe(D_Canvas& item, int title, const std::string& words, bool h
     const bool hasTitle = card.GetControl("lab1"), isHigher = card.GetControl("lab2");
     item.Visible("name", !hasTitle);
     if (hasTitle) {
+        item.HideLeftovers({"red"});  // the name's ribbon
         card.Visible("lab1", true);
         card.TextId("lab1", title);
         card.Get<D_Label>("lab1")->SetColor(Blue);
@@ -126,7 +127,6 @@ void ShopFrame::_refreshGoods() {
 }
 
 void ShopFrame::_initGoods(D_Canvas& item, const T_PayData& goods, int index) {
-    constexpr Color Brown{147, 113, 69}, Dull{108, 108, 108};
     const ShopOrder order = orderOf(goods);
     dress(item, goods.Icon, order);
     item.setTag(index);
@@ -145,7 +145,6 @@ void ShopFrame::_initGoods(D_Canvas& item, const T_PayData& goods, int index) {
     if (!isBuilder) return;
     card.Visible("txt_num", true);
     card.Text("txt_num", "%d/%d", my<Player_BuildingRules>()->GetOwnBuilders(), Player_BuildingRules::MostBuilders);
-    card.Get<D_Label>("txt_num")->SetColor(order.isFull ? Dull : Brown);
 }
 
 void ShopFrame::_show_Protect() {

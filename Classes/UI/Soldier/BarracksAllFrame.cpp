@@ -58,6 +58,7 @@ void BarracksAllFrame::_refresh(bool rebuild) {
     if (rebuild) _buildGrid();
     _forEachCell(*Get<D_ListBox>(Grid), [this](D_Canvas& cell, const T_SoldierInfo& soldier) {
         const int all = Fitting(soldier.Id), left = std::max(all - _planned(soldier.Id), 0);
+        cell.Visible("LabelCrys");
         cell.Text("LabelCrys", "%d/%d", left, all);
         cell.TextId("LabelNum", Phrase::ShortLevel, GetMainPlayer()->GetSoldierLevel(soldier.Id));
         _lockSoldier(cell, left < 1);

@@ -39,7 +39,6 @@ void BarracksBase::_beginData() {
         list->SetScrollEnabled(!StepManager::m_pThis->IsGuide());
     const Building* building = _barracks();
     if (!building || !building->info) return;
-    SetTitle(GetTextInfo(building->info->NameId));
     ShowNode(GetControl("CanvasMain.CanvasTop.CanvasBuilding"),
              ActionPlayer::GetNodeWithShadow(building->baseId, building->GetNodeLvl()), 0.5f);
     TextId("CanvasMain.CanvasTop.LabelLv", Phrase::ShortLevel, building->level);

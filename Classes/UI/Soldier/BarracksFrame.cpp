@@ -29,6 +29,8 @@ static const T_SoldierLvlInfo* LevelOf(const T_SoldierInfo& soldier) {
 }
 
 void BarracksFrame::_initData() {
+    if (const Building* building = _barracks(); building && building->info)
+        SetTitle(GetTextInfo(building->info->NameId));
     Click(Total + ".CanvasSpeed", &BarracksFrame::_btnSpeedClick);
     Listen(CrystalChanged, [this] { Refresh(false); });
     Refresh(Get<D_ListBox>(Grid)->Count() == 0);

@@ -57,6 +57,10 @@ void RewardAllFrame::RefreshGetAllReward(const std::vector<u16>& tasks) {
         Show();
     }
     Rewards("CanvasFrame.AllItem.CanvasItem_%d", sums);
+    ForEach("CanvasFrame.AllItem.CanvasItem_%d", 1, Places, [](D_Canvas& place, int) {
+        place.HideLeftovers({"EggCanvs", "ResCanvs", "ItemCanvs", "Ex"});
+    });
+    Visible("CanvasFrame.ExitBtn");
     _arrange(sums.size());
     AudioManager::m_pThis->PlayEffect(Chime);
 }

@@ -30,6 +30,8 @@ static void markPage(D_Control* tab, bool isChosen) {
     if (!canvas) return;
     for (const char* mark : {"bgImg", "iconHit"})
         if (D_Control* shown = canvas->GetControl(mark)) shown->setVisible(isChosen);
+    for (const char* ground : {"bg", "iconImg"})
+        if (D_Control* shown = canvas->GetControl(ground)) shown->setVisible(true);
 }
 
 void TaskCollectionFrame::_initUI() {

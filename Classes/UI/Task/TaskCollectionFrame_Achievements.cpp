@@ -123,7 +123,12 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     showRewards(right, level.GetRewards());
     right.TextId("RewardCanvs.LabelText", Phrase::Claim);
     right.Enable("RewardCanvs", task.IsClaimable());
-    right.Click("RewardCanvs", [this, info, row] { _receiverClick(info, row); }, Audio_None);
+    if (right.GetControl("RewardCanvs.ImgBkg")) {
+        right.Image("RewardCanvs.ImgBkg", "ui/res/btn/btn_nor.png");
+        right.Grey("RewardCanvs.ImgBkg", !task.IsClaimable());
+    }
+    right.Click(
+        "RewardCanvs", [this, info, row] { _receiverClick(info, row); }, Audio_None);
 }
 
 void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/OpenScreen.h"
@@ -36,6 +37,12 @@ void TaskWish::leave() const {
     if (comesBack) FrameManager::m_pThis->SetCallBackFrame(caller);
 }
 
+// A mode that the server's list leaves out is closed, too.
+static bool isClosed(int function) {
+    const BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis.existing();
+    return hall && hall->KnowsFunctions() ? !IsFunctionOpen(function) : IsFunctionClosed(function);
+}
+
 static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     constexpr int NothingToDo = 141004;
     const int closed = table == Table_Pass ? Phrase::NotOpenNow : Phrase::NotOpen;
@@ -46,7 +53,7 @@ static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     if (Refuse(place.building && !isBuilt && !(building && place.rests), place.unbuilt)) return false;
     if (Refuse(place.rests && (!isBuilt || !building->idle), NothingToDo)) return false;
     if (place.feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(place.feature))) return false;
-    return !Refuse(place.activity && IsFunctionClosed(place.activity), closed) && (!place.isOpen || place.isOpen());
+    return !Refuse(place.activity && isClosed(place.activity), closed) && (!place.isOpen || place.isOpen());
 }
 
 void GoToPlace(int number, const TaskWish& wish) {

@@ -33,7 +33,9 @@ void openAlliance(const TaskWish& wish) {
     const Building* hall = GetMainPlayer()->GetBuildingByBaseId(Base_AllianceHall);
     if (hall && Refuse(!hall->level, NothingToDo)) return;
     wish.leave();
-    hall ? ConsortiaNewMainFrame::m_pThis->Show() : ShopFrame::m_pThis->Show(E_SHOPTYPE(2));
+    if (hall) return ConsortiaNewMainFrame::m_pThis->Show();
+    wish.building > 0 ? ShopFrame::m_pThis->ShowBuildingGuide(wish.building, true)
+                      : ShopFrame::m_pThis->Show(E_SHOPTYPE(2));
 }
 
 void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(AlliancePage, false); }

@@ -14,6 +14,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
+#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
 
@@ -83,6 +84,7 @@ void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
     ItemIn(cell).SetTypeResInfoBig({goods.kind, goods.item, goods.amount});
     cell.Visible("L", isScarce);
     cell.Text("L", "%d/%d", int(goods.stockLeft), int(goods.stock));
+    ColorIfPlain(*cell.Get<D_Label>("L"), {160, 76, 29});
     ShowLacking(cell, "L", !goods.stockLeft);
     if (D_Control* endless = cell.GetControl("C")) endless->setVisible(!isScarce);
 

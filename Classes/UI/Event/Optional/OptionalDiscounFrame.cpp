@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/WriteTexts.h"
@@ -11,7 +12,7 @@
 #include "uitoolkit/Lacking.h"
 
 constexpr const char *Drawn = "FormCanvas.CurCanvas", *Before = "FormCanvas.ItemBefore",
-                     *Again = "FormCanvas.RefreshCanvas";
+                     *Again = "FormCanvas.RefreshCanvas", *Places = "FormCanvas.ItemCanvas";
 
 const Optional_DiscountInfo* OptionalDiscounFrame::_discount() const {
     return m_info ? ActivityExOptionalSubFrame::m_pThis->GetDiscount(m_info->activity, m_id) : nullptr;
@@ -25,6 +26,9 @@ void OptionalDiscounFrame::_initUI() {
             ReflashDiscounInfo();
         });
     Click(Again, &OptionalDiscounFrame::_draw);
+    Get<D_Canvas>(Places)->ForEach("Item_%d", 1, 3, [this](D_Canvas& place, int) {
+        m_row.push_back(place.getPositionX());
+    });
 }
 
 void OptionalDiscounFrame::_selGroup(int group) {
@@ -61,7 +65,9 @@ void OptionalDiscounFrame::ReflashDiscounInfo() {
     }
     auto& again = *Get<D_Canvas>(Again);
     const bool isFree = !discount->price, isLeft = discount->used < discount->limit;
-    again.Visible({{"RefreshConsume.FreeLabel", isFree}, {"RefreshConsume.CangravCanvas", !isFree}});
+    again.Visible({{"RefreshConsume", isLeft},
+                   {"RefreshConsume.FreeLabel", isFree},
+                   {"RefreshConsume.CangravCanvas", !isFree}});
     again.Text("CountLabel", "%d/%d", discount->limit - discount->used, int(discount->limit));
     ShowLacking(again, "CountLabel", !isLeft);
     Grey(Again, !isLeft);
@@ -74,6 +80,19 @@ void OptionalDiscounFrame::_showPrices() {
     if (const Optional_DiscountInfo* discount = _discount())
         Price(std::string(Again) + ".RefreshConsume.CangravCanvas.NumLabel", discount->price,
               GetMainPlayer()->GetCredit());
+}
+
+// One or two rewards are spread over the row's width.
+void OptionalDiscounFrame::_showChosen() {
+    OptionalOfferFrame::_showChosen();
+    const Optional_GroupInfo* group = _group();
+    if (!group) return;
+    auto& places = *Get<D_Canvas>(Places);
+    places.ForEach("Item_%d", 1, 3, [&, choices = int(group->choices)](D_Canvas& place, int n) {
+        const float x = choices > 2 ? m_row[size_t(n - 1)]
+                                    : float(places._width() / (choices + 1) * n - place._width() / 2);
+        place.setPositionX(IsArial() ? float(places._width() - place._width()) - x : x);
+    });
 }
 
 OptionalOfferFrame::E_State OptionalDiscounFrame::_getState() const {

@@ -16,10 +16,12 @@ class OptionalDiscounFrame : public OptionalOfferFrame {
     void _selGroup(int group) override;
     E_State _getState() const override;
     void _showPrices() override;
+    void _showChosen() override;
     void _order() override;
     bool _isForDiamonds(const Optional_GroupInfo& group) const override { return group.isForDiamonds; }
     void _draw();
     const Optional_DiscountInfo* _discount() const;
 
-    int m_choice = 0;  // 0: the new bonus, 1: the former one
+    int m_choice = 0;          // 0: the new bonus, 1: the former one
+    std::vector<float> m_row;  // where three rewards stand, from the side where reading begins
 };

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -115,14 +114,11 @@ void OptionalOfferFrame::SelReward(std::vector<int> chosen) {
 }
 
 void OptionalOfferFrame::_showChosen() {
-    constexpr float Gap = 10;
     const Optional_GroupInfo* group = _group();
-    auto* places = Get<D_Canvas>("FormCanvas.ItemCanvas");
-    places->ForEach("Item_%d", 1, m_places, [&](D_Canvas& place, int n) {
+    Get<D_Canvas>("FormCanvas.ItemCanvas")->ForEach("Item_%d", 1, m_places, [&](D_Canvas& place, int n) {
         place.setVisible(group && n <= group->choices);
         if (group) ShowChosen(place, *group, m_chosen, size_t(n - 1));
     });
-    CentreRow(places, Gap);
 }
 
 // ---- buying
@@ -148,6 +144,7 @@ void OptionalOfferFrame::Update(float passed) {
              {"FormCanvas.Btn.Icon", !waits && isForDiamonds}});
     if (D_Control* credit = GetControl("FormCanvas.Btn.CangravCanvas")) credit->setVisible(!waits && !isForDiamonds);
     Text("FormCanvas.Btn.Time", FormatTimeLeft(group->wait));
+    Get("FormCanvas.Btn")->SetTouchEnable(!m_isOrdered);
     Grey("FormCanvas.Btn", state != Ready || m_isOrdered);
 }
 

@@ -27,6 +27,7 @@ class OptionalOfferFrame : public BaseFrame {
     virtual void _order();       // after the purchase was confirmed
     // false: the pack is sold for starlight
     virtual bool _isForDiamonds(const Optional_GroupInfo&) const { return true; }
+    virtual void _showChosen();
     const Optional_GroupInfo* _group() const;  // null: no pack is offered
 
     const MSG_RESP_AC_TAG_OPTIONAL_INFO* m_info = nullptr;
@@ -34,7 +35,6 @@ class OptionalOfferFrame : public BaseFrame {
     bool m_isAwaited = false;  // a bought or drawn reward is awaited
 
   private:
-    void _showChosen();
     void _buy();
 
     int m_places;
