@@ -34,6 +34,7 @@ icons(
     })
 add('ui/res', {'flame_defend_gold': lambda: i.icon(i.shield, 72, GOLD), 'flame_defend_yinzi': lambda: w.plate(120, 34, '#fff6d8', 0.9)})
 icons('ui/res', 30, {'timer': i.hourglass})
+add('ui/res/CampStar', {'b6': lambda: w.plate(94, 24)})  # drawn larger, under the time of a contested plot
 add('ui/res/interlude', {'cloud1': lambda: w.cloud(135)})
 add('ui/res/chatnew', {'chat_send': lambda: f.button(f.TEAL)})  # the open tab beside the map, and the other one
 add('ui/res/gvgnew', {'btn_empty': lambda: f.button(f.TEAL)})

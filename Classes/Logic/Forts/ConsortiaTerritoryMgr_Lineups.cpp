@@ -184,11 +184,10 @@ void ConsortiaTerritoryMgr::MyRequestTerritoryMove(int lineup, u8 target) {
 
 void ConsortiaTerritoryMgr::RespTerritoryMove(const MSG_RESP_TERRITORY_MOVE* message) {
     constexpr u16 Seconds = 10;
-    constexpr int Barred = 101023;
     if (m_world < World_OnMap || message->index >= m_lineups.size()) return;
     TerritoryLineup& lineup = m_lineups[message->index];
     std::vector<u8>& path = m_paths[message->index];
-    if (Refuse(message->result, Barred)) {
+    if (message->result) {
         path.clear();  // otherwise the line-up would try the same way again
         return _askAgain(message->index);
     }

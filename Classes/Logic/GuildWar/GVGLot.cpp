@@ -246,7 +246,6 @@ void GVGLot::_showGuard(bool isForeign, const std::string& name) {
 }
 
 void GVGLot::_hideGuard() {
-    m_isGuardNamed = false;
     if (!std::exchange(m_hasGuard, false)) return;
     if (auto* scene = world()->GetWorldScene()) scene->RemoveGuardEffect(m_id);
 }
@@ -256,8 +255,8 @@ void GVGLot::_syncGarrison(u16 troops) {
     const bool isField = GetCityType() == City_Field;
     if (IsInBattle() || !troops || !isField)
         _hideGuard();
-    else if (!m_hasGuard && owner)
-        _showGuard(!IsSelfFlot(false), owner->name);
+    else if (!m_hasGuard && owner && !IsSelfFlot(false))  // an own one comes with a member's march
+        _showGuard(true, owner->name);
     m_info.troops = troops;
     auto* scene = world()->GetWorldScene();
     if (!scene || !IsCityType(City_Imperial, City_Capital)) return;
@@ -274,7 +273,7 @@ void GVGLot::TroopEnter(const GVGMapMarch& march) {
     const bool settles = march.type == March_Garrison && march.alliance == m_info.owner;
     if (!settles || GetCityType() != City_Field) return;
     if (m_info.owner == ownAlliance()) {
-        if (!std::exchange(m_isGuardNamed, true)) _showGuard(false, world()->GetGuildMemberName(march.user));
+        if (!m_hasGuard) _showGuard(false, world()->GetGuildMemberName(march.user));
         return;
     }
     const GVGGuild* owner = world()->GetGuildByID(m_info.owner);

@@ -106,7 +106,6 @@ class GVGLot {
     i16 m_x = 0, m_y = 0;
     u8 m_continent = 0;
     bool m_isCapital = false, m_hasGuard = false, m_hasMark = false;
-    bool m_isGuardNamed = false;  // false: a guard of the own alliance bears its name, not the member's
     E_GVG_LOT_STATE m_state = LotState_Normal;
     GVG_OccupiedType m_occupied = Occupied_None;
     u32 m_stamp = 0;

@@ -33,7 +33,7 @@ BattlePalacesBaseScene::BattlePalacesBaseScene(const World& world) : m_world(wor
 BattlePalacesBaseScene::~BattlePalacesBaseScene() = default;
 
 void BattlePalacesBaseScene::Init() {
-    const float scale = window().width / 1280;
+    const float scale = m_world.maxZoom > 0 ? 1 : window().width / 1280;
     _clear();
     auto* frames = engine::SpriteFrameCache::instance();
     for (const char* sheet : Sheets) frames->addSheet(std::string(sheet) + ".plist", std::string(sheet) + ".png");
@@ -44,7 +44,7 @@ void BattlePalacesBaseScene::Init() {
     m_map->events.touch = {this, &BattlePalacesBaseScene::MapTouched};
     m_map->events.touchDown = {this, &BattlePalacesBaseScene::OnTouchDown};
     m_map->SetZoomMinScale(scale * m_world.minZoom);
-    m_map->SetZoomMaxScale(scale * m_world.maxZoom);
+    if (m_world.maxZoom > 0) m_map->SetZoomMaxScale(m_world.maxZoom);
     m_map->SetZoomScale(scale * m_world.zoom, 0);
     const AreaInfo& area = m_map->GetAreaInfo(0);
     m_middle = Point(area.positionX, area.positionY);

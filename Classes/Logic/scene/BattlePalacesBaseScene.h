@@ -15,7 +15,7 @@ class BattlePalacesBaseScene : public IScene {
         int map;             // number in the list of maps
         const char* floors;  // how the file names of the floors' pictures begin
         const WorldGrid& grid;
-        float minZoom, maxZoom, zoom;             // for a window that is 1280 wide
+        float minZoom, maxZoom, zoom;             // maxZoom 0: as the map's file says; then all grow with the window
         float grass = 1, colours = 1, frame = 1;  // how much larger than the floors' scale these pictures are drawn
         struct {
             float scale, x, y;
@@ -63,7 +63,10 @@ class BattlePalacesBaseScene : public IScene {
     void CreateGuardEffect(int floor, bool isEnemy, const std::string& name);
     void RemoveGuardEffect(int floor) { _drop(Mark_Guard, floor); }
     void CreateProtectEffect(int floor, bool isEnemy);
-    void RemoveProtectEffect(int floor) { _drop(Mark_Protection, floor); }
+    void RemoveProtectEffect(int floor) {
+        _drop(Mark_Protection, floor);
+        _drop(Mark_FarFence, floor);
+    }
     void CreateProtectShieldEffect(int floor);
     void CreateAbandonTime(int floor, u32 seconds);
     void RemoveAbandonTime(int floor) { _drop(Mark_Abandoned, floor); }
@@ -77,6 +80,7 @@ class BattlePalacesBaseScene : public IScene {
     enum E_Mark {
         Mark_Manor,
         Mark_Protection,
+        Mark_FarFence,  // what stands behind the protected building
         Mark_Guard,
         Mark_Fight,
         Mark_Sign,  // the plot's name, level, garrison and owner

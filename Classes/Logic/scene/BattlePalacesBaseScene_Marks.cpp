@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
+#include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
@@ -105,7 +106,8 @@ void BattlePalacesBaseScene::_changeSign(int floor, const std::function<void(Sig
 }
 
 void BattlePalacesBaseScene::_drawSign(int floor, const Sign& sign) {
-    constexpr float NameY = 220, OwnerY = 270, NameSize = 28, OwnerSize = 30;
+    constexpr float NameY = 220, OwnerY = 270, NameSize = 28;
+    const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
     Node* mark = _mark(Mark_Sign, floor, Layer_Signs);
     Sprite* ground = add(mark, "Map40uibuildings_name_bg_260_40.png", {0, NameY}, 1.34f);
     auto* name = write(mark, sign.name + " " + LevelText(sign.level), NameSize, {0, NameY});
@@ -114,13 +116,15 @@ void BattlePalacesBaseScene::_drawSign(int floor, const Sign& sign) {
     const float left = ground->getContentSize().width * ground->getScaleX() / -2;
     if (!sign.icon.empty()) add(mark, Sprite::create(sign.icon), {left - 10, NameY}, 0.5f);
     if (!sign.alliance.empty()) {
-        add(mark, sign.isEnemy ? "Map40uienemy4.png" : "Map40uiour4.png", {0, OwnerY}, 1.5f);
-        write(mark, sign.alliance, OwnerSize, {0, OwnerY}, sign.isEnemy ? Enemies : Ours);
+        add(mark, sign.isEnemy ? "Map40uienemy4.png" : "Map40uiour4.png", {0, OwnerY}, 1.7f);
+        write(mark, sign.alliance, isNations ? 30 : 32, {0, OwnerY}, sign.isEnemy ? Enemies : Ours);
     }
     if (sign.troops < 1) return;
     const float y = sign.alliance.empty() ? 221 : 245;
-    add(mark, "Map40uidefensebg.png", {240, y}, 1.4f);
-    write(mark, std::to_string(sign.troops), NameSize, {265, y});
+    const bool isBesideName = isNations && sign.alliance.empty();
+    const float x = isBesideName ? 70 - left : 240;
+    add(mark, "Map40uidefensebg.png", {x, y}, 1.4f);
+    write(mark, std::to_string(sign.troops), NameSize, {x + (isBesideName ? 30.f : 25.f), y});
 }
 
 void BattlePalacesBaseScene::UpdateBuildingsInfoNode(int floor, const std::string& name, int level, int troops) {
@@ -180,7 +184,7 @@ void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const st
 
 void BattlePalacesBaseScene::CreateFightEffect(int floor) {
     if (!m_layers[0] || m_marks[Mark_Fight].contains(floor)) return;
-    _play(*add(_mark(Mark_Fight, floor, Layer_Knights), Sprite::create(), {0, 20}), "%d.png", 2118100, 15, 0.7f);
+    _play(*add(_mark(Mark_Fight, floor, Layer_Knights), Sprite::create(), {}), "%d.png", 2118100, 15, 0.7f);
 }
 
 // By the clock, so that all frames blink in step.
@@ -199,9 +203,9 @@ void BattlePalacesBaseScene::CreateProtectEffect(int floor, bool isEnemy) {
         return _play(*light, "guangzhao%d.png", 0, 10, 1);
     }
     const std::string frame = m_world.floors + std::string(isEnemy ? "red_frame" : "blue_frame");
-    Node* mark = _mark(Mark_Protection, floor, Layer_Marks);
-    for (const char* half : {"_up.png", "_down.png"})
-        blink(*add(mark, frame + half, {m_world.fence.x, m_world.fence.y}, m_world.fence.scale));
+    const Point at(m_world.fence.x, m_world.fence.y);
+    blink(*add(_mark(Mark_Protection, floor, Layer_Marks), frame + "_down.png", at, m_world.fence.scale));
+    blink(*add(_mark(Mark_FarFence, floor, Layer_Colours), frame + "_up.png", at, m_world.fence.scale));
 }
 
 void BattlePalacesBaseScene::CreateProtectShieldEffect(int floor) {
@@ -234,7 +238,9 @@ void BattlePalacesBaseScene::CreateOccupying(int floor) {
     if (!lot || !m_layers[0]) return;
     const bool isOurs = camp && lot->GetLotInfo().holder == camp->GetLotInfo().holder;
     Node* mark = _mark(Mark_Contested, floor, Layer_Signs);
-    add(mark, "Map40uibuildings_name_bg_200_70.png", {0, -97}, 1.4f);
+    Sprite* ground = add(mark, Sprite::create("ui/res/CampStar/b6.png"), {0, -100});
+    ground->setScaleX(3);
+    ground->setScaleY(4);
     write(mark, GetTextInfo(Occupied), 30, {0, -80}, isOurs ? engine::Color{119, 236, 43} : engine::Color{248, 39, 11});
     addTime(mark, int(lot->GetTimeLeft()), {0, -115}, 0.8f);
 }

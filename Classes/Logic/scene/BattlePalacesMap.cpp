@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_GVG.h"
 
-static constexpr BattlePalacesBaseScene::World Alliances{40,   "Map40floor", AllianceGrid, 0.5f, 1.2f,
+static constexpr BattlePalacesBaseScene::World Alliances{40,   "Map40floor", AllianceGrid, 0.5f, 0,
                                                          0.8f, 1.2f,         1.13f,        1.1f, {0.425f, -3, 39}};
 
 BattlePalacesMap::BattlePalacesMap() : BattlePalacesBaseScene(Alliances) {}

@@ -3,7 +3,7 @@
 #include "Classes/DBC/StaticDB_Thorns.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 
-static constexpr BattlePalacesBaseScene::World Nations{58, "NewMap40floor", NationsGrid, 0.4f, 1, 0.9f, 1, 1,
+static constexpr BattlePalacesBaseScene::World Nations{58, "NewMap40floor", NationsGrid, 0.4f, 1, 1, 1, 1,
                                                        1,  {0.333f, 1, 30}};
 
 ThornsScene::ThornsScene() : BattlePalacesBaseScene(Nations) {}

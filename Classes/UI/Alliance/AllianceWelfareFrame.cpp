@@ -183,6 +183,7 @@ void AllianceWelfareFrame::_refreshWait() {
     Enable("CanvasMain.CanvasActivity.CanvasProgress", !chestsWait);
     Enable("#ImageBox", !chestsWait);
     Enable("#ButtonGet", !isNew);
+    Enable("CanvasMain.CanvasSalary.ResImage", !isNew);
     Visible(Wait, isActivity ? chestsWait : isNew);
     constexpr int AgainIn = 115053, PaidTomorrow = 115068;
     TextId("CanvasMain.CanvasCD.Canvas.Label", isActivity ? AgainIn : PaidTomorrow);

@@ -36,6 +36,7 @@ void AllianceWelfareRankFrame::RespDomainChestRank(MSG_RESP_DOMAIN_CHEST_RANK* p
     m_rows.BindItemDatasOnAddIn(rows, page->page, page->total);
     const bool isEmpty = !m_rows.Count();
     Visible({{"CanvasMain.CanvasEmpty", isEmpty}, {"#ListBox", !isEmpty}, {"#CanvasSelf", !isEmpty}});
+    if (D_Control* ground = GetControl("CanvasMain.ImageBg")) ground->setVisible(!isEmpty);
     Row own{.value = page->ownValue, .name = {}, .head = my<Player_Profile>()->GetHeadInfo()};
     std::string_view(GetMainPlayer()->GetName()).copy(own.name.data(), own.name.size());
     _fillRank(*Get<D_Canvas>("#CanvasSelf"), own, page->ownRank);

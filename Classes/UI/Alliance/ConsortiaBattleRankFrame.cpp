@@ -97,7 +97,9 @@ void ConsortiaBattleRankFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page)
         member.rank = u16(++rank);
         _fillMember(*list->Append()->Get<D_Canvas>("CanvasCell1"), member);
     }
-    if (isOwn) _fillMember(*Get<D_Canvas>(RIGHT "SelfRank.CanvasSelf"), page->own);
+    if (!isOwn) return;
+    Visible(RIGHT "SelfRank.CanvasSelf");
+    _fillMember(*Get<D_Canvas>(RIGHT "SelfRank.CanvasSelf"), page->own);
 }
 
 void ConsortiaBattleRankFrame::_fillMember(D_Canvas& cell, const ConsortiaBattleRank& member) {

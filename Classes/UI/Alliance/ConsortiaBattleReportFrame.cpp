@@ -15,6 +15,7 @@
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
@@ -79,13 +80,11 @@ void ConsortiaBattleReportFrame::_show(const Result& result) {
 }
 
 void ConsortiaBattleReportFrame::_playEnding(int stars) {
-    constexpr int Victory = 8, FirstStar = 29, Defeat = 12;
+    constexpr int Defeat = 12;
     _stopEffects();
     Visible({{Winner, stars > 0}, {Loser, !stars}});
     PlayResultMusic(stars);
-    if (!stars) return void(_playUIEffect(Defeat, Loser));
-    _playUIEffect(Victory, Winner);
-    for (int star = 1; star <= std::min(stars, 3); ++star) _playUIEffect(FirstStar + star - 1, Winner, star);
+    stars ? PlayVictory(*Get(Winner), std::min(stars, 3)) : _playUIEffect(Loser, {Defeat});
 }
 
 void ConsortiaBattleReportFrame::_stopEffects() {

@@ -24,6 +24,7 @@
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_UI.h"
 
 enum E_BossState : u8 { Boss_Sleeps = 0, Boss_Pauses = 1, Boss_Over = 2, Boss_Awake = 3 };
 constexpr const char *Enter = "CanvasMain.RightCanvas.CanvasEnter", *Time = "CanvasMain.CanvasBoss.CanvasTime";
@@ -92,7 +93,7 @@ void ConsortiaBossFrame::_initUI() {
     Click("AlertCanvs.Alert.CloseBtn", &ConsortiaBossFrame::HidePanel);
     Click("AlertCanvs.Alert.Reward.GetBtn", &ConsortiaBossFrame::_claim);
     D_Control *boss = Get("CanvasMain.CanvasBoss"), *column = Get("CanvasMain.RightCanvas");
-    boss->setPositionX(float(Get("CanvasMain")->_width() - column->_width() - boss->_width()) / 2);
+    boss->setPositionX((D_UI::GetScreenSize().width - float(column->_width() + boss->_width())) / 2);
 }
 
 void ConsortiaBossFrame::_initData() {

@@ -37,6 +37,7 @@ void ConsortiaNewDiscountMlistFrame::_fill(D_Canvas& cell, const Member& member)
     ShowHead(cell, member.head, member.userId);
     cell.Text("LabelName", PlainText(TextOf(member.name)));
     ShowPost(cell, member.post, member.donation + WorthOfExtra * member.extraDonation);
+    cell.Visible("LabelState");
     ShowPresence(cell, member);
     cell.Text("LabelPower", "%d", member.power);
     cell.Text("LabelRes", "%d", member.donation);

@@ -8,6 +8,7 @@
 void ConsortiaNewFlagsFrame::_initUI() {
     m_priced.Bind(this, "#ListBox", &ConsortiaNewFlagsFrame::_fill);
     m_free.Bind(this, "#ListBoxFree", &ConsortiaNewFlagsFrame::_fill);
+    for (auto* list : {m_priced.GetListBox(), m_free.GetListBox()}) list->SetScrollEnabled(false);
 }
 
 // Mirrored layouts don't reach into views that scroll.
@@ -50,7 +51,8 @@ void ConsortiaNewFlagsFrame::_highlight(D_ListBox_Binder<Banner>& list, int bann
 void ConsortiaNewFlagsFrame::_fill(D_Canvas& cell, Banner banner) {
     ShowBanner(cell, "Image", banner->ID);
     cell.OnClick(
-        [this, banner](D_Control*) {
+        [this, banner](D_Control* clicked) {
+            if (clicked->IsMoved()) return;  // a drag scrolls the view around the lists
             m_returnValue = banner->ID;
             Close(true);
         },

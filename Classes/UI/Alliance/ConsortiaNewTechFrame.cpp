@@ -8,6 +8,7 @@
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
@@ -179,7 +180,7 @@ void ConsortiaNewTechFrame::_refreshButtons() {
     if (!_isAlliance()) return;
     page.Visible("CanvasButtons.ButtonPublish", own().post == Post_Leader);
     page.TextId("CanvasButtons.ButtonPublish.Label", m_selected[m_page] == own().tech.published ? Withdraw : Publish);
-    CentreRow(page.Get<D_Canvas>("CanvasButtons"), 10);
+    PlaceRow(page.Get<D_Canvas>("CanvasButtons"), Gaps_Between);
 }
 
 void ConsortiaNewTechFrame::_refreshItemInfo() {
@@ -204,6 +205,18 @@ void ConsortiaNewTechFrame::_refreshItemInfo() {
         _page().Text("CanvasItemInfo.LabelNum", "%d/%d", info->value, amountOf(info->level));
     else
         _page().TextId("CanvasItemInfo.LabelNum", Phrase::Maximum);
+    _placeRising();
+}
+
+// What a donation adds rises beside the number.
+void ConsortiaNewTechFrame::_placeRising() {
+    constexpr int Gap = 10;
+    auto* number = _page().Get<D_Label>("CanvasItemInfo.LabelNum");
+    D_Control* rising = Get("#CanvasLabels");
+    const float width = float(number->_width()),
+                aside = number->getFontContentSize().width / 2 + float(GetFixedPos(Gap));
+    const float x = IsArial() ? width / 2 - aside - float(rising->_width()) : width / 2 + aside;
+    rising->setPositionX(rising->getParent()->toNode(number->toWorld({x, 0})).x);
 }
 
 // The bar shows four levels at a time.

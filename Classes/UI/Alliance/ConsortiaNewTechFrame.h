@@ -28,6 +28,7 @@ class ConsortiaNewTechFrame : public FormBase2 {
     void _refreshNum();
     void _refreshButtons();
     void _refreshItemInfo();
+    void _placeRising();
     void _refreshProgress();
     void _refreshLevelInfo(int level);  // level -1: the present level
     void _raise();

@@ -16,7 +16,8 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int PageSize = 10;
-constexpr const char* Own = "CanvasRankMain.ConsortiaInfoCanvs";
+constexpr const char *Own = "CanvasRankMain.ConsortiaInfoCanvs",
+                     *Typed = "CanvasRankMain.PageCanvs.CanvasPage.EditPage";
 
 static const MSG_RESP_PET_EGG_HATCH_INFO& nest() { return Player_Pet::m_pThis->GetHatchInfo(); }
 static bool isHatching() {
@@ -29,6 +30,7 @@ static int neededHelps(u8 kind) {
 static bool canHelp(const ConsortiaPetEggHelpInfo& egg) { return !egg.helped && egg.helps < neededHelps(egg.kind); }
 
 void ConsortiaPetListFrame::_initUI() {
+    if (D_Control* title = GetControl("TitleBkgCanvs")) title->setVisible(true);
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaPetListFrame::_fill);
     m_pages.Bind(*this, "CanvasRankMain.PageCanvs", [this](int page) { _showPage(page); });
     D_Canvas& own = *Get<D_Canvas>(Own);
@@ -117,6 +119,7 @@ void ConsortiaPetListFrame::_showPage(int page) {
     const int all = int(m_eggs.size()), pages = std::max((all + PageSize - 1) / PageSize, 1);
     const int before = std::exchange(m_page, std::clamp(page, 0, pages - 1));
     m_pages.Show(m_page, pages);
+    if (GetControl(Typed)) Text(Typed, "%d/%d", m_page + 1, pages);
     std::vector<int> rows;
     for (int i = m_page * PageSize; i < std::min(all, (m_page + 1) * PageSize); ++i) rows.push_back(i);
     m_rows.BindItemDatas(rows, m_page == before);

@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
+#include "Classes/UI/AllianceCity/CityTabs.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Common/WriteTexts.h"
@@ -78,6 +79,7 @@ void CD_BuildingShopFrame::_initData() { _triggerTabClick(TabFor(Get<D_Canvas>("
 
 void CD_BuildingShopFrame::changeTab(E_Tab tab) {
     m_tab = tab;
+    ShowTabNames(*Get<D_Canvas>("CanvasTab"), tab);
     updateList();
     Text("CanvasMain.ButtomCanvas.CMoneyCanvas.Label", "%d", i64{city()->GetConsortiaMySelf()->wealth});
 }
@@ -122,6 +124,7 @@ void CD_BuildingShopFrame::updateListItem(D_Canvas& card, const Goods& goods) {
     const u16 id = goods.building;
     const T_BuildInfo* info = StaticDB::GetBuildInfo(id);
     if (!info || !StaticDB::GetBuildLvlInfo(id, 1)) return;
+    card.setVisible(true);
     auto &front = *card.Get<D_Canvas>("ItemCreateCanvas"), &back = *card.Get<D_Canvas>("ItemInfoCanvas");
     for (D_Canvas* side : {&front, &back}) {  // the card may have been turning when the shop closed
         side->stopAllActions();

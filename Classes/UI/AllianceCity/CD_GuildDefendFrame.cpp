@@ -123,6 +123,7 @@ static void showReward(D_Canvas& cell, const TypeResInfo& reward) {
     cell.setVisible(true);
     ItemIn(cell, true).SetTypeResInfo(reward, false);
     cell.Visible("LabelNum");
+    cell.Get("LabelNum")->setZ(1);  // over the item's cell
     cell.Text("LabelNum", "%d", int{reward.amount});
 }
 
@@ -148,6 +149,7 @@ void CD_GuildDefendFrame::_updateFRewardCanvas() {
     const int left = std::max(attempts - alliance()->domain.challengesToday, 0);
     panel.Text("BtnChallenge.Times", "%d/%d", left, attempts);
     panel.Enable("BtnChallenge", left > 0);
+    panel.Enable("BtnGetFReward");
     const ConsortiaDefend* attack = isOver ? nullptr : GetConsortiaDefend(u16(isRewarded ? next : first));
     panel.ForEach("ItemCanvas%d", 0, 1, [&](D_Canvas& cell, int n) {
         cell.setVisible(false);

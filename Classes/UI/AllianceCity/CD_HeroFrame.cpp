@@ -122,7 +122,9 @@ void CD_HeroFrame::_changeTab(E_CDHeroFrameTab tab) {
              {"BackImg", m_tab != CDHERO_TAB_LIST},
              {"TitleBkgCanvs", true},
              {"TitleLabel", true},
-             {"CanvasTab", false}});
+             {"CanvasTab", false},
+             {"CanvasTab.CanvasTab_1", false},
+             {"CanvasTab.CanvasTab_2", false}});
     TextId("TitleLabel", Heroes);
     switch (m_tab) {
         case CDHERO_TAB_LIST:

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
+#include "Classes/UI/AllianceCity/CityTabs.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
@@ -37,10 +38,15 @@ static const GuildDonateHeroStarConfig* starsOf(const Hero* hero) {
 void CD_HeroFrame::_showDonateCanvas() {
     constexpr int Stars = 115112;
     const bool isForStars = m_kind == CDHERO_DONATE_STAR;
-    Visible({{"CanvasTab", !isForStars}, {"TitleBkgCanvs", isForStars}, {"TitleLabel", isForStars}});
+    Visible({{"CanvasTab", !isForStars},
+             {"CanvasTab.CanvasTab_1", !isForStars},
+             {"CanvasTab.CanvasTab_2", !isForStars},
+             {"TitleBkgCanvs", isForStars},
+             {"TitleLabel", isForStars}});
     if (isForStars) TextId("TitleLabel", Stars);
     auto& tabs = *Get<D_Canvas>("CanvasTab");
     if (!isForStars) _doActionAsTabUI(&tabs, TabFor(&tabs, m_kind), true, {});
+    ShowTabNames(tabs, m_kind);
     auto& page = *Get<D_Canvas>(Donations);
     page.Visible({{"ChoiceCanvs", !isForStars}, {"StarCanvs", isForStars}, {"InfoCanvs.IntegralCanvs", !isForStars}});
     _updateDonateHero();
@@ -54,6 +60,7 @@ void CD_HeroFrame::_updateDonateHero() {
     panel.Image("IconImg", GetHeroHeadIcon(*hero->info));
     panel.TextId("NameLabel", hero->info->NameID);
     panel.Text("StarNumLabel", "%d", int{hero->info->Star});
+    panel.Visible({{"IconImg", true}, {"NameLabel", true}, {"StarNumLabel", true}});
     panel.Get("StarImg")->StopUIEffect();
     if (GetConsortiaPlayer()->IsCanPromotion(hero)) panel.Get("StarImg")->PlayUIEffect({17, 18});
 }
@@ -104,6 +111,7 @@ void CD_HeroFrame::_updateDonate_ChoiceCanvs() {
         const GuildDonateSingleConfig* option = n <= int(options.size()) ? optionOf(options[size_t(n - 1)]) : nullptr;
         item.setVisible(option);
         if (!option) return;
+        item.Visible("colorbkg");
         item.Image("colorbkg", "ui/res/frame/%s.png", Grounds[option->quality]);
         showPrice(item, option->Demand);
         item.Text("IntegralAddNum", "+%d", int{option->Integral});

@@ -137,6 +137,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"#CanvasTop.CanvasTime", !prepares || !GetControl(StartClock)},
              {"CanvasExit", fights},
              {"CanvasWinFlag", isOver}});
+    GetRoot()->ShowBackground(isOver);
     for (const char* panel : {"#CanvasProtector", "#CanvasProtector_Edit"}) Visible(panel, false);
     _offerSpeed(fights);
     if (prepares) _startClock(BattleScreen::PrepareTime, BattleScreen::Preparing);

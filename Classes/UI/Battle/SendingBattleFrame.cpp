@@ -104,6 +104,7 @@ void SendingBattleFrame::_initArmy() {
 
 D_Canvas* SendingBattleFrame::_addRow(int id, E_Unit kind, bool canBeSent) {
     auto* item = Get<D_ListBox>(Army)->Append()->Get<D_Canvas>(Item);
+    item->setVisible(true);
     item->setTag(id);
     item->Get(Kind)->setTag(kind);
     item->SetTouchEnable(canBeSent);

@@ -95,7 +95,10 @@ void PTBattleFrame::SetStatus(E_PTBattleStatus status) {
     _offerSpeed(isFight);
     scene()->SetHeroBaseVisible(Own, canAttack);
     scene()->SetHeroBaseVisible(Theirs, false);
-    if (canAttack) _listHeroes();
+    if (canAttack) {
+        Get("CanvasHero")->setPositionY(0);
+        _listHeroes();
+    }
     if (isFight) {
         BattleScreen::ShowProtector(*this, m_fighters, m_habits.protector);
         const T_MagicInfo* magic = m_report.buff ? StaticDB::GetMagicInfo(m_report.buff) : nullptr;
@@ -174,7 +177,8 @@ void PTBattleFrame::_reset() {
 void PTBattleFrame::_refresh() {
     constexpr int Count = 36554;
     for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
-    Enable("BtnC", !m_placed.empty());
+    Grey("BtnC", m_placed.empty());
+    Get<D_Canvas>("BtnC")->SetEnabled(!m_placed.empty());  // with the buttons in it
     TextId("#HeroNum", Count, m_placed.size(), Most);
     std::vector<Hero*> heroes;
     // the hero may have left the player meanwhile
@@ -184,6 +188,7 @@ void PTBattleFrame::_refresh() {
 }
 
 void PTBattleFrame::_start() {
+    if (m_placed.empty()) return;
     MSG_REQUEST_PTERRITORY_ATTACK request{.cell = m_cell};
     for (const auto& [hero, place] : m_placed) request.heroes({u16(hero), u8(place), 0});
     my<Player_PT>()->PTerritoryAttack(request);

@@ -25,6 +25,7 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 
 constexpr int Ground = 16, OwnSide = 0;
@@ -34,6 +35,7 @@ static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 static ArenaScene* scene() { return SceneManager::GetInstance()->GetTerritoryScene(Ground); }
 
 void TerritoryFormationFrame::_initUI() {
+    GetRoot()->ShowBackground(false);  // it would cover the field
     Click("HomeCanvas.CloseImg", &TerritoryFormationFrame::_leave);
     Click("BtnCanvas.CanvasRest", &TerritoryFormationFrame::_reset);
     Click("BtnCanvas.CanvasClear", [this] {
@@ -321,6 +323,7 @@ void TerritoryFormationFrame::_refresh() {
     TextId("#TopInfo.TitleLabel", Team, m_current + 1);
     Text("#TopInfo.NumCanvas.num1", "%d", _team().size());
     Text("#TopInfo.NumCanvas.num2", "/%d", Most);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#TopInfo.NumCanvas"), 0, {.fromFarEnd = IsArial(), .reverse = true});
     Visible("BtnCanvas.CanvasClear", m_selected);
     CentreRow(Get<D_Canvas>("BtnCanvas"), 0);
     _markTeam();

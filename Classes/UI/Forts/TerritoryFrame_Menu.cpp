@@ -18,7 +18,7 @@ TerritoryFrame::Order TerritoryFrame::_orderFor(int index) {
     if (from == m_selected) return {.isHidden = true};
     if (!war()->IsNeighbourFortCanGoTo(m_selected)) return {.error = Error_Barred};
     const MsgTerritoryFort* start = war()->GetTerritoryFort(from);
-    if (!start) return {.isHidden = true};
+    if (!start) return isMarching ? Order{.isHidden = true} : Order{.error = Error_NoWay};
     const bool isOwn = start->owner == war()->GetConsortiaID();
     if (!isOwn || (status == war()->Lineup_Marching && start->inBattle)) return {.error = Error_NoWay};
 

@@ -9,6 +9,8 @@
 #include "Classes/UI/Common/Cells/RankBadge.h"
 #include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/PartAt.h"
 
 constexpr const char *Tabs = "#TabAllince", *OwnMembers = "#PersonalCanvas.SelfRankCanvas",
                      *OtherMembers = "#PersonalCanvas.OtherCanvas", *OwnRank = "#SelfInfo.SelfRankInfo.LabelSelfRank";
@@ -114,6 +116,7 @@ void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
     cell.Text("LabelIntegral", "%d", member.player.points);
     for (const TerritoryConsortiaRanker alliance : m_last.alliances()) {
         if (alliance.id != member.player.alliance) continue;
+        cell.Get<D_Label>("LabelAlliance")->SetWidthLimit(true);
         cell.Text("LabelAlliance", alliance.Name());
         if (cell.GetControl("ImgFalg")) ShowFlag(cell, "ImgFalg", alliance.banner);
     }
@@ -124,6 +127,7 @@ void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& allian
     cell.Visible("ImgFalg", hasFlags());
     if (hasFlags()) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
     ShowFlag(cell, "ImgAlllianceFalg", alliance.banner);
+    cell.Get<D_Label>("LabelAlliance")->SetWidthLimit(true);
     cell.Text("LabelAlliance", alliance.Name());
     cell.Text("LabelAtt", "%d", alliance.attack);
     cell.Text("LabelIntegral", "%d", alliance.points);

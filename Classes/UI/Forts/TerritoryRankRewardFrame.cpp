@@ -35,7 +35,7 @@ void TerritoryRankRewardFrame::_fill(D_Canvas& cell, const TerritoryReward* rewa
     std::vector<TypeResInfoBig> rewards = reward->rewards;
     const bool paysWealth = m_type && rewards.size() < 2;
     if (paysWealth) rewards.push_back({AllianceWealth, 0, -1});  // without a number
-    cell.Rewards("ItemNodeList", FirstOf(rewards, 5), {.gap = 20});
+    cell.Rewards("ItemNodeList", FirstOf(rewards, 5));
     if (paysWealth)
         ItemIn(*PartAt<D_Canvas>(cell.Get<D_Canvas>("ItemNodeList"), rewards.size() - 1)).SetClickEnabled(false);
 }

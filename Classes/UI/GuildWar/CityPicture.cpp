@@ -7,5 +7,7 @@
 
 void ShowCity(D_Paths& screen, std::string_view image, const BattlePalacesMapCity& city) {
     const std::string sheet = Player_GVG::m_pThis->IsGVGThorns() ? "NewMap40floor" : "Map40floor";
-    if (city.CityRes.size() >= 2) screen.Get<D_Image>(image)->SetImage(Img_Frame, sheet + city.CityRes + ".png");
+    auto* picture = screen.Get<D_Image>(image);
+    if (city.CityRes.size() < 2) return picture->ClearImage();
+    picture->SetImage(Img_Frame, sheet + city.CityRes + ".png");
 }

@@ -95,6 +95,7 @@ void GVGAlertFrame::_fill() {
              {MAIN "FindCanvas", m_type == GVGAlert_Find},
              {NameBox, m_type == GVGAlert_Rename},
              {MAIN "GuildLabelCanvas", m_type == GVGAlert_Mark},
+             {MarkBox, m_type == GVGAlert_Mark},
              {"#LabelNameInput", m_type == GVGAlert_Rename},
              {MAIN "PosShareLabel", m_type == GVGAlert_Share},
              {MAIN "PosLabel", m_type != GVGAlert_Share && m_type != GVGAlert_Mark}});

@@ -128,10 +128,8 @@ void GVGBattleReportFrame::_fillAlliance(D_Canvas& cell, const GVGGuildBattleRep
     constexpr int Nobodys = 133068, Guards = 133256, Others = 133069;
     const bool isAlliance = !report.opponent, ownIsSecond = isAlliance && report.isLost;
     const auto showSide = [&](const char* side, const std::string& name, u8 banner) {
-        const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(banner);
         cell.Text(std::string(side) + "Label", name);
-        cell.Visible(std::string(side) + "Img", flag);
-        if (flag) cell.Image(std::string(side) + "Img", flag->ImageIcon);
+        cell.Image(std::string(side) + "Img", "icon/Corps/%d.png", int{banner});
     };
     const std::string first = PlainText(TextOf(report.first)), second = PlainText(TextOf(report.second));
     const int guards = report.opponent != 1 ? Others : Player_GVG::m_pThis->IsGVGThorns() ? Guards : Nobodys;

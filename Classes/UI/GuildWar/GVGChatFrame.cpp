@@ -349,7 +349,7 @@ void GVGChatFrame::_fillLine(D_Canvas& canvas, const GVGChatLine& line, const Ch
         return canvas.Click("CanvasContent", [this, lot] { _openPlace(lot); });
     }
     FitChatBubble(canvas, said.text);
-    canvas.Visible("ImgTranslate", said.user != GetUserId());
+    if (said.user == GetUserId()) canvas.Visible("ImgTranslate", false);
     canvas.Click("ImgTranslate", [this, &canvas] { _translate(canvas); });
 }
 

@@ -10,13 +10,16 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
 #include "Classes/UI/GuildWar/CityPicture.h"
+#include "Classes/UI/GuildWar/NamePlate.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Progress.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
 
 #define LEFT "MainCanvas.LeftCanvas."
 #define RIGHT "MainCanvas.RightCanvas."
+#define PRICE "LevelContentNeedLab"
 constexpr const char *AreaLabel = "LevelContentMassifLab", *MadeLabel = "LevelContentResAddLab",
                      *StoredLabel = "LevelContentResMaxLab";
 constexpr int TopLevel = 5, Least = 100;  // Least: stone is given in hundreds
@@ -92,11 +95,14 @@ void GVGCityLevelUpFrame::_refresh() {
     TextId(LEFT "BkgCanvs.CityLevelLab", Phrase::Lv, info.level);
     Text(LEFT "BkgCanvs.CityNameLab", "%s-%s", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName(),
          lot->GetName(false));
+    FitNamePlate(*Get<D_Canvas>(LEFT "BkgCanvs"), "CityNameLab");
+    Visible(LEFT "BkgCanvs.CityImg");
     ShowCity(*this, LEFT "BkgCanvs.CityImg", lot->GetCity());
     Visible(LEFT "AllCityBtn", !isNational);
     ReflashAllCityInfo();
     _showProgress(info);
     _showLevel(info.level);
+    Visible("#TipCanvs." PRICE, false);  // until the player asks for a level
     _refreshAmount();
 }
 
@@ -132,11 +138,8 @@ void GVGCityLevelUpFrame::_showLevel(int level) {
     auto* tip = Get<D_Canvas>("#TipCanvs");
     tip->TextId("LabelLv", Phrase::ShortLevel, level);
     const BattlePalacesMapCity* before = level > 1 ? tables->GetCityData(city->CityId, level - 1) : nullptr;
-    tip->Visible({{"LevelContentNeedLab", before && level > lot->GetLotInfo().level},
-                  {AreaLabel, true},
-                  {MadeLabel, true},
-                  {StoredLabel, true}});
-    if (before) tip->TextId("LevelContentNeedLab", Needs, needOf(before));
+    tip->Visible({{PRICE, before}, {AreaLabel, true}, {MadeLabel, true}, {StoredLabel, true}});
+    if (before) tip->TextId(PRICE, Needs, needOf(before));
     if (lot->IsCityType(City_Gate, City_Gate2)) {
         tip->TextId(AreaLabel, Troops, city->DefNum);
         return tip->Visible({{MadeLabel, false}, {StoredLabel, false}});
@@ -184,9 +187,16 @@ void GVGCityLevelUpFrame::_showSlider(float part) {
     D_Control* thumb = slider->Get("Image");
     const int place = int(part * float(slider->_width()));
     thumb->setPositionX(float(place - thumb->_width() / 2));
-    slider->Get<D_ProgressEx>("Progress")->SetMaximum(slider->_width());
-    slider->Get<D_ProgressEx>("Progress")->SetContentValue(place);
-    if (slider->GetControl("LabelValue")) slider->Text("LabelValue", "%d", m_amount);
+    const auto fill = [&](auto* bar) {
+        bar->SetMaximum(slider->_width());
+        bar->SetContentValue(place);
+    };
+    auto* plain = dynamic_cast<D_Progress*>(slider->GetControl("Progress"));  // some layouts have the other kind
+    plain ? fill(plain) : fill(slider->Get<D_ProgressEx>("Progress"));
+    if (slider->GetControl("LabelValue")) {
+        slider->Text("LabelValue", "%d", m_amount);
+        ShowLacking(*slider, "LabelValue", stone() < Least);
+    }
     if (slider->GetControl("LabelMax")) slider->Text("LabelMax", "%d", stone());
 }
 
@@ -267,7 +277,7 @@ void GVGCityLevelUpFrame::_switchTo(i32 lot) {
     m_amount = Least;
     _refresh();
     RequestGVGLotInfo(lot, 0, war()->GetGVGType());
-    if (auto* scene = world()->GetWorldScene()) scene->LocationFloorId(lot, false);
+    if (auto* scene = world()->GetWorldScene()) scene->LocationFloorId(lot, true);
 }
 
 void GVGCityLevelUpFrame::_fillCity(D_Canvas& cell, GVGLot* lot) {

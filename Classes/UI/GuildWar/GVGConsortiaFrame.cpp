@@ -89,6 +89,7 @@ void GVGConsortiaFrame::_updateMainInfo() {
     Get(INFO "MarkImg")->ResetEffectTags(banner && banner->Cash > 0 ? std::vector<u16>{22, 23} : std::vector<u16>{});
     Text(INFO "NameLabel", PlainText(alliance->name()));
     Text(INFO "CanvasLeader.LeaderName", PlainText(alliance->leaderName()));
+    PlaceRow(Get<D_Canvas>(INFO "CanvasLeader"), 5);
     const GVGLot* camp = world()->GetLot(world()->GetSelfGuildLotID());
     if (!camp) return;
     Text(INFO "CanvasState.StateName",

@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -27,7 +28,7 @@ void GVGConsortiaFrame::_selectLotType(int kind, bool keepOffset) {
     std::ranges::stable_sort(lots, {}, [](const GVGLot* lot) {
         return lot->GetCityType() != City_Field ? LotState_Normal : lot->GetState();
     });
-    Visible(LOTS "NullInfoCanvs", lots.empty());
+    Visible({{LOTS "NullInfoCanvs", lots.empty()}, {LOTS "LotListBox", !lots.empty()}});
     m_lots.BindItemDatas(lots, keepOffset);
 }
 
@@ -53,6 +54,7 @@ void GVGConsortiaFrame::_fillKind(D_Canvas& cell, int kind) {
     cell.Image("ImgLot", isCity ? "ui/res/gvgnew/i_town.png" : "ui/res/gvg/i_area.png");
     cell.Text("Name", isCity ? "" : FormatText(GetTextInfo(Phrase::ShortLevel), {kind}));
     cell.Text("Num", "(%d)", ValueOf(world()->GetGuildLotNum(), kind));
+    if (isCity) CentreParts(cell, 5, "ImgLot", "Num");
 }
 
 void GVGConsortiaFrame::RespGVGGuildLotInfo() {
@@ -73,10 +75,14 @@ void GVGConsortiaFrame::RespGVGSyncGuildData(const GVGLot& changed) {
 void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot, int index) {
     const i32 id = lot->GetId();
     const i64 lord = world()->GetCityLordUserId(id);
-    ShowCity(cell, "Image", lot->GetCity());
+    const BattlePalacesMapCity& city = lot->GetCity();
+    const bool isNamed = lot->GetCityType() <= City_Imperial;  // by the map; towns are named with their level
+    const std::string name = isNamed ? GetTextInfo(u32(city.CityName)) : lot->GetName(true);
+    ShowCity(cell, "Image", city);
+    cell.Visible("Image", lot->GetCityType() != City_Field || city.Level != 1);
     if (D_Control* background = cell.GetControl("ImageBg")) background->setVisible(index % 2 == 0);
     cell.Visible({{"Name", lord != 0}, {"LabelLeader", lord != 0}, {"LabelName", !lord}});
-    for (const char* label : {"Name", "LabelName"}) cell.Text(label, lot->GetName(false));
+    for (const char* label : {"Name", "LabelName"}) cell.Text(label, name);
     cell.Text("LabelLeader", lord ? world()->GetGuildMemberName(lord) : "");
     constexpr int GivingUp = 34160;
     FillTexts(cell, {{"StatusCanvas.Label", GivingUp}});

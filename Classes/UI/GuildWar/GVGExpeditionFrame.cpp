@@ -208,7 +208,8 @@ void GVGExpeditionFrame::_refreshBottom() {
     i32 cost = 0;
     for (const MsgGVGHeroRecover& hero : _needed()) cost += hero.strength * tables()->GetCitySettings().StrengtRec;
     const i32 food = world()->GetResNum(GVGRes_Food);
-    Visible("#BottomCanvas.CanvasCost", cost > 0);
+    const auto& heroes = m_heroes.GetItems();
+    Visible("#BottomCanvas.CanvasCost", !heroes.empty() && std::ranges::none_of(heroes, &GVGClientHero::IsTired));
     Text("#BottomCanvas.CanvasCost.NumLabel", "%d/%d", cost, food);
     ShowSaving(*this, "#BottomCanvas.CanvasCost.NumEXLabel", Saving_Food);
     CentreRow(Get<D_Canvas>("#BottomCanvas.CanvasCost"), Gap);

@@ -85,6 +85,7 @@ void GVGInfoPopFrame::_showRewards() {
     TextId(REWARDS "TitleLabel", Rankings[m_kind].title);
     TextId(REWARDS "DetailLabel", Rankings[m_kind].about, limit);
     const auto& all = rewardsOf(m_world, war()->GetSeason(m_world).rewardLevel, m_kind);
+    Visible(REWARDS "ListBoxItem", !all.empty());
     std::vector<Bracket> brackets;
     for (size_t i = 0; i < all.size(); ++i) {
         if (limit > 0 && all[i].Rank > limit) break;
@@ -130,7 +131,6 @@ void GVGInfoPopFrame::_showPoints() {
     constexpr int Players = 133216, Union = 133222;
     const bool isOwn = m_kind == GVGRanking_Players;
     StaticDB_GVG* tables = war()->GetDB(m_world);
-    TextId(POINTS "TitleLabel", Rankings[m_kind].title);
     TextId(POINTS "DetailLabel", isOwn ? Players : Union);
     std::vector<const T_GVG_Integral*> rows;
     for (const T_GVG_Integral& row : isOwn ? tables->GetIntegralShelfInfos() : tables->GetIntegralUnionInfos())

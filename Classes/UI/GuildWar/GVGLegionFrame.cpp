@@ -61,7 +61,7 @@ void GVGLegionFrame::RespGVGLotDefendInfo(const MSG_RESP_GVG_LOT_DEFEND_INFO& pa
     if (!IsShow()) return;
     std::vector<MsgGVGLotDefendLine> lines;
     for (MsgGVGLotDefendLine line : page.lines()) lines.push_back(line);
-    Visible("#CanvasEmpty", !page.total);
+    Visible({{"#CanvasEmpty", !page.total}, {"CanvasMain.ListBox", page.total}});
     const bool isFirst = !m_lines.Count() && !page.page;
     m_lines.BindItemDatasOnAddIn(lines, page.page, page.total);
     if (isFirst && lines.size() < page.total) RequsetGVGLotTrustInfo(m_city, 1);

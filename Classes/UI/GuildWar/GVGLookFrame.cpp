@@ -48,7 +48,10 @@ void GVGLookFrame::Refresh(bool keepOffset) {
     if (!IsShow() || !m_isOurs || (keepOffset && !m_hasCome)) return;
     m_hasCome = true;
     const std::vector<MsgGVGLotDefendLine>& lines = world()->GetLookLines();
-    Visible({{"#CanvsLoading", false}, {"CanvasMain.NullCanvas", lines.empty()}, {Pages, !lines.empty()}});
+    Visible({{"#CanvsLoading", false},
+             {"CanvasMain.NullCanvas", lines.empty()},
+             {List, !lines.empty()},
+             {Pages, !lines.empty()}});
     m_pages.Show(world()->GetLookPage(), std::max(world()->GetLookPages(), 1));
     if (!keepOffset) m_unfolded = -1;
     _showLines(keepOffset);

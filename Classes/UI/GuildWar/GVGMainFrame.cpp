@@ -31,6 +31,7 @@ void GVGMainFrame::_initUI() {
           [] { GVGRankFrame::m_pThis->Show(E_GVGWorld(Player_GVG::m_pThis->GetGVGType())); });
     Click("LeftBottomCanvas.BattleReportCanvas.BattleReportImg", [this] {
         Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg", false);
+        RequestGVGBattleReportTip();  // so that what is read now isn't news any more
         GVGBattleReportFrame::m_pThis->Show(true);
     });
     Click("#CanvasDefense", [this] { Visible("#CanvasDefenseInfo", !Get("#CanvasDefenseInfo")->isVisible()); });
@@ -54,7 +55,7 @@ void GVGMainFrame::_setText() {
     Get("RightCanvas.TeamSetCanvas.TeamMove.arrow")->setRotationY(IsArial() ? 180 : 0);
     m_places.clear();
     for (const char* name : {"Fight", "Info", "GiveUp", "LevelUp", "Look", "Entrust", "MakeOver"})
-        m_places.push_back(Get(std::string("CanvasOperate.CanvasButton.") + name)->getPositionX());
+        m_places.push_back(Get(std::string("CanvasOperate.CanvasButton.") + name)->getPosition());
 }
 
 void GVGMainFrame::_initData() {

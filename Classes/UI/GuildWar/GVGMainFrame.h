@@ -72,7 +72,7 @@ class GVGMainFrame : public BaseFrame {
     void _fight(GVGLot& lot);
     void _operate(E_GVG_OPERATE_TYPE operation);
 
-    std::vector<float> m_places;  // places of the buttons in the second row
+    std::vector<engine::Point> m_places;  // places of the buttons in the second row
     CMyTimer m_poll, m_chatPoll, m_reportPoll;
     std::map<int, std::set<u32>> m_reports;  // ids by E_NewReports: each kind has numbers of its own
     int m_newReports = 0, m_unfolded = 0;    // m_unfolded: the unfolded line-up; 0: none

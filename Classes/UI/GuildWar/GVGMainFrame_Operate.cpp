@@ -81,7 +81,9 @@ void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
     const MsgGVGLotInfo info = lot.GetLotInfo();
     const BattlePalacesMapCity& city = lot.GetCity();
     const bool isCity = !lot.IsGuildCamp(), isGate = lot.IsCityType(City_Gate, City_Gate2);
+    if (D_Control* ground = GetControl(TITLE "bkg1")) ground->setOpacity(200);
     Text(TITLE "Name", lot.GetName(true));
+    Visible(TITLE "ContinentName");
     Text(TITLE "ContinentName", war()->IsGVGThorns() ? lot.GetNationName() : lot.GetContinentName());
     Text(TITLE "Pos", "(%d,%d)", lot.GetXY().x, lot.GetXY().y);
     Visible({{TITLE "IconDurability", isCity},
@@ -205,7 +207,7 @@ void GVGMainFrame::_updateOperateBtns(const GVGLot& lot) {
                                 (type == Operate_Sign && world()->HaveOptAuthority(GVGOpt_Labels));
         button->setVisible(isFirstRow || place != offered.end());
         const size_t index = size_t(place - offered.begin());
-        if (place != offered.end() && index < m_places.size()) button->setPositionX(m_places[index]);
+        if (place != offered.end() && index < m_places.size()) button->setPosition(m_places[index]);
     }
 }
 

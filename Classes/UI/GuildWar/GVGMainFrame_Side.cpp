@@ -65,8 +65,11 @@ void GVGMainFrame::UpdateTeamCanvas() {
     if (!IsShow()) return;
     auto* page = Get<D_Canvas>(TEAMS);
     const GVGLineup* open = world()->GetGVGLineup(u8(m_unfolded));
-    page->Visible(
-        {{"TeamMove", open && open->IsMoving()}, {"TeamEdit", open && !open->IsMoving()}, {"TeamMin3", !open}});
+    page->Visible({{"TeamMove", open && open->IsMoving()},
+                   {"TeamEdit", open && !open->IsMoving()},
+                   {"TeamMin1", true},
+                   {"TeamMin2", true},
+                   {"TeamMin3", !open}});
     float top = float(page->_height());
     int folded = 0;
     for (int team = 1; team <= GVGPlayer::Teams; ++team) {

@@ -78,6 +78,9 @@ void ShowMapDots(D_Canvas& surface, D_Canvas& patterns, const std::vector<GVGLot
 }
 
 void HideMapDots(D_Canvas& surface) {
-    for (const auto& control : surface.GetControls())
-        if (dynamic_cast<D_Image*>(control.get())) control->setVisible(false);
+    for (const auto& control : surface.GetControls()) {  // the layout may have a drawing among them
+        const std::string& name = control->GetName();
+        if (name.starts_with("g_mark_") || (!name.empty() && name.find_first_not_of("0123456789") == name.npos))
+            control->setVisible(false);
+    }
 }

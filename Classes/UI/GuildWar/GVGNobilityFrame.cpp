@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
@@ -13,6 +14,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Guide/GuideFrameStaticHelp.h"
+#include "Classes/UI/GuildWar/NamePlate.h"
 #include "Classes/UI/GuildWar/NobilityAlertFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/Nobility_TalentFrame.h"
@@ -115,7 +117,9 @@ void GVGNobilityFrame::_showRank(const T_NobilityInfo* rank) {
     if (!m_shown || !own) return;
     auto* main = Get<D_Canvas>("CanvsMain");
     showBadge(*main, *m_shown);
-    main->Visible({{"PreCanvas", m_shown->index > 0},
+    FitNamePlate(*main, "LabelName");
+    main->Visible({{"Progress", true},
+                   {"PreCanvas", m_shown->index > 0},
                    {"NextCanvas", StaticDB::GetNobilityInfo(m_shown->index + 1) != nullptr},
                    {"CanvasButtons.Btn.ImgRound",
                     !own->WarAdd.empty() && TalentLevel(Nobility_GuildWar) < own->WarAdd.back().level}});
@@ -138,6 +142,7 @@ void GVGNobilityFrame::_refreshPlan() {
              {"#LabelUpgrade", m_plan.target && m_plan.lastRank && !m_plan.isBeyondRank}});
     if (m_plan.lastRank) TextId("#LabelUpgrade", LeadsTo, GetTextInfo(u32(m_plan.lastRank->RankId)));
     Enable("#ButtonOneKey", m_plan.target && !m_plan.isBeyondRank);
+    PlaceRow(Get<D_Canvas>("CanvsMain.CanvasButtons"), Gaps_Between);
     _showCosts();
     _showHeld();
 }
@@ -147,7 +152,7 @@ void GVGNobilityFrame::_showCosts() {
     const bool isRow = !costs.empty() && costs.size() <= Costs;
     Visible({{"#CanvasResource.CanvasItems", isRow}, {"#CanvasResource.ListBoxItems", costs.size() > Costs}});
     if (!isRow) return m_costs.BindItemDatas(std::vector(costs), true);
-    Rewards("#CanvasResource.CanvasItems", costs, {.gap = 12, .centred = true});
+    Rewards("#CanvasResource.CanvasItems", costs, {.gap = costs.size() == Costs ? Gaps_Between : Gaps_Around});
     for (size_t place = 0; D_Control * control : Get<D_Canvas>("#CanvasResource.CanvasItems")->GetControls())
         if (auto* cell = dynamic_cast<D_ItemNewCanvas*>(control); cell && place < costs.size())
             showCost(*cell, costs[place++]);
@@ -165,7 +170,7 @@ void GVGNobilityFrame::_showHeld() {
     std::map<T_NobilityTalentType, T_NobilityTalent> held, planned;
     StaticDB::GetNobilityTalentAddValue(held, u32(TalentLevel(Nobility_GuildWar)), Nobility_GuildWar);
     if (m_plan.target) StaticDB::GetNobilityTalentAddValue(planned, u32(m_plan.target->level), Nobility_GuildWar);
-    Visible({{"CanvsMain.imgSLM", held.empty()}, {"CanvsMain.LabelDes", held.empty()}});
+    Visible({{"CanvsMain.imgSLM", held.empty()}, {"CanvsMain.LabelDes", held.empty()}, {"#AddListBox", !held.empty()}});
     std::vector<Held> rows;
     for (const auto& [type, talent] : held)
         rows.push_back({type, talent.value, planned.contains(type) ? planned[type].value : 0});

@@ -4,6 +4,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
@@ -76,6 +77,7 @@ void GVGRankFrame::_changeTag(int tab) {
     Visible({{"CanvasMain.CanvasRight", tab != Rank_Camps},
              {"CanvasMain.CanvasCamp", tab == Rank_Camps},
              {CLOSED, m_isClosed},
+             {SIDE "SelfInfoCanvs", true},
              {SIDE "PageCanvs", !m_isClosed},
              {SIDE "CanvsLoading", false},
              {"#CanvasEmpty", false}});
@@ -152,6 +154,7 @@ void GVGRankFrame::_refreshCamp() {
         Image(result, wins ? "ui/res/email/rp_win.png" : "ui/res/email/rp_lost.png");
         Grey(FormatText(CAMPS "Image%s", {side}), season.outcome && !wins);
         Text(CAMPS "CanvasNum" + number + ".Label", "%d", alliances);
+        CentreRow(Get<D_Canvas>(CAMPS "CanvasNum" + number), 0);
         Text(CAMPS "CanvasProgress.Label" + number, "%d", points);
         auto* bar = Get<D_ProgressEx>(CAMPS "CanvasProgress.Progress" + number);
         bar->SetMaximum(std::max(int(first + second), 1));

@@ -35,6 +35,7 @@ void ShowReportHero(D_Canvas& cell, const GVGBattleReportHero& hero, int lost) {
     head->ShowCamp(true);
     head->SetLabelBottom(LevelText(hero.level).c_str());
     head->SetGray(!left);
+    cell.Visible("ProgressHp");
     cell.Get<D_ProgressEx>("ProgressHp")->SetMaximum(most);
     cell.Get<D_ProgressEx>("ProgressHp")->SetContentValue(left);
     cell.Text("LabelName", "%d/%d", left, most);

@@ -4,6 +4,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -40,6 +41,7 @@ void GVGThornsCampChooseFrame::_showCamp(int camp) {
     TextId(BODY "Label", isKingdom ? 133280 : 133279);
     ScrollText(BODY "LabelDesc", GetTextInfo(isKingdom ? 133290 : 133291));
     Text(BODY "CanvasNum.Label", "%d", season().camps[isKingdom ? 0 : 1]);
+    CentreRow(Get<D_Canvas>(BODY "CanvasNum"), 0);
     TextId(BODY "ButtonJoin.Label", isOwn ? IsThere : Join);
     Enable(BODY "ButtonJoin", !isOwn);
     if (!isOwn) Grey(BODY "ButtonJoin", !mayChoose() || isClosed(camp));

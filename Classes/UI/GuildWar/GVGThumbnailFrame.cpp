@@ -56,6 +56,7 @@ void GVGThumbnailFrame::_showPlace() {
     constexpr int Nowhere = 133075;
     D_Control* pin = Get(MAP ".CentrePosImg");
     pin->setVisible(m_lot > 0);
+    pin->setZ(15);  // over the dots, which come later
     if (m_lot <= 0) return TextId(BOTTOM "SurplusTime", Nowhere);
     const engine::Point at = PointOnMap(*Get<D_Canvas>(MAP), m_lot);
     pin->setPosition({at.x - float(pin->_width() / 2), at.y});

@@ -30,6 +30,7 @@ void HolyFireBattleReportFrame::_open(bool isWon, const std::string& losses) {
     constexpr int Won = 80;
     BaseFrame::Show();
     if (!IsShow()) return;
+    Visible({{"CanvasLeft", true}, {"CanvasRight", true}});
     for (const char* list : {Own, Others}) Get<D_ListBox>(list)->RemoveAll();
     BattleScreen::PlayEnding(*Get(Effect), isWon, Won);
     BattleScreen::FillLosses(*Get<D_ListBox>(Own), *Get<D_ListBox>(Others), losses);

@@ -2,18 +2,29 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "uitoolkit/D_Label.h"
 
 #define MAIN "CanvasMain."
+
+static std::string ownAlliance() {
+    const auto* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    return alliance ? PlainText(alliance->name()) : "";
+}
 
 void HolyFireRankFrame::_initUI() {
     FillTexts(*this, {{MAIN "SelfInfoCanvs.TipLabel", 125653},
                       {MAIN "CanvasTab_1.Label", 133047},
                       {MAIN "CanvasTab_2.Label", 36000}});
+    Get<D_Label>(MAIN "RankMssion.InfoLabel")->SetMultline(true);
     Click(MAIN "CanvasTab_1", [this] { _choose(false); });
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
@@ -62,9 +73,21 @@ void HolyFireRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     row.Get("FireImg")->setTag(Fires);
     row.Click("FireImg", [this](D_Control* icon) { _IconClick(icon); });
     const bool isOwnRow = row.GetControl("TipLabel");
+    if (isOwnRow) _placeFlames(row);
     if (m_alliances || isOwnRow) ShowFlag(row, "UnionImg", m_alliances ? place.banner : 0);
-    if (m_alliances && !place.secondName.empty()) row.Text("UnionNameLabel", std::string_view(place.secondName));
+    if (m_alliances && (isOwnRow || !place.secondName.empty()))
+        row.Text("UnionNameLabel", place.secondName.empty() ? ownAlliance() : std::string(place.secondName));
     if (!m_alliances && isOwnRow) row.Text("UnionNameLabel", "");
+}
+
+// The own row serves both rankings; only alliances have a name there.
+void HolyFireRankFrame::_placeFlames(D_Canvas& row) const {
+    for (const auto& [part, x] :
+         {std::pair("FireImg", m_alliances ? 640 : 300), {"FireNumLabel", m_alliances ? 700 : 360}}) {
+        D_Control* control = row.Get(part);
+        const float place = GetFixedSize(x);
+        control->setPositionX(IsArial() ? float(row._width() - control->_width()) - place : place);
+    }
 }
 
 // During the climbing stage, the alliances' ranking shows the time until it is final, a day after that stage.

@@ -13,6 +13,7 @@ class HolyFireRankFrame : public FormBase {
     void _initData() override;
     void _choose(bool alliances);
     void _fill(D_Canvas& row, const Ranked& place);
+    void _placeFlames(D_Canvas& row) const;
     void _updateTime();
 
     bool m_alliances = false;

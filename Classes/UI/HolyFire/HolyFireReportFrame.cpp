@@ -42,9 +42,14 @@ void HolyFireReportFrame::_initList() {
 
 void HolyFireReportFrame::_fill(D_Canvas& item, const MSG_GVG_FLAME_REPORT_TEMP& report) {
     constexpr int Held = 34104, Lost = 34105, Videos = 4;
-    constexpr engine::Color Green{143, 255, 53}, Red{250, 93, 38};
+    constexpr engine::Color Green{143, 255, 53}, Red{250, 93, 38}, White{255, 255, 255};
+    constexpr engine::Color OnWon{148, 94, 50}, OnLost{78, 74, 72};
     const bool isHeld = report.result;
     item.Text("Name", PlainText(TextOf(report.name)));
+    auto* name = item.Get<D_Label>("Name");
+    const engine::Color own = name->GetColor();
+    if (own == White || own == OnWon || own == OnLost)  // the layout names no colour
+        name->SetColor(isHeld ? OnWon : OnLost);
     item.TextId("Label", isHeld ? Held : Lost);
     item.Get<D_Label>("Label")->SetColor(isHeld ? Green : Red);
     for (const char* half : {"bkg.a1", "bkg.a2"})

@@ -158,7 +158,9 @@ void HolyFireThirdAtkOptFrame::_fillCity(D_Canvas& city, const MsgFlameGuildMemb
     if (!city.isVisible()) {
         const int level = member.level + 1 + (member.figure ? (member.figure - 1) * LevelsOfSkin : 0);
         city.setVisible(true);
-        ShowNode(city.GetControl("Img"), ActionPlayer::GetNodeWithShadow(CityCentre, level), 0.39f);
+        engine::Node* picture = ActionPlayer::GetNodeWithShadow(CityCentre, level);
+        ShowNode(city.GetControl("Img"), picture, 0.39f);
+        if (picture) picture->setPosition(city._width() / 2, city._height() / 2);
     }
     city.Text("Fire", "%d", u32(member.fires));
     city.Text("Name", PlainText(TextOf(member.name)));

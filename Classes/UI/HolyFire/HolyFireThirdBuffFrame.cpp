@@ -35,7 +35,7 @@ void HolyFireThirdBuffFrame::_initData() {
         D_Canvas* row = list->Append();
         row->Text("Num", "%d", buff.FlameNum);
         row->TextId("Label", Gains, int(buff.RobPercent), int(buff.NumShow[0]), int(buff.NumShow[1]));
-        for (const char* text : {"Num", "Label"}) row->Get<D_Label>(text)->SetColor(isReached ? Reached : Other);
+        row->Get<D_Label>("Label")->SetColor(isReached ? Reached : Other);
         row->Image("bg1", "ui/res/HolyFire/buf_b%d.png", isReached ? 2 : 1);
         row->Image("bg2", "ui/res/HolyFire/buf_a%d.png", isReached ? 2 : 1);
     }

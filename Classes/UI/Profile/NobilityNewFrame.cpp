@@ -8,7 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/GuildWar/NobilityAlertFrame.h"
@@ -16,8 +16,11 @@
 #include "Classes/UI/Profile/NobilityInfoPopFrame.h"
 #include "Classes/UI/Profile/Nobility_TalentFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
+
+namespace act = engine::act;
 
 #define MAIN "CanvasMain."
 constexpr u16 Waits = 627, ComesNext = 601;  // numbers of effects
@@ -101,7 +104,8 @@ void NobilityNewFrame::_refreshArrows() {
         arrow->stopAllActions();
         arrow->setScale(1);
         Visible(std::string(path) + ".ImageBg", beats);
-        if (isThere && beats) PlayBreathingAnim(arrow);
+        if (isThere && beats)
+            arrow->runAction(act::forever(act::sequence({act::scaleTo(0.9f, 1.1f), act::scaleTo(0.9f, 1)})));
     };
     show(MAIN "ButtonPre", m_shown->index > 0, waits && lowest < m_shown->index);
     show(MAIN "ButtonNext", StaticDB::GetNobilityInfo(m_shown->index + 1), waits && m_shown->index < highest);
@@ -119,6 +123,7 @@ void NobilityNewFrame::_refreshFeatures() {
         TextId(button + ".Label", (*features)[i].TitleID);
         Grey(button + ".Image", m_own->index < m_shown->index);
     }
+    PlaceRow(Get("#ButtonFeature2")->GetCanvas(), Gaps_Between);
 }
 
 // ---- the rank's daily reward, and its gift pack

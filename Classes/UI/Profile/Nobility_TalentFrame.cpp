@@ -19,7 +19,10 @@ void Nobility_TalentFrame::_initUI() {
     Click("MainCanvas.OkBtn", &Nobility_TalentFrame::_buy);
 }
 
-void Nobility_TalentFrame::_setText() { TextId("MainCanvas.OkBtn.Label", Phrase::Activate); }
+void Nobility_TalentFrame::_setText() {
+    TextId("CanvasCommon.TitleLabel", Phrase::Notice);
+    TextId("MainCanvas.OkBtn.Label", Phrase::Activate);
+}
 
 void Nobility_TalentFrame::ShowNobilityTalent(int id, E_NobilityType nobility, bool tellsAlone) {
     const T_NobilityTalentAdd* talent = tellsAlone ? nullptr : StaticDB::GetNobilityTalentAdd(id, nobility);
@@ -30,7 +33,6 @@ void Nobility_TalentFrame::ShowNobilityTalent(int id, E_NobilityType nobility, b
     m_nobility = nobility;
     m_offered = nullptr;
     Visible({{"MainCanvas.TipCanvas", false}, {"MainCanvas.Items", false}, {"MainCanvas.OkBtn", false}});
-    TextId("CanvasCommon.TitleLabel", info->NameID);
     if (talent) _showTalent(*talent);
     _explain(talent, *info);
 }
@@ -70,7 +72,7 @@ void Nobility_TalentFrame::_showPrice(const T_NobilityTalentAdd& talent) {
         cell.setVisible(isThere);
         if (isThere) ItemIn(cell, true).SetTypeResInfoBig(talent.cost[size_t(n) - 1], true, 0, true);
     });
-    CentreRow(Get<D_Canvas>("MainCanvas.Items"), 16);
+    CentreRow(Get<D_Canvas>("MainCanvas.Items"), 40);
     const bool isPaid = std::ranges::all_of(talent.cost, [](const auto& cost) { return IsPlayerTypeResEnough(&cost); });
     Grey("MainCanvas.OkBtn", !isPaid);
 }

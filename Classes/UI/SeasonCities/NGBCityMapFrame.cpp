@@ -107,6 +107,7 @@ void NGBCityMapFrame::_loadFort() {
         if (!info) continue;
         auto* canvas = static_cast<D_Canvas*>(Get<D_Canvas>(Pattern)->Clone());
         map->Append(canvas, std::to_string(place.FortID) + "_Fort");
+        canvas->setIgnoreAnchor(false);
         canvas->setPosition({GetFixedSize(place.X + X), GetFixedSize(place.Y + Y)});
         canvas->setVisible(true);
         const auto fort = m_forts.insert_or_assign(place.FortID, NGB_Fort{canvas, info, place.Type}).first;

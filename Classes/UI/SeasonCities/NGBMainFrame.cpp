@@ -48,6 +48,7 @@ void NGBMainFrame::_refresh() {
     NGBFrame::_refresh();
     Visible("#BestCanvas.BestInfo.ImgFlag", info.champion > 0);
     if (info.champion) {
+        Visible("#BestCanvas.BestInfo");
         Image("#BestCanvas.BestInfo.ImgFlag", Flag, info.championBanner);
         Text("#BestCanvas.BestInfo.LabelName", std::string_view(PlainText(info.championName())));
     } else {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/SeasonCities/NGBRewardFrame.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char *Persons = "#PersonalCanvas", *Alliances = "#AllianceRank", *Tabs = "#CanvasTabs",
                      *Divisions = "#AllianceRank.TablRank", *OwnRank = "CanvasRank.LabelRank";
@@ -62,7 +63,8 @@ void NGBRankMainFrame::_fillPerson(D_Canvas& row, const Ranked& place) {
     row.Text("labelCount", "%lld", place.secondValue);
     const T_NGBPersonalReward* reward =
         StaticDB::GetNGBPersonalReward(my<Player_NGB>()->GetNGBInfo().division, u32(place.rank));
-    row.Rewards("Item%d", reward ? reward->PlayerReward : std::vector<TypeResInfoBig>{});
+    const bool isRewarded = reward && reward->PlayerRankSection[0];
+    row.Rewards("Item%d", isRewarded ? reward->PlayerReward : std::vector<TypeResInfoBig>{});
 }
 
 // If the player's alliance isn't on this page, the server only tells its rank and victories. The rest is known from the
@@ -72,6 +74,7 @@ void NGBRankMainFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
     const bool isUntold = place.isOwn && place.secondName.empty(), isOwnRow = row.GetControl("labelAtt");
     if (!isOwnRow || row.GetControl("LabelName")) {
         ShowFlag(row, "FlagCanvas", isUntold ? own.banners[NGB_Own] : place.banner);
+        row.Get<D_Label>("LabelName")->SetWidthLimit(true);
         row.Text("LabelName", std::string_view(isUntold ? PlainText(own.name()) : place.secondName));
     }
     row.Text(isOwnRow ? "labelAtt" : "LabelAtt", "%d", isUntold ? i32(own.score[NGB_Own]) : place.value);

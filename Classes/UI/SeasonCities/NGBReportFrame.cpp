@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_NGB.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -52,7 +53,7 @@ void NGBReportFrame::_takePage(const MSG_RESP_NGB_REPORT* page) {
     if (m_members.size() != Full * page->page) return;
     for (const NGBReportItem member : page->items()) m_members.push_back(member);
     _refreshList();
-    if (page->count == Full) RequestNGBReport(page->page + 1, m_day);
+    if (page->count >= Full) RequestNGBReport(page->page + 1, m_day);
 }
 
 void NGBReportFrame::_toggle(i64 user) {
@@ -85,13 +86,15 @@ void NGBReportFrame::_refreshList() {
 
 // The block is as high as the lines that it shows.
 void NGBReportFrame::_fillDeeds(D_Canvas& block) {
-    constexpr int Deed = 190133, Places = 5;
+    constexpr int Deed = 190133, Places = 5, Behind = 20;
     auto* lines = block.Get<D_Canvas>("CanvasReport");
     const int shown = std::min(int(m_deeds.size()), Places);
     const float height = float(lines->Get("Report0")->_height());
     block.setContentSize({float(block._width()), height * float(shown)});
     lines->setContentSize({float(lines->_width()), height * float(shown)});
-    if (D_Control* ground = block.GetControl("ImgReport")) ground->setContentSize(block.getContentSize());
+    if (D_Control* ground = block.GetControl("ImgReport"))  // reaches behind the member's row
+        ground->setContentSize({float(block._width()), float(block._height() + GetFixedPos(Behind))});
+    block.setZ(-1);
     const std::vector<i32>& cities = StaticDB::GetNGBInfo().CityNameID;
     lines->ForEach("Report%d", 0, Places - 1, [&](D_Canvas& line, int n) {
         line.setVisible(n < shown);

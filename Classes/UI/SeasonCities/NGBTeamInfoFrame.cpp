@@ -5,6 +5,7 @@
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "uitoolkit/D_ListBox.h"
 
 static std::string listOf(size_t team) {
     return FormatText("CanvasMain.Canvas%d.ListBoxTeam%d", {int(team) + 1, int(team) + 1});
@@ -23,7 +24,10 @@ void NGBTeamInfoFrame::Show(i64 user, const std::string& name) {
     m_user = user;
     Show(true);
     Text("CanvasMain.LabelName", std::string_view(name));
-    for (auto& team : m_teams) team.BindItemDatas({});
+    for (auto& team : m_teams) {
+        team.GetListBox()->setVisible(false);
+        team.BindItemDatas({});
+    }
     RequestNGBBattleLineInfo(user);
 }
 
@@ -38,6 +42,7 @@ void NGBTeamInfoFrame::_refreshListBoxTeams() {
         if (const size_t team = hero.place >> 4 & 15u; team >= 1 && team <= Teams) teams[team - 1].push_back(&hero);
     for (size_t team = 0; team < Teams; ++team) {
         teams[team].resize(std::max(teams[team].size(), Cells));
+        m_teams[team].GetListBox()->setVisible(true);
         m_teams[team].BindItemDatas(teams[team]);
     }
 }

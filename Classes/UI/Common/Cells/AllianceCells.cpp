@@ -23,7 +23,11 @@ void ShowBanner(D_Paths& place, std::string_view image, int banner) {
     flag->ResetEffectTags(info && info->Cash >= 1 ? std::vector<u16>{Shine} : std::vector<u16>{});
 }
 
-void ShowJoinPower(D_Paths& cell, u32 power) { cell.Price("LabelPower", power, GetMainPlayer()->GetBattlePower()); }
+void ShowJoinPower(D_Paths& cell, u32 power) {
+    const bool isEnough = GetMainPlayer()->GetBattlePower() >= power;
+    cell.Text("LabelPower", "%d", power);
+    cell.Get<D_Label>("LabelPower")->SetColor(isEnough ? engine::Color(2, 123, 0) : engine::Color(255, 38, 38));
+}
 
 void ShowPost(D_Paths& cell, int post, i64 donation) {
     constexpr int Leader = 36099, Deputy = 36173;
