@@ -123,6 +123,7 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
 void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
     BattleScreen::HideBigClock(*this, Clock);  // the old phase's
     m_status = status;
+    BattleScreen::HideBigClock(*this, Clock);  // the new one's
     const bool defends = status == Arena_Defence, prepares = _isPreparing(), isOver = status == Arena_Result;
     const bool fights = status == Arena_Battle || status == Arena_Replay;
     Visible({{"CloseImg", defends},
@@ -132,12 +133,13 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"CanvasHero", defends || prepares},
              {"FilterCanvs", status == Arena_Friend},
              {"LabelHeroNum", defends || prepares},
-             {"LabelTip", defends || prepares},
+             {"LabelTip", defends},
              {"CanvasTop", !defends && !isOver},
              {"#CanvasTop.CanvasTime", !prepares || !GetControl(StartClock)},
              {"CanvasExit", fights},
-             {"CanvasWinFlag", isOver}});
-    GetRoot()->ShowBackground(isOver);
+             {"CanvasWinFlag", isOver},
+             {"CanvasWinFlag.CanvasReportExit", isOver}});
+    GetRoot()->ShowBackground(isOver);  // else it would cover the map
     for (const char* panel : {"#CanvasProtector", "#CanvasProtector_Edit"}) Visible(panel, false);
     _offerSpeed(fights);
     if (prepares) _startClock(BattleScreen::PrepareTime, BattleScreen::Preparing);
@@ -262,6 +264,8 @@ void ArenaFrame::_offer(std::vector<Hero*> heroes) {
 
 void ArenaFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     cell.Visible({{"HeroNewCanvas", hero}, {"ImgBkg1", !hero}});
+    constexpr u8 Faint = 178;
+    cell.Get("ImgBkg1")->setOpacity(Faint);
     if (!hero) return;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero);
@@ -270,7 +274,10 @@ void ArenaFrame::_fillHero(D_Canvas& cell, Hero* hero) {
 }
 
 void ArenaFrame::_updateHero(D_Canvas& cell, Hero* hero) {
-    cell.Visible({{"ImageOK", hero && _placed(hero->id)}, {"ImageSelected", hero && m_selected == hero->id}});
+    constexpr float Larger = 1.1f;
+    const bool isSelected = hero && m_selected == hero->id;
+    cell.Visible({{"ImageOK", hero && _placed(hero->id)}, {"ImageSelected", isSelected}});
+    cell.setScale(isSelected ? Larger : 1);
 }
 
 // A tap on a hero who is on the map takes him back, and he waits for another place.

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Arena/Best3BattleFrame.h"
@@ -17,7 +18,6 @@
 
 constexpr const char *Curtain = "WinEffectCanvas", *Rise = "LevelUp", *Tip = "Best3Reward.LabelTip";
 constexpr int ToWin = 2;
-constexpr float Gap = 10;  // between a number and the gain after it
 constexpr const char *Won = "ui/res/best3/win.png", *Lost = "ui/res/best3/lost.png";
 
 void Best3BattleReportFrame::_initUI() {
@@ -36,8 +36,14 @@ void Best3BattleReportFrame::_initData() { Visible(Rise, false); }
 void Best3BattleReportFrame::_open(Form form) {
     const int higher = form == Form_Ring ? 0 : GetFixedPos(30);
     Show(true);
-    Visible({{"Best3Reward", form == Form_Ring}, {"PvpReward", form == Form_Season}});
+    Visible({{"Best3Reward", form == Form_Ring}, {Tip, form == Form_Ring}, {"PvpReward", form == Form_Season}});
     Get("ResultRound")->setPositionY(m_roundsY + float(higher));
+}
+
+// "12 + 3"
+static void placeGain(D_Canvas* row) {
+    PlaceAfter(row->Get("LabelNum"), row->Get("LabelPlus"), 10);
+    PlaceAfter(row->Get("LabelPlus"), row->Get("LabelDelta"), 4);
 }
 
 void Best3BattleReportFrame::Show(u32 reputation, u32 score, const MSG_RESP_BEST3_BATTLE_RESULT& result) {
@@ -59,7 +65,7 @@ void Best3BattleReportFrame::ShowPvp(const MSG_RESP_SEASON_BATTLE_RESULT& result
     row->Text("LabelNum", "%d", usual);
     row->Text("LabelDelta", "%d", more);
     row->Visible({{"LabelPlus", more > 0}, {"LabelDelta", more > 0}});
-    CentreRow(row, Gap);
+    placeGain(row);
     _playEnding();
 }
 
@@ -68,7 +74,8 @@ void Best3BattleReportFrame::ShowPvpReport(const MSG_RESP_PVP_BATTLE_REPORT& rep
     m_hasWon = report.attackersWon;
     Visible({{"ResultRound.ImgRes1", false}, {"ResultRound.ImgRes2", true}, {"ResultRound.ImgRes3", false}});
     Image("ResultRound.ImgRes2", m_hasWon ? Won : Lost);
-    Get("ResultRound.ImgRes2")->setPositionX(m_roundX[1]);
+    const D_Control *rounds = Get("ResultRound"), *round = Get("ResultRound.ImgRes2");
+    Get("ResultRound.ImgRes2")->setPositionX(float(rounds->_width() - round->_width()) / 2);
     _playEnding();
 }
 
@@ -76,7 +83,7 @@ void Best3BattleReportFrame::_updateReward(const char* row, u32 before, i32 chan
     auto* canvas = Get<D_Canvas>(row);
     canvas->Text("LabelNum", "%d", int(before));
     canvas->Text("LabelDelta", "%d", change);
-    PlaceRow(canvas, Gap);
+    placeGain(canvas);
     D_Control* delta = canvas->Get("LabelDelta");
     using namespace engine::act;
     delta->stopAllActions();

@@ -59,8 +59,7 @@ void Best3RacingFrame::_initUI() {
     Visible("CanvasWaiting", false);
     HideLeftovers({in(Left, "Ranklist.ImgCircular").c_str()});
     for (int i = 1; i <= Attempts; ++i) HideLeftovers({FormatText("%s.CountCanvs.LightSwordImg%d", {Left, i}).c_str()});
-    Get(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // the effects are made for larger pictures
-    Get(in(Right, "LvlCanvs.LvlImg"))->setScale(0.4f);
+    Get(in(Right, "LvlCanvs.BkImg"))->setScale(0.56f);  // its effect is made for a larger picture
 }
 
 void Best3RacingFrame::_explain(D_Canvas& canvas, std::initializer_list<std::pair<const char*, int>> pictures) {
@@ -195,6 +194,7 @@ void Best3RacingFrame::_updateOpponentInfo() {
         auto* cell = list->Append()->Get<D_Canvas>("CanvasItem");
         cell->Get<D_AvatarCanvas>("CanvasAvatar")->SetAvatar(opponent.head);
         cell->Text("LabelRank", "%d", int(opponent.score));
+        cell->Get<D_Label>("LabelName")->SetWidthLimit(true);
         cell->Text("LabelName", "%s", PlainText(TextOf(opponent.name)));
         cell->Text("BattlePower", "%d", int(opponent.power));
         D_Control *cup = cell->Get("CupImg"), *score = cell->Get("LabelRank");
@@ -284,6 +284,7 @@ void Best3RacingFrame::_updateRankMemListBox() {
         cell->setVisible(true);
         cell->HideLeftovers({"ViewCanvs"});
         cell->Text("TopLabel", "%d", rank);
+        cell->Get<D_Label>("Name")->SetWidthLimit(true);
         cell->Text("Name", "%s", name.empty() ? "???" : name);
         cell->Text("NumCanvas.NumLabel", "%d", int(row.score));
         cell->Text("CashCanvas.NumLabel", "%d",

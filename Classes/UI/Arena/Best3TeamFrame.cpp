@@ -25,6 +25,7 @@ static bool isView(E_Best3TeamFrameTab tab) { return tab == Best3Tab_Opponent ||
 // ---- opening and leaving
 
 void Best3TeamFrame::_initUI() {
+    for (D_Canvas* team : m_teams) team->HideLeftovers({"Bkg", "CanvasNo"});
     Click("BtnSave", &Best3TeamFrame::SaveFormation);
     Click("BtnClose", &Best3TeamFrame::_closeClickEvt);
     for (const char* button : {"OrderCanvas.BtnCanvas.BtnAttack", "#BtnNGBAttack"})

@@ -34,6 +34,7 @@ class Best3TeamFrame : public TeamWheelFrame {
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     int _mostHeroes() const override;
+    bool _darkensTiles() const override { return true; }
     D_Canvas* _orderOf(int team) override;
     void _tellTeam(int team, size_t heroes, int power, bool isFront) override;
     void _setText() override;

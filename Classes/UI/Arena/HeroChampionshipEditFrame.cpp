@@ -230,7 +230,7 @@ void HeroChampionshipEditFrame::_refresh() {
     std::vector<Hero*> heroes;
     for (const ChampionshipPlace place : _team()) heroes.push_back(GetMainPlayer()->GetHeroById(place.hero));
     BattleScreen::ShowProtector(*this, heroes);
-    if (StaticDB::GetCampChampionship() < 1) Visible("CanvasProtector", false);
+    Visible("CanvasProtector", StaticDB::GetCampChampionship() > 0);  // empty until the heroes have a protector
 }
 
 // The team counts as saved only after the server's answer.

@@ -124,6 +124,7 @@ void HeroChampionshipFrame::_showReward() {
     Text(in(RewardRow, "LastDamage"), "%d", info.reward ? u32(info.reward) : tier ? u32(tier->Value) : 0);
     Text(in(RewardRow, "MaxDamage"), "%d-%d", chips.least, chips.most);
     Visible("CanvasMain.BtnReward", info.reward);
+    Visible(Fight);
     Get(Fight)->SetTouchEnable(!info.reward);
 }
 

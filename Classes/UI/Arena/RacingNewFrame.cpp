@@ -14,6 +14,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Arena/RacingAlertReplayFrame.h"
@@ -149,6 +150,7 @@ void RacingNewFrame::_refreshSelfInfo() {
         self.TextId("LabelDesc", ToClimb, rank - prize->EachId + 1);
     self.Visible("CanvasNext", rank != 1);
     self.Text("CanvasNext.Label", "%d-%d", next->EachPrize.lost, next->EachPrize.won);
+    CentreRow(self.Get<D_Canvas>("CanvasNext"), 0);
 }
 
 // ---- opponents

@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Hero/HeroFigure.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Image.h"
 
 void TeamWheelFrame::_beginUI() {
     FormBase::_beginUI();
@@ -29,8 +30,9 @@ void TeamWheelFrame::_beginUI() {
         canvas->setVisible(true);
         canvas->setAnchor({0.5f, 0.5f});
         canvas->setTag(team);
-        canvas->HideLeftovers({"Bkg", "CanvasNo", "NumLabel"});
+        canvas->HideLeftovers({"NumLabel"});
         canvas->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [this, team](D_Canvas& cell, int place) {
+            m_tiles[size_t(place)] = cell.Get<D_Image>("CellImg")->GetImageName();
             D_Control* area = cell.Get("TouchArea");
             area->SetClipToParents(false);
             cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
@@ -71,7 +73,7 @@ void TeamWheelFrame::_beginText() {
 void TeamWheelFrame::_beginData() {
     FormBase::_beginData();
     m_takesOrder = m_isRotating = false;
-    Visible("CanvasMenu", false);
+    m_group.Close();
     Listen(HeroListChanged, &TeamWheelFrame::_fillHeroes);  // the player's groups have changed, too
 }
 
@@ -151,12 +153,9 @@ void TeamWheelFrame::RoundMoveCanvasStartRotate() {
     m_cell = -1;
 }
 
-// The picked hero now waits for a cell of the new front team, if that has room.
 void TeamWheelFrame::RoundMoveCanvasEndRotate() {
     m_isRotating = false;
-    if (!IsShow()) return;
-    if (m_picked && _stateOf(m_picked) != Free) m_picked = nullptr;
-    _changed();
+    if (IsShow()) _changed();
 }
 
 void TeamWheelFrame::_refreshAllHeroTeam() {
@@ -168,6 +167,13 @@ static std::string tile(const char* kind, int cell, bool isUsed) {
     return FormatText("ui/res/HeroTeam/%s%d%s.png", {kind, Pictures[cell], isUsed ? "_d" : ""});
 }
 
+// The layout's own picture, if it has one.
+std::string TeamWheelFrame::_tileOf(int cell, bool isUsed) const {
+    const std::string& own = m_tiles[size_t(cell)];
+    if (own.empty()) return tile("HeroTeamCell", cell, isUsed);
+    return isUsed && _darkensTiles() ? own.substr(0, own.rfind('.')) + "_d.png" : own;
+}
+
 void TeamWheelFrame::_refreshHeroTeam(int team) {
     const bool isFront = !m_isInRow && team == _front();
     int power = 0;
@@ -176,7 +182,7 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
         const u8 id = m_lineup[size_t(team)][size_t(place)];
         Hero* hero = id ? GetMainPlayer()->GetHeroById(id) : nullptr;
         ShowHeroFigure(cell.Get("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
-        cell.Image("CellImg", tile("HeroTeamCell", place, hero));
+        cell.Image("CellImg", _tileOf(place, hero));
         cell.Visible("SelectImg", isFront && place == m_cell);
         cell.Get("TouchArea")->SetTouchEnable(m_isInRow || isFront);  // those behind reach over the first cells
         if (!hero) return;
@@ -196,13 +202,14 @@ void TeamWheelFrame::_cellClick(int team, int cell) {
     Team& cells = m_lineup[size_t(team)];
     const int before = std::exchange(m_cell, cell);
     const bool swaps = before >= 0 && before != cell && cells[size_t(before)];
-    if (m_picked)
+    const bool places = m_picked && _stateOf(m_picked) == Free;
+    if (places)
         cells[size_t(cell)] = u8(std::exchange(m_picked, nullptr)->id);
     else if (swaps)
         std::swap(cells[size_t(before)], cells[size_t(cell)]);
     else if (before != cell)
         return _changed();
-    m_cell = -1;
+    if (!places) m_cell = -1;
     _changed();
     _playUIEffect(m_teams[size_t(team)]->GetControl(FormatText("CellCanvas.Cell%d.ImgHero", {cell})), {Flash, Shine});
 }
@@ -228,7 +235,7 @@ void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     constexpr float Picked = 1.1f;
     cell.SetTouchEnable(true);
     cell.Visible("ImageSelected", state == InTeam);
-    cell.setScale(hero == m_picked ? Picked : 1);
+    cell.setScale(hero == m_picked && state == Free ? Picked : 1);
     cell.Grey("HeroNewCanvas", state == SameHero);
 }
 

@@ -35,6 +35,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     virtual void _hasChanged() {}                         // the teams have changed, or what is selected in them
     virtual float _wheelHeight() const { return 1; }      // of its ellipse, in parts of the usual height
     virtual float _loweredInRow() const { return 0; }     // how far the canvases with the places come down in a row
+    virtual bool _darkensTiles() const { return false; }  // under heroes; only tiles that the layout names
     virtual int _teamOf(int item) const { return item; }  // item: of the wheel, whose last item is in front at first
 
     // ---- the teams
@@ -70,6 +71,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     int _front() const;
     void _turn(bool clockwise);
     void _placeButtons();
+    std::string _tileOf(int cell, bool isUsed) const;
     void _refreshHeroTeam(int team);
     void _refreshAllHeroTeam();
     void _cellClick(int team, int cell);
@@ -83,7 +85,8 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     bool m_isInRow = false, m_isRotating = false;
     int m_ordered = 0;
     int m_cell = -1;           // the selected cell of the team in front; -1: none
-    Hero* m_picked = nullptr;  // the hero who will go to the next tapped cell
+    Hero* m_picked = nullptr;  // the hero who will go to the next tapped cell, once the team in front has room
+    std::array<std::string, Cells> m_tiles;  // the layout's pictures of the cells
     D_ListBox_Binder<Hero*> m_heroes;
     HeroGroupMenu m_group;
 };

@@ -90,8 +90,8 @@ static void fillProtector(D_Paths& screen, const std::vector<Hero*>& heroes, con
     screen.TextId(info + ".Num", Phrase::Lv, protector.level);
     screen.Image(info + ".Img", protector.picture);
     screen.Get(info + ".Img")->setTag(protector.effect);
-    auto* energy = dynamic_cast<D_ProgressEx*>(screen.GetControl(info + ".Pro"));
-    if (energy) energy->SetContentValue(energy->GetMaximum());
+    if (auto* energy = dynamic_cast<D_ProgressEx*>(screen.GetControl(info + ".Pro")))
+        energy->SetContentValue(energy->GetMaximum());
 }
 
 // The guide lends a protector together with its heroes.

@@ -25,6 +25,7 @@ static bool isTower() { return BattleMode::Of(state()).hasLesson; }
 static bool hasBosses() { return state() == State_CampBoss || state() == State_RedChallenge; }
 
 void CampBattleFrame::_initData() {
+    Visible(EndButton);
     _initFloor();
     _initBosses();
     _initMagic();
@@ -70,6 +71,7 @@ void CampBattleFrame::_initFloor() {
     if (!floor) return;
     Text("CanvasCampDungeon.LabelName", "%s", GetDungePlayer()->GetName());
     TextId("CanvasCampDungeon.LabelLoot", Loot);
+    Visible("CanvasCampDungeon.LabelLoot");
     const bool isFirst = Player_Camp::m_pThis->IsCampDungeonFirstAttack(tower, id);
     ForEach("CanvasCampDungeon.RewardCanvs%d", 1, 3, [&](D_Canvas& cell, int n) {
         cell.setVisible(isFirst && n <= int(floor->firstRewards.size()));

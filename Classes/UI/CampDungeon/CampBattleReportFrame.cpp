@@ -28,7 +28,7 @@
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.ListBoxBattle",
-                     *Effect = "WinEffectCanvas";
+                     *Effect = "WinEffectCanvas", *Times = "#LabelKillNum";
 
 void CampBattleReportFrame::_initUI() {
     Click("ExitBtn", [this] {
@@ -41,7 +41,7 @@ void CampBattleReportFrame::_initUI() {
                                                    my<Player_Profile>()->GetHeadInfo()};
         BattleReportDetailFrame::m_pThis->Show(sides, false, false);
     });
-    for (const char* list : {Own, Others}) Get<D_ListBox>(list)->GetTemplate()->HideLeftovers({"#LabelKillNum"});
+    for (const char* list : {Own, Others}) Get<D_ListBox>(list)->GetTemplate()->HideLeftovers({Times});
 }
 
 void CampBattleReportFrame::_setText() {
@@ -139,6 +139,13 @@ D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {
     return cell;
 }
 
+static void showFallen(D_Canvas& boss, int times) {
+    const std::string text = FormatText("x %d", {times});
+    if (!boss.GetControl(Times)) return boss.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetLabelBottom(text.c_str());
+    boss.Text(Times, text);
+    boss.Visible(Times);
+}
+
 void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* message, Hero* boss,
                                                    Hero* own) {
     const bool hasFallen = message->revivals > 0;
@@ -147,10 +154,7 @@ void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGI
     Text("CanvasUnDeadWin.LabelNum", "%d", int(message->kills));
     Text("CanvasUnDeadWin.LabelScore", "%d", message->score);
     if (boss) Text("CanvasUnDeadWin.LabelTitle", "%s %s", GetTextInfo(boss->info->NameID), LevelText(boss->level));
-    if (boss && hasFallen)
-        _addHero(Others, boss)
-            ->Get<D_HeroNewCanvas>("HeroNewCanvas")
-            ->SetLabelBottom(FormatText("x %d", {message->revivals}).c_str());
+    if (boss && hasFallen) showFallen(*_addHero(Others, boss), message->revivals);
     if (own && message->isHeroDead) _addHero(Own, own);
 }
 

@@ -255,6 +255,7 @@ void CampBossFrame::_updatePodium() {
         place.Text("ValueLabel", "%s%s", GetTextInfo(Damage), FormatThousandsSeparator(best[n].score));
         place.Image("BossImg", Player_Camp::GetFloorSilhouette(camp()->GetBossCamp()));
         place.Text("BossLabel", "X%d", best[n].second);
+        avatar->setVisible(true);
         avatar->SetAvatar(best[n].head);
         avatar->SetTouchUserId(best[n].user);
     });

@@ -106,6 +106,6 @@ void CampPopFrame::_fillHeld() {
     if (!magic) return;
     Image(HELD ".ItemCanvas.Img", Player_Camp::GetBuffUIRes(m_buff));
     TextId(HELD ".ItemCanvas.Lv", Phrase::Lv, levelOf(m_buff));
-    if (!IsArial()) HideLeftovers({HELD ".ItemCanvas.ImageNumBg"});
+    if (D_Control* ground = GetControl(HELD ".ItemCanvas.ImageNumBg")) ground->setVisible(IsArial());
     TextId(HELD ".ContentLabel", magic->TextId);
 }

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_CampBoss.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
@@ -62,8 +63,9 @@ void CampRankNewFrame::_showTime(const MSG_RESP_RANKINFO& page) {
     const E_BossSeason season = Player_Camp::m_pThis->GetBossSeasonState();
     const bool isDecided = m_ranking == CampRank_Boss && (season == BossSeason_Counting || season == BossSeason_Podium);
     Get(Clock)->GetCanvas()->setVisible(!isDecided);
-    if (!isDecided)
-        ShowTimeLeft(Get<D_Label>(Clock), ServerNow() + std::max(i32(page.ownSecondValue), 0) + 1, [this] { _ask(); });
+    if (isDecided) return;
+    ShowTimeLeft(Get<D_Label>(Clock), ServerNow() + std::max(i32(page.ownSecondValue), 0) + 1, [this] { _ask(); });
+    CentreRow(Get(Clock)->GetCanvas(), 0);
 }
 
 void CampRankNewFrame::_fillClimber(D_Canvas& row, const Ranked& climber) {

@@ -49,6 +49,7 @@ void DungenMapNewFrame::_initUI() {
     m_view = Get<D_ScrollViewEx>("CanvasMap.ScrollView");
     const Size size(Director::instance()->getWinSize().height * Screens, float(m_towers->_height()));
     m_view->setContentSize(size);
+    if (D_Canvas* ground = m_towers->GetCanvas(); ground != m_view->GetContent()) ground->setContentSize(size);
     m_towers->setContentSize(size);
     m_view->SetBounceType(Bounce_Always);
     m_pointTemplate = Get<D_Image>("CanvasMap.ImageLine");

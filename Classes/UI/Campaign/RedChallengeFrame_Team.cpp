@@ -66,6 +66,7 @@ void RedChallengeFrame::_showSkills(Hero& hero) {
     if (auto* view = dynamic_cast<D_ScrollViewEx*>(card->GetControl("ScrollView"))) view->ReflashView();  // to its top
     auto* row = dynamic_cast<D_Canvas*>(card->FindControl("CanvasSkills"));
     if (!row) return;
+    row->setVisible(true);
     ShowPowers({.pet = row->Get<D_PetCanvas>("PetCanvas"),
                 .skill = row->Get<D_TalentCanvas>("SkillCanvas.TalentCanvas"),
                 .talent = row->Get<D_TalentCanvas>("TalentCanvs.TalentCanvas"),

@@ -96,6 +96,8 @@ void ChatFrame::_initUI() {
         tab.setTag(Tags[n - 1]);
         tab.OnClick([this](D_Control* clicked) { _tabChangeClick(clicked); });
     });
+    for (const char* part : {"CanvasContainer.CanvasBk", "#CanvasTop.CanvasTypeText", "#CanvasTop.CanvasTypeVoice"})
+        Get(part)->SetTouchEnable(true);
     Click("#Handle.Tip", &ChatFrame::_toggle);
     Click("CanvasContainer.CanvasBk", [this] { DoExpand(false); });
     Click("#CanvasChat", [this] { _hideAllPopMenu(); });
@@ -177,6 +179,7 @@ void ChatFrame::_initData() {
     const float lower = third == ChatTab_Society ? 0 : GetFixedSize(250);  // the screen's own controls are in its way
     Get("#Handle")->setPositionY(m_handleY - lower);
     if (third == ChatTab_Room) _emptyView(third);
+    if (third != ChatTab_Society) _clearInput(third);  // it was meant for another room
     if (third != ChatTab_Room) m_news[ChatTab_Room] = 0;  // the player has left the room
     _setFrameTab(third == ChatTab_Society ? ChatTab_World : third);
     _updateSnatchGiftChip();
@@ -207,9 +210,9 @@ void ChatFrame::_showFolded() {
     Visible({{"#ChatCenterCanvas", isStrip},
              {"#Handle", !isStrip && (!m_isQuick || isInRoom())},
              {"#Handle.Tip.ImgTip", false},
-             {"#Handle.Tip.ImgChatIcon", true},
-             {"#CanvasSetting", false},
-             {"#ButtonBlack", false}});
+             {"#Handle.Tip.ImgChatIcon", true}});
+    for (const char* button : {"#CanvasSetting", "#ButtonBlack"})  // a layout may have them on the strip
+        Visible(button, Get(button)->GetCanvas() != Get("#Handle"));
     _showNewTotal();
 }
 

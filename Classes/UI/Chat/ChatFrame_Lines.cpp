@@ -301,9 +301,8 @@ void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLin
         return canvas.Click("CanvasContent.LabelContent", [this, hero = line.hero] { _heroInfoClick(hero); });
     }
     _setLabelContentText(canvas, tab == ChatTab_Society ? ParseSocialChatMsg(line.text) : line.text, tab);
-    const bool mayTranslate = line.user != GetUserId() && tab != ChatTab_Society;
-    canvas.Visible("ImgTranslate", mayTranslate);
-    if (mayTranslate) canvas.Click("ImgTranslate", [this, &canvas] { _translate(canvas); });
+    if (line.user == GetUserId() || tab == ChatTab_Society) return canvas.HideLeftovers({"ImgTranslate"});
+    if (canvas.GetControl("ImgTranslate")) canvas.Click("ImgTranslate", [this, &canvas] { _translate(canvas); });
 }
 
 void ChatFrame::_setLabelContentText(D_Canvas& canvas, const std::string& text, E_ChatFrameTab tab) {
@@ -426,6 +425,7 @@ void ChatFrame::_appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line) {
     canvas->Visible("CanvasContent.ImageFlag", flag);
     if (flag) canvas->Image("CanvasContent.ImageFlag", flag->ImageIcon);
     canvas->Text("CanvasContent.CanvasBattlePower.LabelNum", "%d", line.receiver);
+    canvas->Visible("CanvasContent.CanvasBattlePower");
     PlaceRow(canvas->Get<D_Canvas>("CanvasContent.CanvasBattlePower"), 10);
     if (canvas->GetControl("LabelName")) {
         ChatLine speaker;

@@ -8,6 +8,7 @@
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Event/Emergency/EmergencyMain.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/D_UI.h"
 
@@ -75,6 +76,8 @@ void ChatFrame::_reflashEme(D_Canvas& line, const ChatLine& share) {
     const bool isMine = share.user == GetUserId();
     const float scale = D_UI::m_pThis->GetFixedScale();
     line.TextId("CanvasContent.L_2", event->TextID);
+    for (const char* label : {"CanvasContent.L_1", "CanvasContent.L_2"})
+        line.Get<D_Label>(label)->SetHorizontalAlignment(Text_Center);
     line.Image("CanvasContent.Eme.a", "ui/res/Emergency/h_%db.png", item);
     line.Image("CanvasContent.Eme.b", "ui/res/Emergency/h_%d.png", item);
     line.Image("CanvasContent", "ui/res/Emergency/c_%d%s.png", item, isMine ? "" : "_1");

@@ -32,14 +32,15 @@ void ChatFrame::_initPrivatePlayerListBox() {
 // ---- the list
 
 void ChatFrame::_fillPartner(D_Canvas& cell, i64 user) {
-    constexpr size_t Longest = 12;
+    constexpr size_t Longest = 12;  // bytes: other scripts' letters are wider
     constexpr int MostUnread = 50;
     const UserChatData* partner = my<Player_Chat>()->GetUserChatList(user);
     if (!partner) return;
     auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
     head->SetAvatar(partner->head);
     head->SetGray(!my<Player_Friends>()->IsOnline(user));
-    const std::string name = FirstLetters(partner->name, Longest);
+    std::string name = partner->name.substr(0, Longest);
+    CutInvalidUTF8Tail(name);
     cell.Text("Label", name == partner->name ? name : name + "...");
     _refreshRedTip(&cell, m_unread[user], MostUnread);
 }

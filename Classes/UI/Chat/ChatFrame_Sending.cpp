@@ -154,16 +154,16 @@ void ChatFrame::_socialChatClick() {
     if (alliance->Manages()) kinds.push_back(SocialChat_InvitesToAlliance);
     if (player->GetConsoritiaBuildingLevel() > 0 && !alliance->IsIn()) kinds.push_back(SocialChat_SeeksAlliance);
     kinds.push_back(SocialChat_Greets);
+    float top = 0;
     ForEach("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", 1, 3, [&](D_Canvas& item, int n) {
         const int place = 3 - n, count = int(kinds.size());
         item.setVisible(place < count);
         if (place >= count) return;
         item.setTag(kinds[place]);
         item.Text("Label", "%d.%s", count - place, GetTextInfo(Texts[kinds[place]]));
+        top = std::max(top, item.getPositionY() + float(item._height()));
     });
-    const D_Control* highest = Get(FormatText("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", {4 - kinds.size()}));
-    const float top = highest->getPositionY() + float(highest->_height()) + GetFixedSize(6);
-    menu->setContentSize({float(menu->_width()), top});
+    menu->setContentSize({float(menu->_width()), top + GetFixedSize(6)});
     menu->setVisible(true);
 }
 

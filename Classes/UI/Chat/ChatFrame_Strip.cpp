@@ -13,6 +13,7 @@
 #include "Classes/UI/Chat/ChatTexts.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
@@ -36,6 +37,7 @@ void ChatFrame::_initListBoxChat() {
         m_stripUnseen = 0;
         _showStripUnseen();
     });
+    _showStripUnseen();
 }
 
 void ChatFrame::ResetAll() {
@@ -211,11 +213,11 @@ void ChatFrame::_chatBeginRun() {
 
 void ChatFrame::_requestNewChat() {
     constexpr float Again = 10;
-    constexpr int World = 1, Society = 2, Lan = 8, AskedLan = 4;
-    D_Control* clock = Get("#TemplateChats");
-    clock->stopAllActions();
+    constexpr int World = 1, Society = 2, Lan = 8, AskedLan = 4, Clock = 5210;
+    Node* root = GetRoot()->GetRoot();
+    root->stopActionByTag(Clock);
     if (!IsShow()) return;
-    clock->runAction(act::sequence({act::delay(Again), act::call(this, &ChatFrame::_requestNewChat)}));
+    root->runAction(act::sequence({act::delay(Again), act::call(this, &ChatFrame::_requestNewChat)}))->setTag(Clock);
     if (g_nChatChannelOpen)
         RequestGetSelectChat((g_nChatChannelOpen & (World | Society)) | (g_nChatChannelOpen & Lan ? AskedLan : 0));
 }

@@ -123,6 +123,7 @@ void ChatHeroInfoFrame::_fillStars(Hero* hero) {
     if (!peak) Image("#StarCanvs.AwakeImg", GetHeroAwakeResources(hero->info->Awake));
     Text("#StarCanvs.StarNumLabel", "%d", peak ? peak->Lv : hero->info->Star);
     Image("#StarCanvs.StarImg", hero->GetAwakeStarIcon());
+    Visible("#StarCanvs.StarImg");
 }
 
 void ChatHeroInfoFrame::_fillAttributes(Hero* hero) {
@@ -229,6 +230,7 @@ void ChatHeroInfoFrame::_enterAnimation() {
     after("#DisplayCanvas.Name", 0.4f);
     after("#DisplayCanvas.NameBG", 0.4f);
     if (Get("#DisplayCanvas.ImageCamp")->isVisible()) after("#DisplayCanvas.ImageCamp", 0.4f);
+    if (GetControl("#DisplayCanvas.SkillCanvs")) after("#DisplayCanvas.SkillCanvs", 0.4f);
     after("#BaseAtrCanvs", 0.3f);
     after("#TouchTip", 0.5f);
 }

@@ -15,7 +15,7 @@ void ChatSettingFrame::_initUI() {
         option.setTag(int(Tabs[n - 1]));
         option.Image("Img", "ui/res/chatnew/chat_channel_%d.png", option.getTag());
         option.Click("CheckCanvs", [&option] {
-            D_Control* tick = option.GetControl("CheckCanvs.ImgChk");
+            D_Control* tick = option.Get("CheckCanvs.ImgChk");
             tick->setVisible(!tick->isVisible());
         });
         if (option.isVisible()) m_options.push_back(&option);
@@ -23,10 +23,13 @@ void ChatSettingFrame::_initUI() {
 }
 
 void ChatSettingFrame::_setText() {
-    constexpr int Title = 36570;
+    constexpr int Title = 36570, Alliance = 36000;
     SetTitle(GetTextInfo(Title));
     WriteTexts(*this, {{"OKCanvs.Label", Phrase::Ok}, {"OKCanvs.Txt", Phrase::Ok}});
-    for (D_Canvas* option : m_options) option->TextId("Label", InfoOf(E_ChatFrameTab(option->getTag())).label);
+    for (D_Canvas* option : m_options) {
+        const E_ChatFrameTab tab{option->getTag()};
+        option->TextId("Label", tab == ChatTab_Alliance ? Alliance : InfoOf(tab).label);
+    }
 }
 
 void ChatSettingFrame::_initData() {

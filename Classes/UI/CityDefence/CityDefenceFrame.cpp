@@ -68,7 +68,7 @@ void CityDefenceFrame::ChangeStatus(E_DefensiveBattleStatus status) {
         }
         case Defence_Pause:
         case Defence_Reward:
-            return _startClock(PauseTime);
+            return _startPause(PauseTime);
         default:
             _stopClock();
     }

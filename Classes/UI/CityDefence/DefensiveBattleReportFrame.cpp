@@ -123,6 +123,7 @@ void DefensiveBattleReportFrame::_showRewards() {
         if (amount > 0) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRes(resource, {.count = amount});
     });
     CentreRow(row, Gap);
+    row->setPositionX(float(row->GetCanvas()->_width() - row->_width()) / 2);
 }
 
 void DefensiveBattleReportFrame::_showExp() {
@@ -131,7 +132,7 @@ void DefensiveBattleReportFrame::_showExp() {
     const int all = m_rewards[Defence_HeroExp], bonus = all ? LearningBonus(PetAdd_DefenceExp) : 0;
     Text(RESULT "CanvasExp.LabelNum", "%s%d", GetTextInfo(Exp), all);
     Text(RESULT "CanvasExp.LabelNumAdd", "(+%d%%)", bonus);
-    Visible(RESULT "CanvasExp.LabelNumAdd", bonus > 0);
+    Visible({{RESULT "CanvasExp.LabelNum", true}, {RESULT "CanvasExp.LabelNumAdd", bonus > 0}});
     CentreRow(Get<D_Canvas>(RESULT "CanvasExp"), Gap);
     Image(RESULT "BtnHeroAddExp.ImageHeroAddExp",
           m_canPromote ? "ui/res/BattleReport/HeroAddExpImg.png" : "icon/task/quest-zb.png");

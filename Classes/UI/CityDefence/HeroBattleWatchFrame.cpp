@@ -1,7 +1,6 @@
 #include "Classes/UI/CityDefence/HeroBattleWatchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -35,7 +34,7 @@ void HeroBattleWatchFrame::_initUI() {
         BattleReportDetailFrame::m_pThis->Show(
             {m_isWon, GetMainPlayer()->GetName(), my<Player_Profile>()->GetHeadInfo()}, false, false);
     });
-    HideLeftovers({RESULT "CanvasBox1.ImgBox"});
+    HideLeftovers({RESULT "CanvasBox1.ImgBox", "PlayerBaseInfo"});
 }
 
 void HeroBattleWatchFrame::_setText() {
@@ -72,8 +71,7 @@ void HeroBattleWatchFrame::_leave() {
 std::string HeroBattleWatchFrame::_battleName() const {
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(trial()->GetHero()));
     const int level = trial()->GetLevel(), plain = Player_HeroTrial::LastPlain;
-    return hero ? FormatText("%s %s", {GetTextInfo(hero->NameID), LevelText(level > plain ? level - plain : level)})
-                : "";
+    return hero ? FormatText("%s-L%d", {GetTextInfo(hero->NameID), level > plain ? level - plain : level}) : "";
 }
 
 // ---- the result
@@ -145,4 +143,5 @@ void HeroBattleWatchFrame::_fillReward() {
         row->Visible(soul, true);
     }
     CentreRow(row, Gap);
+    row->setPositionX(float(row->GetCanvas()->_width() - row->_width()) / 2);
 }

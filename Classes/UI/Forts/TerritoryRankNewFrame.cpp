@@ -10,7 +10,6 @@
 #include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Forts/TerritoryRankRewardFrame.h"
 #include "uitoolkit/D_Label.h"
-#include "uitoolkit/PartAt.h"
 
 constexpr const char *Tabs = "#TabAllince", *OwnMembers = "#PersonalCanvas.SelfRankCanvas",
                      *OtherMembers = "#PersonalCanvas.OtherCanvas", *OwnRank = "#SelfInfo.SelfRankInfo.LabelSelfRank";

@@ -53,6 +53,7 @@ void EmojiWorldFrame::Show(D_Canvas* place, int channel, i64 partner) {
     m_chosen = 0;
     Show();
     if (!IsShow()) return;
+    place->setVisible(true);
     D_Control* panel = Get("CanvasMain");
     panel->setPosition(place->toWorld({}));
     m_home = panel->getPositionY();
@@ -76,6 +77,7 @@ void EmojiWorldFrame::Close(bool) {
     if (!IsShow()) return;
     m_isSliding = false;
     BaseFrame::Close(false);
+    if (m_place) m_place->setVisible(false);
     m_heroes.BindItemDatas(std::vector<Hero*>{});
 }
 

@@ -9,7 +9,7 @@ class Hero;
 class EmojiWorldFrame : public BaseFrame {
   public:
     static inline Single<EmojiWorldFrame> m_pThis;
-    EmojiWorldFrame() : BaseFrame("EmojiWorldFrame.xml") {}
+    EmojiWorldFrame() : BaseFrame("EmojiWorldFrame.xml", Frame_Form) {}
     using BaseFrame::Show;
     void Show(D_Canvas* place, int channel, i64 partner);
     void Close(bool animated) override;
@@ -27,7 +27,7 @@ class EmojiWorldFrame : public BaseFrame {
     void _send();
     const T_EmoticonTab* _tab() const;
 
-    D_Canvas* m_place = nullptr;
+    engine::Weak<D_Canvas> m_place;  // of the screen that has opened the window
     int m_channel = 0;
     i64 m_partner = -1;
     int m_chosen = 0;  // number of an emoji, or id of a hero; 0: nothing

@@ -129,6 +129,8 @@ void FrdLoveDialFrame::_updateInfo() {
         cell.Visible({{"Item", slot.kind == Dial_Item}, {"HeroSoul", hero != nullptr}});
         if (slot.kind == Dial_Item) cell.Get<D_ItemCanvas>("Item")->SetItem(slot.id, 7);
         if (hero) cell.Image("HeroSoul.HeroImg", GetHeroHeadIcon(*hero));
+        if (hero) cell.Visible("HeroSoul.HeroImg");
+        cell.Get("Txt")->setZ(1);  // over the prize
         cell.Text("Txt", slot.kind ? FormatText("x%d", {slot.count}) : "");
     });
     Text("NumCanvs.Label", "%d/%d", hearts()->GetDial().points, hearts()->GetFLMaxNum());

@@ -155,6 +155,7 @@ void FriendFrame::_fillTab() {
         list.BindItemDatas(std::move(users), true);
     };
     if (m_tab == FriendTab_Friends) {
+        Visible("#Friend.ListBox", !player->GetFriends().empty());
         bind(m_friends, UsersOf(player->GetFriends()));
         _updateFriendBottomUI();
     }
@@ -175,12 +176,10 @@ void FriendFrame::_fillTab() {
 }
 
 void FriendFrame::_refreshTabNum() {
-    const auto show = [this](int tab, size_t count, size_t most) {
-        Text(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d.Label_1", {tab}), "(%d/%d)", std::min(count, most),
-             most);
-    };
-    show(FriendTab_Friends, my<Player_Friends>()->GetFriends().size(), Player_Friends::MostFriends);
-    show(FriendTab_Blocked, my<Player_Friends>()->GetBlackList().size(), Player_Friends::MostBlocked);
+    constexpr size_t Most = Player_Friends::MostFriends;
+    Text("MainCanvas.CanvasMenuList.CanvasTab_1.Label_1", "(%d/%d)",
+         std::min(my<Player_Friends>()->GetFriends().size(), Most), Most);
+    HideLeftovers({"MainCanvas.CanvasMenuList.CanvasTab_4.Label_1"});
 }
 
 void FriendFrame::_refreshTip() {

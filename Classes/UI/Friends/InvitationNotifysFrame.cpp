@@ -6,6 +6,7 @@
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -41,16 +42,17 @@ void InvitationNotifysFrame::_initUI() {
         Click(voice ? "#CanvasTop.CanvasTypeVoice" : "#CanvasTop.CanvasTypeText", [this, voice] {
             if (IsSendVoice()) _changeChatType(voice);
         });
-    Click("CanvasFriend.BottomCanvas.CanvasOptAll", &InvitationNotifysFrame::_optAll);
+    Click(ShareAll, &InvitationNotifysFrame::_optAll);
     Click("BottomCanvas.RefreshFriend", [this] { _showPeople(false); });
     Click("BottomCanvas.BlackName", [this] { _showPeople(true); });
+    for (const char* part : {"#CanvasTop.CanvasTypeText", "#CanvasTop.CanvasTypeVoice"}) Get(part)->SetTouchEnable(true);
     m_talk.Bind(this, "#CanvasTop.CanvasRecord", "CanvasVoiceTip", [this] {
         _hideMenus();
         if (!IsSendVoice()) return false;
         my<Player_Chat>()->AddressVoice(Voice_Private, m_partner);
         return true;
     });
-    HideLeftovers({"CanvasFriend.HeartAniCanvas"});
+    HideLeftovers({"CanvasFriend.HeartAniCanvas", "CanvasTab_3.Label_1"});
     m_recent.Bind(this, "CanvasChat_1.ListBox", &InvitationNotifysFrame::_fillRecent);
     m_lines.Bind(this, "CanvasChat_1.ListBoxChat", &InvitationNotifysFrame::_fillLine);
     m_friends.Bind(this, "CanvasFriend.ListBox", &InvitationNotifysFrame::_fillFriend);
@@ -73,7 +75,9 @@ void InvitationNotifysFrame::_setText() {
     for (auto [heading, text] :
          {std::pair("CanvasChat_3.InfoCanvs.Label_1", 34700), {"CanvasChat_3.InfoCanvs.Label_2", 34701}})
         if (GetControl(heading)) TextId(heading, text);
-    Get<D_EditBox>("#CanvasTop.EditChat")->SetTip(GetTextInfo(34725));
+    auto* box = Get<D_EditBox>("#CanvasTop.EditChat");
+    box->setInputMaxLength(42);
+    box->SetTip(GetTextInfo(34725));
 }
 
 // ---- showing
@@ -152,10 +156,19 @@ void InvitationNotifysFrame::_changeTab(E_InvitationNotifysFrameTab tab) {
     _reflash();
 }
 
+// Name and number stand below the tab's picture, if it is high enough to have one, and lower on the chosen tab.
+static void placeTabTexts(D_Canvas& tab, bool isChosen) {
+    const float top = float(tab._height() - GetFixedPos(isChosen ? 90 : 70)), line = float(GetFixedPos(20));
+    if (tab._height() < GetFixedPos(110)) return;
+    tab.Get("Label")->setPositionY(top);
+    if (D_Control* number = tab.GetControl("Label_1")) number->setPositionY(top - line);
+}
+
 void InvitationNotifysFrame::_changeTabBtn() {
     ForEach("CanvasTab_%d", 1, 4, [&](D_Canvas& button, int n) {
         const bool isChosen = n - 1 == m_tab;
         button.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
+        placeTabTexts(button, isChosen);
     });
     Visible({{"CanvasChat_1", m_tab == HubTab_Chat},
              {"CanvasFriend", m_tab == HubTab_Friends},
@@ -192,6 +205,8 @@ void InvitationNotifysFrame::_fillTab() {
     }
     if (m_tab == HubTab_Friends) {
         m_friends.BindItemDatas(UsersOf(player->GetFriends()), true);
+        Get(ShareAll)->stopAllActions();
+        Enable(ShareAll);
         Text("CanvasFriend.BottomCanvas.LabelNum", "%d/%d", Player_Frd::m_pThis->GetDial().points,
              Player_Frd::m_pThis->GetFLMaxNum());
     }

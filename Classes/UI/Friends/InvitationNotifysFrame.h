@@ -31,7 +31,7 @@ class InvitationNotifysFrame : public FormBase {
     void SetVoiceVolume(int volume) { m_talk.SetVolume(volume); }
 
   private:
-    static constexpr auto Ground = "#Ground";
+    static constexpr auto Ground = "#Ground", ShareAll = "CanvasFriend.BottomCanvas.CanvasOptAll";
     enum E_Menu { Menu_Visit, Menu_Befriend, Menu_Block, Menu_Part, Menu_Unblock, Menu_Fight, Menu_Race };
     struct Invitation {
         enum Kind { Dungeon, Defence, Battle } kind;

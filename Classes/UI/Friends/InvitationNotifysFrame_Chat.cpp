@@ -37,7 +37,11 @@ void InvitationNotifysFrame::_fillRecent(D_Canvas& cell, i64 user) {
     cell.Get<D_Label>("NameLabel")->SetColor(isHere ? Here : Away);
     cell.Text("DateLabel", AgeText(ServerNow() - chat->time));
     cell.Visible("ImgNew", m_unread[user] > 0);
-    cell.Grey("Img", !isHere);
+    for (const char* picture : {"Img", "Imggrab"})
+        if (cell.GetControl(picture)) cell.Grey(picture, !isHere);
+    if (cell.GetControl("FightLabel")) cell.Text("FightLabel", chat->power > 0 ? std::to_string(chat->power) : "");
+    cell.SetTouchEnable(true);
+    cell.SetZoomEnable(false);
     cell.Click("CanvasSel", [this, user] { _showUserChatlist(user); });
     cell.OnClick([this, &cell, user](D_Control*) {
         _showMenu("CanvasMenu_2", cell, user, {Menu_Visit, Menu_Befriend, Menu_Block});
@@ -96,6 +100,8 @@ void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line)
     const auto* voice = line->isVoice ? static_cast<const UserVoiceChat*>(line.get()) : nullptr;
     cell.Text("LabelName", line->isMine ? GetMainPlayer()->GetName() : chat ? chat->name : "");
     cell.Visible({{"ImgEmoji", !emoji.empty()}, {"LabelContent", emoji.empty()}, {"CanvasVoice", voice != nullptr}});
+    cell.HideLeftovers({"ImgTranslate"});
+    if (D_Control* sign = cell.GetControl("ImgHero")) sign->setVisible(!hero.empty());
     if (!emoji.empty()) cell.Image("ImgEmoji", emoji);
     cell.Text("LabelContent", voice ? FormatText("%d\"", {voice->seconds}) : hero.empty() ? line->text : hero);
     auto* label = cell.Get<D_Label>("LabelContent");
@@ -130,7 +136,12 @@ void InvitationNotifysFrame::_fillBubble(D_Canvas& cell, const UserChatBase& lin
     emoji->setPositionX(left + margin);
     cell.Get("CanvasVoice")->setPositionX(left + margin);
     auto* name = cell.Get<D_Label>("LabelName");
-    name->setPositionX(line.isMine ? float(cell._width()) - name->getFontContentSize().width - margin : margin);
+    const float length = name->getFontContentSize().width, gap = GetFixedSize(4);
+    name->setPositionX(line.isMine ? float(cell._width()) - length - margin : margin);
+    if (D_Control* tail = cell.GetControl("Img"))
+        tail->setPositionX(name->getPositionX() + (line.isMine ? -float(tail->_width()) - gap : length + gap));
+    if (D_Control* sign = cell.GetControl("ImgHero"))
+        sign->setPositionX(label->getPositionX() + label->getFontContentSize().width + gap);
 }
 
 // ---- saying something

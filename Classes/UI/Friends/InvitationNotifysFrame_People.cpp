@@ -21,6 +21,7 @@
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 
 void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
@@ -56,8 +57,13 @@ void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
 }
 
 void InvitationNotifysFrame::_optAll() {
+    constexpr float Again = 1;
     _hideMenus();
-    Player_Frd::m_pThis->ShareHearts();
+    if (!Player_Frd::m_pThis->ShareHearts()) return;
+    Enable(ShareAll, false);
+    using namespace engine::act;
+    Get(ShareAll)->stopAllActions();
+    Get(ShareAll)->runAction(sequence({delay(Again), call([this] { Enable(ShareAll); })}));
 }
 
 void InvitationNotifysFrame::_fillRecommended(D_Canvas& cell, i64 user) {
@@ -73,6 +79,8 @@ void InvitationNotifysFrame::_fillBlocked(D_Canvas& cell, i64 user) {
     const MSG_RESP_RECENTCONTACT_TEMP* person = my<Player_Friends>()->GetBlackUserInfo(user);
     if (!person) return;
     FillPerson(cell, *person);
+    cell.SetTouchEnable(true);
+    cell.SetZoomEnable(false);
     cell.OnClick([this, &cell, user](D_Control*) {
         _showMenu("CanvasMenu_1", cell, user, {Menu_Visit, Menu_Unblock});
     });
@@ -91,6 +99,7 @@ void InvitationNotifysFrame::_showMenu(const char* name, D_Canvas& cell, i64 use
     _hideMenus();
     m_target = user;
     auto& menu = *Get<D_Canvas>(name);
+    if (menu.GetControl("NameLabel")) menu.Text("NameLabel", cell.Get<D_Label>("NameLabel")->GetText());
     int n = 0;
     for (E_Menu entry : entries) {
         const std::string path = "Canvas_" + std::to_string(++n);
@@ -167,6 +176,9 @@ void InvitationNotifysFrame::_fillInvitation(D_Canvas& cell, const Invitation& i
     }
     cell.HideLeftovers({"LookCanvs"});
     cell.Image("Img", Pictures[invitation.kind]);
+    if (cell.GetControl("Imggrab"))
+        cell.Image("Imggrab", invitation.kind == Invitation::Defence ? "ui/res/flame_defend.png"
+                                                                     : "ui/res/main/power_img.png.pvr.ccz");
     cell.TextId("LabelComment", Texts[invitation.kind], what);
     cell.Click("YesCanvs", [this, invitation] { _accept(invitation); });
     cell.Click("NoCanvs", [this, invitation] { _refuse(invitation); });

@@ -349,8 +349,8 @@ void GVGChatFrame::_fillLine(D_Canvas& canvas, const GVGChatLine& line, const Ch
         return canvas.Click("CanvasContent", [this, lot] { _openPlace(lot); });
     }
     FitChatBubble(canvas, said.text);
-    if (said.user == GetUserId()) canvas.Visible("ImgTranslate", false);
-    canvas.Click("ImgTranslate", [this, &canvas] { _translate(canvas); });
+    if (said.user == GetUserId()) return canvas.HideLeftovers({"ImgTranslate"});
+    if (canvas.GetControl("ImgTranslate")) canvas.Click("ImgTranslate", [this, &canvas] { _translate(canvas); });
 }
 
 // A long text takes more lines. The sign that leads to the place stands behind it.

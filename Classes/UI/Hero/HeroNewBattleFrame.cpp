@@ -175,6 +175,7 @@ void HeroNewBattleFrame::_showLevel(int level) {
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(m_hero));
     if (!hero) return;
     Image("#CanvasInfo.ImageHero", GetHeroPicture(*hero));
+    Visible("#CanvasInfo.ImageHero");
     TextId("#CanvasInfo.LabelName", hero->NameID);
     Text("#CanvasInfo.LabelCount", "%d", StaticDB::GetHeroBattleHeroNumByHero(m_hero, level));
     _showRewards(level);
@@ -224,7 +225,8 @@ void HeroNewBattleFrame::_showRewards(int level) {
 
 void HeroNewBattleFrame::_refreshAttempts() {
     if (!IsShow()) return;
-    Text("CanvasTimes.Label", "%d/%d", trial()->GetAttempts(), settings().DungenNum);
+    constexpr int Most = 6;  // settings().DungenNum only says below which number attempts come back
+    Text("CanvasTimes.Label", "%d/%d", trial()->GetAttempts(), Most);
     Visible("CanvasTimes.ImageAdd", canAddAttempt());
     if (!canAddAttempt()) CItemMgr::m_pThis->CloseUseItemAlertFrame(MoreAttempts);
     const bool canFight = trial()->GetAttempts() > 0;
@@ -252,6 +254,7 @@ void HeroNewBattleFrame::_refreshRefresh() {
     Visible(
         {{"#ButtonRefresh.Label", !isFree}, {"#ButtonRefresh.Canvas", !isFree}, {"#ButtonRefresh.LabelFree", isFree}});
     Price("#ButtonRefresh.Canvas.Label", settings().Refresh, GetMainPlayer()->GetCredit());
+    CentreRow(Get<D_Canvas>("#ButtonRefresh.Canvas"), 4);
 }
 
 void HeroNewBattleFrame::_exchangeHeroes() {

@@ -54,6 +54,7 @@ bool EmailFrame::_isSeen() {
 void EmailFrame::_initData() {
     m_isTabChosen = m_hasMissedNews = false;
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
+    HideLeftovers({"CanvasMain.CanvasTab_1.NumCanvas"});
     Listen(SecondPassed, [this] { _tellAwaited(); });
     // Mail that came before the login isn't loaded yet. Where there are no letters, nothing is told but the attacks.
     RequestGoodsEmailInfo();

@@ -51,6 +51,7 @@ int EmailFrame::GetFightEmailCount() const {
 void EmailFrame::_openMenu(bool open) {
     Get(BattlePage + ".SelectCanvs.ImgDown")->setRotation(open ? 180 : 0);
     Visible("CanvasMenu", open);
+    Get(BattlePage)->SetEnabled(!open);
     if (!open) return;
     m_filters.BindItemDatas({0, 1, 2, 3});
     m_filters.HighlightItemCell(m_filter);
@@ -140,6 +141,7 @@ void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {
                   {"CanvasRes.ResImage2", !isRated},
                   {"CanvasRes.LabelRes2", !isRated}});
     cell.Get<D_ResImage>("CanvasRes.ResImage1")->SetResID(isRated ? Score : ResourceType::Money);
+    cell.Get<D_ResImage>("CanvasRes.ResImage2")->SetResID(ResourceType::Crystal);
     cell.Text("CanvasRes.LabelRes1",
               isRated ? FormatText(mail.money > 0 ? "+%d" : "%d", {mail.money}) : lost(mail.money));
     cell.Text("CanvasRes.LabelRes2", lost(mail.crystal));

@@ -46,6 +46,7 @@ void EmailFrame::ReflashGoodsItems() {
         for (const auto& [id, letter] : Player_Email::m_pThis->GetLetters(GetKind()))
             if (letter.isOpened == isOpened) ids.push_back(id);
     Image(Right + "Image_Bg", "ui/res/email/image_bj_%d.png", int(GetKind() == Email_Link));
+    Get(Right + "Image_Bg")->setScaleX(IsArial() ? -1 : 1);
     TextId(Right + "GetAllBtn.BtnLabel", GetKind() == Email_Link ? ReadAll : TakeAll);
     const auto chosen = std::ranges::find(ids, m_selected);
     const bool isListed = chosen != ids.end();

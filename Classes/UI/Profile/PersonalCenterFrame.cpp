@@ -118,7 +118,8 @@ void PersonalCenterFrame::_refreshProperties() {
     Visible({{"#LabelTip", !next(1)}, {Talents, next(1)}});
     ForEach("CanvasMain.CanvasProperty.Canvas%d", 0, 2, [&](D_Canvas& cell, int n) {
         const T_NobilityTalentAdd* talent = next(n + 1);
-        cell.setVisible(talent);
+        cell.Visible({{"Image", talent}, {"Label", talent}});
+        cell.SetTouchEnable(talent);
         if (talent) _updateNobilityTalentAdd(cell, *talent);
     });
 }
@@ -126,6 +127,7 @@ void PersonalCenterFrame::_refreshProperties() {
 void PersonalCenterFrame::_updateNobilityTalentAdd(D_Canvas& cell, const T_NobilityTalentAdd& talent) {
     const PlayerResInfo* info = TalentInfo(talent.type);
     if (!info) return;
+    cell.setVisible(true);
     cell.Image("Image", info->Icon);
     cell.Text("Label", TalentValue(talent.type, talent.value));
     cell.OnClick(

@@ -137,7 +137,7 @@ void PlayerAvatarFrame::_scrollTo(const Entry& entry) {
 }
 
 // A cell has an avatar's canvas, or single pictures of head and frame.
-static void showAvatar(D_Canvas& cell, u16 avatar, u16 frame, bool isOwned) {
+static void showAvatar(D_Canvas& cell, E_AvatarTab tab, u16 avatar, u16 frame, bool isOwned) {
     constexpr float FrameScale = 0.81111f;
     if (cell.GetControl("AvatarCanvas")) {
         auto* head = cell.Get<D_AvatarCanvas>("AvatarCanvas");
@@ -146,10 +146,10 @@ static void showAvatar(D_Canvas& cell, u16 avatar, u16 frame, bool isOwned) {
     }
     cell.Image("ImageAvatar", AvatarPicture(avatar));
     cell.Grey("ImageAvatar", !isOwned);
-    const T_AvatarFrameInfo* info = StaticDB::GetAvatarFrameInfo(frame);
-    if (!info) return;
-    cell.Image("ImageAvatarFrame", "icon/Avatar/%s.png", info->Icon.data());
     cell.Grey("ImageAvatarFrame", !isOwned);
+    const T_AvatarFrameInfo* info = tab == Avatar_Frames ? StaticDB::GetAvatarFrameInfo(frame) : nullptr;
+    if (!info) return;  // heads lie in the layout's own ring
+    cell.Image("ImageAvatarFrame", "icon/Avatar/%s.png", info->Icon.data());
     cell.Get("ImageAvatarFrame")->setScale(FrameScale);
     const std::vector<i32>& effects = isOwned ? info->EffectId : info->EffectLockId;
     cell.Get("ImageAvatarFrame")->ResetEffectTags({effects.begin(), effects.end()});
@@ -157,7 +157,7 @@ static void showAvatar(D_Canvas& cell, u16 avatar, u16 frame, bool isOwned) {
 
 void PlayerAvatarFrame::_fillEntry(D_Canvas& cell, const Entry& entry) {
     const bool isHead = m_tab == Avatar_Heads;
-    showAvatar(cell, isHead ? entry.id : wornOf(Avatar_Heads), isHead ? StaticDB::GetDefaultAvatarFrameID() : entry.id,
+    showAvatar(cell, m_tab, isHead ? entry.id : wornOf(Avatar_Heads), isHead ? StaticDB::GetDefaultAvatarFrameID() : entry.id,
                entry.isOwned);
     cell.Visible({{"ImageStatusOk", entry.id == wornOf(m_tab)}, {"ImageStatusLock", !entry.isOwned}});
     _refreshRedTip(&cell, entry.isOwned && isNew(m_tab, entry.id));
@@ -236,7 +236,7 @@ static TypeResInfoBig priceOf(const T_AvatarFrameInfo& frame) {
 
 void PlayerAvatarFrame::_fillButtonPay(const T_AvatarFrameInfo& frame) {
     const bool isForSale = frame.Access == Access_Item || frame.Access == Access_Money;
-    Visible({{"#ButtonPay", isForSale}, {"#ButtonChange", !isForSale}});
+    Visible({{"#ButtonPay", isForSale}, {"#ButtonChange", false}});
     if (!isForSale) return;
     const TypeResInfoBig price = priceOf(frame);
     Get<D_ResImage>("#ButtonPay.Image")->SetResInfo(&price);

@@ -22,6 +22,7 @@ bool PlayerBackAlertFrame::CheckToShow() {
 }
 
 void PlayerBackAlertFrame::_initUI() {
+    Get("#Btn")->SetTouchEnable(true);
     Click("#Btn", [this] { Close(true); });
     HideLeftovers({"CanvasMain.CanvasContent.CanvasPop"});
 }

@@ -22,6 +22,7 @@ void PlayerSearchFrame::_setText() {
     TextId(View + "TitleLabel", 34857);
     TextId(View + "BtnSearch.Label", 34859);
     TextId(View + "TipLable", 38098);
+    Visible(View + "TipLable");
     TextId(Found + "BtnAdd.Label", 34108);
 }
 
@@ -37,6 +38,7 @@ void PlayerSearchFrame::_setType(E_PlayerSearchFrame type) {
     box->SetNumberOnly(type == Search_Id);
     box->setInputMaxLength(type == Search_Id ? MostOfId : MostOfName);
     box->SetTip(GetTextInfo(type == Search_Id ? TypeId : TypeName));
+    box->SetTipColor({251, 235, 211});
 }
 
 void PlayerSearchFrame::_showFound(bool found) {

@@ -144,8 +144,17 @@ void PlayerSummaryFrame::_showPlayInfo() {
     _showOwned("#SkinCanvas", m_card.skins, StaticDB::GetHeroSkins().size());
     _showFriendship();
     _enableActions();
-    PlaceRow(Get<D_Canvas>("#operateCanvas"), Gaps_Between);
+    _placeActions();
     RefreshHeroList();
+}
+
+// Spreads the buttons over their row, from the first one's place on.
+void PlayerSummaryFrame::_placeActions() {
+    constexpr const char* Others[] = {"#ChatCanvas", "#BattleCanvas", "#BlackListCanvas"};
+    const D_Control* first = Get("#LookCanvas");
+    const float room = float(Get("#operateCanvas")->_width() - first->_width()) / float(std::size(Others));
+    float x = first->getPositionX();
+    for (const char* button : Others) Get(button)->setPositionX(x += IsArial() ? -room : room);
 }
 
 void PlayerSummaryFrame::_showAlliance() {
@@ -201,6 +210,7 @@ void PlayerSummaryFrame::_enableActions() {
              {"#BtnCopy", !isSelf},
              {"#SelfBtnCanvas", isSelf}});
     TextId("#BattleCanvas.Label", m_card.isFriend ? Duel : Attack);
+    for (const char* button : {"#LookCanvas", "#BattleCanvas"}) Get(button)->SetTouchEnable(true);
     Grey("#LookCanvas", state() != State_HomeCity || isAway);
     Grey("#BattleCanvas", !isAtHome);
     Enable("#BtnHero", isAtHome);

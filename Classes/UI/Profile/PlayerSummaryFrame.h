@@ -27,6 +27,7 @@ class PlayerSummaryFrame : public FormBase {
     void _setText() override;
     void _doClose() override;
     void _showPlayInfo();
+    void _placeActions();
     void _showAlliance();
     void _showOwned(const char* canvas, int owned, size_t all);
     void RefreshHeroList();

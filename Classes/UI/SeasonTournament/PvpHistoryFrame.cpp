@@ -4,10 +4,12 @@
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Frame.h"
 
 constexpr int Lasting = 1;  // the only session whose past seasons are all kept
 constexpr int Nothing = 174098;
@@ -18,7 +20,22 @@ static void lightSeason(D_Canvas& cell, bool isChosen) {
     Look(&cell, isChosen);
 }
 
+// The divisions reach up to the title, and the four best stand in the middle beside them.
+void PvpHistoryFrame::_fitColumns() {
+    constexpr int Title = 92;
+    auto *divisions = Get("CanvasPvpGroup"), *best = Get("#CanvasRank");
+    const D_Canvas* all = GetRoot()->GetRoot();
+    const int width = divisions->_width(), height = divisions->_height();
+    const int grown = all->_height() - int(divisions->getPositionY()) - GetFixedPos(Title) - height;
+    best->setPositionX(float((all->_width() - width - best->_width()) / 2 + width));
+    for (const char* part : {"CanvasPvpGroup", "#ListBoxPvpGroup"})
+        Get(part)->setContentSize({float(Get(part)->_width()), float(height + grown)});
+    if (D_Control* line = GetControl("CanvasPvpGroup.ImageLine"))
+        line->setContentSize({float(line->_width()), float(line->_height() + grown)});
+}
+
 void PvpHistoryFrame::_initUI() {
+    _fitColumns();
     Click("#ButtonClose", [this] { Close(false); });
     Click("#BtnSw", &PvpHistoryFrame::_nextSession);
     m_seasons.OnClick(this, &PvpHistoryFrame::_chooseSeason);
@@ -109,6 +126,7 @@ void PvpHistoryFrame::_showBest(int division) {
     const Honours best = m_known[{m_season, m_session}][division];
     Get<D_Canvas>("#CanvasRank")->ForEach("CanvasNo%d", 1, 4, [&](D_Canvas& place, int n) {
         const MSG_PVP_HONOR one = best[size_t(n) - 1];
+        place.Visible({{"Canvas", true}, {"Canvas.CanvasAvatar", true}});
         place.Get<D_AvatarCanvas>("Canvas.CanvasAvatar")->SetAvatar(one.head);
         place.Text("Canvas.LabelName", one.Name());
         D_Control* ground = place.Get("ImageBg");

@@ -14,6 +14,7 @@ class PvpHistoryFrame : public BaseFrame {
     using Honours = std::array<MSG_PVP_HONOR, 4>;
     using Season = std::pair<int, int>;  // season and session
     void _initUI() override;
+    void _fitColumns();
     void _setText() override;
     void _initData() override;
     void _nextSession();

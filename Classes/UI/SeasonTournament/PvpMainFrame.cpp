@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/Alert1Frame.h"
 #include "Classes/UI/Common/AlertBigDescFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -38,6 +39,8 @@ int PvpMainFrame::GetSeason() { return info().stage; }
 
 void PvpMainFrame::_initUI() {
     D_UI::FixedScreenFull(GetControl("Bkg"));
+    if (D_Control* right = GetControl("Top.aR"))  // layouts have the title's right half beside its place
+        right->setPositionX(right->getPositionX() - float(right->_width()));
     Click("Back", &PvpMainFrame::_back);
     Click("Help", [] { AlertBigDescFrame::m_pThis->Show(About, Phrase::GoodToKnow, true); });
     Click("#Btn_1", [this] {
@@ -97,10 +100,11 @@ void PvpMainFrame::_setText() {
     for (size_t phase = 0; phase < m_phases.size(); ++phase) {
         m_phases[phase]->TextId("L_1", Names[phase]);
         m_phases[phase]->Text("L_2", Descriptions[phase] ? GetTextInfo(Descriptions[phase]) : "");
+        if (!Descriptions[phase]) m_phases[phase]->Get<D_Label>("L_1")->SetVerticalAlignment(Text_Middle);
         auto* description = dynamic_cast<KqScrollLabel*>(m_phases[phase]->GetControl("L_3"));
         D_Control* more = m_phases[phase]->GetControl("dImg");
-        if (description && more) more->setVisible(description->IsScrollable());
-        arrangeLike(*Get<D_Canvas>("SelCanvas.A_1.Check"), *m_phases[phase]->Get<D_Canvas>("Auto.Check"));
+        if (description && more) more->setVisible(Descriptions[phase] && description->IsScrollable());
+        arrangeLike(*Get<D_Canvas>("SeasonCanvas.Item.Auto.Check"), *m_phases[phase]->Get<D_Canvas>("Auto.Check"));
     }
 }
 
@@ -165,7 +169,8 @@ void PvpMainFrame::_refresh() {
     Text("#Num", "s%d", int(info().season));
     Visible("Vip.Lock", !info().hasPrivilege);
     _stopUIEffect("Vip.a2");
-    _playUIEffect(Ready, "Vip.a2");
+    constexpr float Smaller = 0.8f;
+    if (Node* light = UIEffectPlayer::GetInstance()->getChild(_playUIEffect(Ready, "Vip.a2"))) light->setScale(Smaller);
     SeasonScreen::ShowTime(*this);
     isSession ? _showPhases() : _showSessions();
 }
@@ -345,8 +350,10 @@ void PvpMainFrame::_select(int phase) {
         m_wheel->setRotateOffset(float(OfEach * (phase + 1)), false);
     }
     m_phase = phase;
-    for (int i = 0; i < Phase_Count; ++i)  // the phase in front covers half of the others
-        m_phases[size_t(i)]->Visible({{"Auto", i == phase}, {"L_2", i == phase}});
+    for (int i = 0; i < Phase_Count; ++i) {
+        m_phases[size_t(i)]->Visible("Auto", i == phase);
+        m_phases[size_t(i)]->Get("L_3")->SetEnabled(i == phase);  // only the description in front scrolls
+    }
     _fillAutomatic(*m_phases[size_t(phase)]->Get<D_Canvas>("Auto.Check"), GetShownSession());
     _showButtons();
 }
@@ -392,7 +399,7 @@ void PvpMainFrame::_enter() {
         return PvpRomViewFrame::m_pThis->Show([](int group) { PvpSeasonFrame::m_pThis->Show(u8(group)); });
     if (m_phase == Phase_Finals) return PvpSeasonFrame::m_pThis->Show(0);
     if (Refuse(!info().session, NotEnrolled) ||
-        Refuse(info().session != GetShownSession() || info().division != m_division, Elsewhere))
+        Refuse(info().session != GetShownSession() || std::max<int>(info().division, 1) != m_division, Elsewhere))
         return;
     if (!season()->GetRival().user) return RequestPvpSeasonInfo(0);
     PvpVsFrame::m_pThis->Show();

@@ -5,10 +5,13 @@
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 namespace act = engine::act;
 
@@ -30,7 +33,7 @@ void PvpPrivilegeFrame::_setText() {
 
 void PvpPrivilegeFrame::_initData() {
     Listen(SeasonChanged, &PvpPrivilegeFrame::_refresh);
-    Rewards("Main.R.Items", StaticDB::GetPvpKing().WorldValue, {.gap = 24, .centred = true});
+    Rewards("Main.R.Items", FirstOf(StaticDB::GetPvpKing().WorldValue, 4), {.gap = Gaps_Around});
     _refresh();
     _playEnterAction();
 }
@@ -71,6 +74,7 @@ void PvpPrivilegeFrame::_refresh() {
     Text("#P.Num", "%d%%", std::abs(int(info().discount)));
     auto* button = Get<D_Canvas>("Main.R.Btn");
     button->Text("Label", "%d", int(info().price));
+    button->Get<D_Label>("Text")->SetBmpFont("font_1.fnt");
     button->TextId("Text", isTaken ? Phrase::Claimed : Phrase::Claim);
     button->Visible({{"Label", !isOwned}, {"Icon", !isOwned}, {"Text", isOwned}});
     Tool_bindPcIdCash(button, -1);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/SeasonTournament/PvpGroupViewFrame.h"
@@ -86,6 +87,8 @@ void PvpQuizFrame::RefreshGroupInfo(const MSG_RESP_PVP_GUESS_INFO& answer) {
     Text("#CanvasGuessedInfo.Label", "%d", u32(m_info.bets));
     for (const char* line : {"#CanvasPrizeInfo", "#CanvasGuessedInfo"}) {
         auto* row = Get<D_Canvas>(line);
+        for (const char* label : {"LabelTitle", "Label"})  // it may be wider than its text
+            row->Get<D_Label>(label)->SetHorizontalAlignment(IsArial() ? Text_Right : Text_Left);
         CentreRow(row, 0);
         row->setPositionX(float(row->GetCanvas()->_width() - row->_width()) / 2);
     }

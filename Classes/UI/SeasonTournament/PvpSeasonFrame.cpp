@@ -122,6 +122,7 @@ void PvpSeasonFrame::Reflash(const MSG_RESP_PVP_GROUP_INFO& answer) {
     if (!IsShow() || !isShown) return;
     _clear();
     m_info = answer;
+    Visible({{"#L.b", true}, {"#L.c", true}, {"#R.b", true}, {"#R.c", true}});
     for (size_t i = 0; i < m_info.players.size(); ++i)
         _bindPlayer(*Get<D_Canvas>(FormatText("#%s.a%d", {i < Half ? "L" : "R", int(i % Half) + 1})),
                     &m_info.players[i]);

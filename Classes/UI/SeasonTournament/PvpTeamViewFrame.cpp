@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 void PvpTeamViewFrame::_setText() { TextId("Main.T", 174056); }
 
@@ -15,6 +16,8 @@ void PvpTeamViewFrame::Show(const MSG_REQUEST_PVP_PLAYER_LINE_UP& request, const
     m_request = request;
     Show(true);
     _fill({});
+    const bool isPlayer = player && player->isKnown && player->kind != MsgPVPPlayer::Robot;
+    Get<D_Label>("Main.Name")->SetBmpFont(isPlayer ? "" : "font_2.fnt");
     Text("Main.Name", player ? player->Name() : GetTextInfo(Unknown));
     RequestPvpLineUp(&m_request);
 }
