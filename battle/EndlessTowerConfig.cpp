@@ -95,7 +95,11 @@ static std::map<i32, T_EndlessMonsterInfo> s_monsters, s_endlessMonsters;
 static std::map<u16, std::vector<u16>> s_endlessGroups;
 
 static DataFile _loadMonsterInfo("kq_data/TD_Monster.xml", [](XmlRow root) {
-    for (XmlRow row : root) s_monsters.insert_or_assign(row("MonsterID"), Read<T_EndlessMonsterInfo>(row));
+    for (XmlRow row : root) {
+        T_EndlessMonsterInfo monster = Read<T_EndlessMonsterInfo>(row);
+        monster.flags &= u8(~T_EndlessMonsterInfo::Flag_Rune);  // only a journey's monsters leave runes
+        s_monsters.insert_or_assign(row("MonsterID"), std::move(monster));
+    }
 });
 
 // The experience for a journey's monster, and its strength, follow from its wave.
@@ -105,6 +109,12 @@ static DataFile _loadEndlessMonster("kq_data/Endless_Monster.xml", [](XmlRow roo
         for (XmlRow row : group) {
             T_EndlessMonsterInfo monster = Read<T_EndlessMonsterInfo>(row);
             monster.moveType = 1;
+            monster.lordExp = 0;
+            monster.hp = 0;
+            monster.randNum = 0;
+            monster.natural = {};
+            monster.randPool = {};
+            monster.award = {};
             s_endlessMonsters.emplace(++number, std::move(monster));
             s_endlessGroups[group("Group")].push_back(u16(number));
         }

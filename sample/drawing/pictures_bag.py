@@ -39,6 +39,7 @@ icons('ui/res/BagNew', 40, {
 icons('ui/res/common', 96, {'cell_select': b.chosen})
 
 icons('ui/res', 64, {'redCrystal': (i.essence, RED), 'blueCrystal': (i.essence, BLUE), 'attack': i.sword, 'hp': i.heart})
+icons('icon/Assemble', 64, {'BlueCrystal': (i.essence, BLUE)})
 icons('ui/res/main', 64, {'main_honor': (i.medal, GOLD, BLUE)})
 
 # The grounds of the smaller cells

@@ -285,6 +285,7 @@ constexpr u16 Wanderer = 739;  // whoever walks over the sand table goes as he d
 int PuzzlePlayer::_heroHead() const {
     const CHeroTeamMgr::Team* team = CHeroTeamMgr::m_pThis->GetHeroTeamInfo(1);
     const bool hasTeam = team && !CHeroTeamMgr::m_pThis->IsTeamEmpty(*team);
+    if (!hasTeam && StaticDB::GetHeroInfo(Wanderer)) return Wanderer;
     std::vector<const Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->siteType != Site_Stationed && (!hasTeam || std::ranges::count(*team, int(id))))

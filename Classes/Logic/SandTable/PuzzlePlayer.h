@@ -164,6 +164,7 @@ class PuzzlePlayer : public PlayerBase {
     void _step();
     bool _onRoleMoveEnd(INode* figure);
     void _arrive();
+    void _visitPlot();
     void _stopMove();
     void _sweep();
     void _refreshBossHp(int left, int most);

@@ -87,7 +87,7 @@ bool PuzzlePlayer::_onRoleMoveEnd(INode*) {
     if (!m_isMoving || m_path.empty()) return true;
     m_heroPlot = m_path.front();
     m_path.erase(m_path.begin());
-    m_scene->ClearPath(m_marker->node->getPosition());
+    m_scene->ClearPath(m_heroPlot);
     _step();
     return true;
 }
@@ -107,7 +107,11 @@ void PuzzlePlayer::_arrive() {
     m_scene->ClearAllPath();
     if (m_marker->node)
         ActionPlayer::GetInstance()->PlayAction(m_marker->node, Action_Stand, m_marker->node->direction, 0, true);
+    _visitPlot();
     Update(0);  // handles messages that came meanwhile
+}
+
+void PuzzlePlayer::_visitPlot() {
     if (!CanMsgExcute()) return;
     Pick(m_heroPlot);
     SandTableField* field = GetField(m_heroPlot);

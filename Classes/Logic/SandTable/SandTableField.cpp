@@ -156,7 +156,8 @@ int SandTableField::_eventLevel() const {
     const T_STL_Event* event = StaticDB::GetSTLEvent(m_event.id);
     const int key = event ? event->Condition_Item : 0;
     const int level = key == Copper ? 3 : key == Silver ? 2 : 1;
-    return m_isSelected && m_canReach && !CItemMgr::m_pThis->GetItemNumByID(u16(key)) ? level + Locked : level;
+    const bool isTried = m_isSelected && m_canReach && m_plot.ImgId3;
+    return isTried && !CItemMgr::m_pThis->GetItemNumByID(u16(key)) ? level + Locked : level;
 }
 
 SandTableField::Look SandTableField::_look() const {

@@ -117,6 +117,8 @@ Sprite* NewTDBaseScene::_floor(int cell, const char* name, float raised) {
     return sprite;
 }
 
+static INode* make(int number) { return number ? NodeManager::GetInstance()->GetNode(number, 1) : nullptr; }
+
 void NewTDBaseScene::_decorate(XmlRow file) {
     constexpr int RoadBegins = 21982;
     const auto placed = [](Node* thing, XmlRow row) {
@@ -131,8 +133,9 @@ void NewTDBaseScene::_decorate(XmlRow file) {
         m_tiles->addChild(thing, row("Layer"));
     }
     for (XmlRow row : file.child(FormatText("MapEffect%d", {m_layout}).c_str()))
-        if (INode* node = _play(row("NodeId"), {}, row("Layer"))) {
-            placed(node, row);
+        if (INode* node = make(row("NodeId"))) {
+            placed(node, row);  // first, since the map adds its own scale, and the depth follows from the place
+            _add(node, row("Layer"));
             m_decoration.push_back(node);
         }
     if (m_road.empty()) return;
@@ -185,12 +188,16 @@ int NewTDBaseScene::GetMapCellIDByXY(int x, int y) const {
 
 // ---- marks
 
-INode* NewTDBaseScene::_play(int number, Point at, int layer) {
-    INode* node = number ? NodeManager::GetInstance()->GetNode(number, 1) : nullptr;
-    if (!node) return nullptr;
-    node->setPosition(at);
+void NewTDBaseScene::_add(INode* node, int layer) {
     m_map->AddNode(node, nullptr, layer, 0, 0);
     node->Play(0);
+}
+
+INode* NewTDBaseScene::_play(int number, Point at, int layer) {
+    INode* node = make(number);
+    if (!node) return nullptr;
+    node->setPosition(at);
+    _add(node, layer);
     return node;
 }
 

@@ -70,6 +70,7 @@ class NewTDBaseScene : public IScene {
     engine::Sprite* _floor(int cell, const char* name, float raised);
     void _decorate(XmlRow file);
     engine::Point _areaPoint(int column, int row) const;  // from the field's middle
+    void _add(INode* node, int layer);
     INode* _play(int node, engine::Point at, int layer);
     void _remove(std::vector<engine::Ptr<INode>>& nodes);
 

@@ -212,15 +212,15 @@ engine::Node* PuzzleScene::GetPuzzle(int image, int kind, int level) {
 // ---- the hero's way
 
 void PuzzleScene::DrawPath(int from, const std::vector<int>& plots) {
-    constexpr int Footprint = 2014, Marks = 3;
+    constexpr int Footprint = 2014;
     ClearAllPath();
     Point at = GetCellPosition(from);
     for (int plot : plots) {
         const Point next = GetCellPosition(plot);
-        for (int n = 1; n <= Marks; ++n) {
+        for (int n = 1; n <= m_plotSize; ++n) {  // one on each cell
             INode* mark = NodeManager::GetInstance()->GetNode(Footprint, 1);
             if (!mark) return;
-            mark->setPosition(at + (next - at) * (float(n) / Marks));
+            mark->setPosition(at + (next - at) * (float(n) / float(m_plotSize)));
             mark->Play(0);
             m_map->AddNode(mark, nullptr, NormalMap::Layer_Ground, 0, 0);
             m_path.push_back(mark);
@@ -229,8 +229,9 @@ void PuzzleScene::DrawPath(int from, const std::vector<int>& plots) {
     }
 }
 
-void PuzzleScene::ClearPath(Point passed) {
-    const float reach = float(m_plotSize) * m_map->GetAreaInfo(0).halfCellHeight() / 2;
+void PuzzleScene::ClearPath(int plot) {
+    const Point passed = GetCellPosition(plot);
+    const float reach = m_map->GetAreaInfo(0).halfCellHeight() / 2;
     for (size_t i = m_path.size(); i-- > 0;) {
         const Point way = m_path[i]->getPosition() - passed;
         if (std::hypot(way.x, way.y) > reach) continue;

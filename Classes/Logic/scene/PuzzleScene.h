@@ -30,7 +30,7 @@ class PuzzleScene : public IScene {
 
     // ---- the way
     void DrawPath(int from, const std::vector<int>& plots);
-    void ClearPath(engine::Point passed);  // removes the part of the way that ends at `passed`
+    void ClearPath(int plot);  // removes the part of the way that ends at the plot
     void ClearAllPath();
 
     engine::Node* GetPuzzle(int image, int node, int level);  // a picture of a plot for screens

@@ -15,8 +15,8 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Alliance/ConsortiaBattleMemberFrame.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "engine/Action.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/Lacking.h"
 
@@ -141,16 +141,10 @@ void ConsortiaBattleFrame::ChangeTab(E_CiaBattleTab tab) {
     _updateTabsUI();
 }
 
-// The chosen tab is higher than the others.
 void ConsortiaBattleFrame::_updateTabsUI() {
-    static constexpr engine::Color Bright{255, 255, 255}, Dim{205, 205, 205};
-    ForEach("CanvasTab_%d", CiaBattle_Opponents, CiaBattle_Report, [this](D_Canvas& tab, int n) {
-        const bool isChosen = n == m_tab;
-        tab.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
-        auto* label = tab.Get<D_Label>("Label");
-        label->SetColor(isChosen ? Bright : Dim);
-        label->setPositionY(float(tab._height()) - GetFixedSize(isChosen ? 80 : 70));
-    });
+    static constexpr TallTab Look{80, 70};
+    ForEach("CanvasTab_%d", CiaBattle_Opponents, CiaBattle_Report,
+            [this](D_Canvas& tab, int n) { Look(tab, n == m_tab); });
     const int news = battle()->GetNewReports();
     Visible("CanvasTab_3.NumCanvas", news > 0);
     Text("CanvasTab_3.NumCanvas.NameLabel", "%d", news);

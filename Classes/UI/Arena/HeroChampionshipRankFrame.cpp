@@ -6,10 +6,9 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "uitoolkit/D_EditBox.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/D_UI.h"
 
 constexpr const char *List = "CanvasRankMain.MainListBox", *Own = "CanvasRankMain.ConsortiaInfoCanvs",
                      *Page = "PageCanvs.CanvasPage.CanvasPage.EditPage";
@@ -50,7 +49,7 @@ void HeroChampionshipRankFrame::_back() {
 
 void HeroChampionshipRankFrame::_changeTab(E_ChampionshipRankTab tab) {
     constexpr int NoAlliance = 113019;
-    constexpr float Chosen = 80, Other = 70;  // height of a tab's name, below the tab's top
+    constexpr TallTab Look{80, 70};
     if (Refuse(tab == Rank_Alliance && !GetMainPlayer()->GetConsortiaMySelf()->IsIn(), NoAlliance)) return;
     m_tab = tab;
     m_page = m_pageCount = 0;
@@ -59,12 +58,7 @@ void HeroChampionshipRankFrame::_changeTab(E_ChampionshipRankTab tab) {
     RequestHeroChampionshipUserRankInfo(tab, 0);
     for (int i : {Rank_All, Rank_Alliance}) {
         auto* canvas = Get<D_Canvas>(FormatText("CanvasTab_%d", {i + 1}));
-        const bool isChosen = i == tab;
-        canvas->Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
-        auto* label = canvas->Get<D_Label>("Label");
-        label->SetColor(isChosen ? engine::Color(255, 255, 255) : engine::Color(205, 205, 205));
-        label->setPositionY(float(canvas->_height()) -
-                            (isChosen ? Chosen : Other) * float(D_UI::m_pThis->GetFixedScale()));
+        Look(*canvas, i == tab);
     }
 }
 

@@ -134,7 +134,7 @@ void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, c
     const int count = isPaid ? std::min(int(kind->NormalReward.size()), places) : 0;
     Visible("GetList.Tip", false);
     if (isPaid) appear(Get("GetList.Tip"), 1.5f);
-    Visible("GetList.Tip.Txt2", Player_Unearthly::m_pThis->GetKind() != kind);  // a next stage has opened
+    Visible("GetList.Tip.Txt2");
     const int whole = Get("GetList")->_width(), width = Get("GetList.Item0")->_width();
     const int start = whole / 2 - (count * (width + Gap) - Gap) / 2;
     ForEach("GetList.Item%d", 0, places - 1, [&](D_Canvas& cell, int n) {

@@ -83,7 +83,7 @@ void UnearthlyOpenBoxFrame::_initBox() {
     _stopTimer();
     Get("Main")->stopAllActions();  // the window may have been closing
     Get("Main")->setScale(1);
-    Visible({{"Main.ExitBtn", false}, {"Main.AllItem", false}});
+    Visible({{"Main.BoxCa", true}, {"Main.ExitBtn", false}, {"Main.AllItem", false}});
     Get("Main.ExitBtn")->SetTouchEnable(true);
     for (const Slot& slot : m_slots) {
         slot.cell->stopAllActions();

@@ -16,6 +16,7 @@
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -59,6 +60,7 @@ void InviteMultiPveFrame::_initUI() {
         rooms()->SetFrameTab(MultiBattle_Heroes);
     });
     Get("#CanvasBk")->SetTouchEnable(true);
+    m_menuHeights = {float(Get(GuestsMenu)->_height()), float(Get(LeadersMenu)->_height())};
     HideLeftovers({"TitleLabel", "FrameTitle"});
 }
 
@@ -132,12 +134,10 @@ void InviteMultiPveFrame::_getAllies() {
 void InviteMultiPveFrame::_setFrameTab(Tab tab) {
     if (tab == m_tab) return;
     m_tab = tab;
-    Visible({{"CanvasTab_Friend.ImgSelected", tab == Tab_Friends},
-             {"CanvasTab_Friend.Img", tab != Tab_Friends},
-             {"CanvasTab_ally.ImgSelected", tab == Tab_Alliance},
-             {"CanvasTab_ally.Img", tab != Tab_Alliance},
-             {Friends, tab == Tab_Friends},
-             {Allies, tab == Tab_Alliance}});
+    constexpr TallTab Look{90, 70};
+    Look(*Get<D_Canvas>("CanvasTab_Friend"), tab == Tab_Friends);
+    Look(*Get<D_Canvas>("CanvasTab_ally"), tab == Tab_Alliance);
+    Visible({{Friends, tab == Tab_Friends}, {Allies, tab == Tab_Alliance}});
     _refreshPeople();
 }
 
@@ -152,7 +152,10 @@ void InviteMultiPveFrame::_refreshPeople() {
                                 my<Player_Friends>()->IsOnline(entry.user)};
             people.insert(person.isHere ? people.begin() : people.end(), person);
         }
-    Visible("#NullInfoCanvs", people.empty());
+    Visible({{"#NullInfoCanvs", people.empty()},
+             {"#CanvsFriend.ListBoxFriend", m_tab == Tab_Friends},
+             {"#CanvsAlly.ListBoxFriend", m_tab == Tab_Alliance},
+             {"#CanvsAlly.PageCanvs", m_tab == Tab_Alliance && (!people.empty() || m_pages > 1)}});
     TextId("#NullInfoCanvs.TipLabel", m_tab == Tab_Friends                           ? NoFriends
                                       : Awaited::IsAsked<MSG_RESP_CONSORTIAMEMBER>() ? Phrase::Loading
                                                                                      : NoAllies);
@@ -274,11 +277,15 @@ void InviteMultiPveFrame::RespChangeLine(const MSG_RESP_MPVE_CHANGE_LINE* change
 void InviteMultiPveFrame::_clickPartner() {
     if (m_isPartnerFighting) return;  // he is on his way back
     const bool leads = rooms()->IsLeader();
-    const std::string menu = leads ? LeadersMenu : GuestsMenu;
+    constexpr int Row = 58;
+    const bool isFriend = my<Player_Friends>()->GetFriendChatUserInfo(m_partner.user);
+    auto& menu = *Get<D_Canvas>(leads ? LeadersMenu : GuestsMenu);
+    const float height = m_menuHeights[leads] - (isFriend ? GetFixedSize(Row) : 0);
+    menu.setContentSize({float(menu._width()), height});
+    menu.Visible("CanvasAddFriend", !isFriend);
+    menu.Enable("CanvasClew", leads ? !m_isPartnerReady : m_state == Ready);
+    menu.setVisible(true);
     Visible("#CanvasBk", true);
-    Visible(menu, true);
-    Enable(menu + ".CanvasAddFriend", !my<Player_Friends>()->GetFriendChatUserInfo(m_partner.user));
-    Enable(menu + ".CanvasClew", leads ? !m_isPartnerReady : m_state == Ready);
 }
 
 void InviteMultiPveFrame::_hideMenu() { Visible({{"#CanvasBk", false}, {LeadersMenu, false}, {GuestsMenu, false}}); }

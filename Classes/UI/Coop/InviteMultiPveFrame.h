@@ -75,5 +75,6 @@ class InviteMultiPveFrame : public FormBase {
     std::set<i64> m_invited;
     std::vector<Person> m_allies;
     int m_page = 0, m_pages = 1;
+    std::array<float, 2> m_menuHeights{};  // the guest's menu, the leader's
     D_ListBox_Binder<Person> m_friends, m_alliance;
 };

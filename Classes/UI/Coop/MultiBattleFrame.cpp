@@ -22,6 +22,7 @@
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
 #include "Classes/UI/Coop/MultiPveRewardFrame.h"
@@ -102,6 +103,7 @@ void MultiBattleFrame::ShowFrame() {
 
 void MultiBattleFrame::SetFrameTab(int page) {
     constexpr int GlowOfMatch = 189, GlowOfTeam = 192;
+    constexpr TallTab Look{90, 70};
     if (!IsShow()) return;
     if (page == MultiBattle_Main) _refreshChest();
     if (page == m_page) return;
@@ -116,11 +118,9 @@ void MultiBattleFrame::SetFrameTab(int page) {
              {"HelpImg", isMain},
              {"BackImg", !isMain},
              {"CanvasTab_Hero", hasTabs},
-             {"CanvasTab_Magic", hasTabs},
-             {"CanvasTab_Hero.ImgSelected", page == MultiBattle_Heroes},
-             {"CanvasTab_Hero.Img", page != MultiBattle_Heroes},
-             {"CanvasTab_Magic.ImgSelected", page == MultiBattle_Magics},
-             {"CanvasTab_Magic.Img", page != MultiBattle_Magics}});
+             {"CanvasTab_Magic", hasTabs}});
+    Look(*Get<D_Canvas>("CanvasTab_Hero"), page == MultiBattle_Heroes);
+    Look(*Get<D_Canvas>("CanvasTab_Magic"), page == MultiBattle_Magics);
     if (D_Control* title = GetControl("FrameTitle")) title->setVisible(isMain);
     if (GetControl(MainClose)) Visible({{MainClose, isMain}, {"CloseImg", !isMain}});
     if (isMain) {

@@ -35,7 +35,6 @@ void MultiBattleFrame::_initLineUp() {
     m_heroes.OnUpdate(this, &MultiBattleFrame::_markHero);
     m_heroes.OnClick(this, &MultiBattleFrame::_clickHero);
     m_magics.Bind(this, "#ListBoxMagicInfo", &MultiBattleFrame::_fillMagic);
-    m_magics.OnClick(this, &MultiBattleFrame::_chooseMagic);
     Click("#CanvasSelectMagic.ImgCancel", [this] { _chooseMagic(-1); });
     Click("#CanvasSave", [this] { UpdateData(); });
     Click("#NobilityImage", [this] {
@@ -106,7 +105,9 @@ i64 MultiBattleFrame::GetPower() const {
 void MultiBattleFrame::_showHeroes() {
     std::erase_if(m_lineUp, [](int id) { return !mayFight(GetMainPlayer()->GetHeroById(id)); });
     std::vector<Hero*> heroes;
-    HeroFilterByPreference(heroes, Get<D_Canvas>("#FilterBtn"), 0);
+    auto* filter = Get<D_Canvas>("#FilterBtn");
+    HeroFilterByPreference(heroes, filter, 0);
+    filter->Grey("Img", !filter->getTag());
     std::erase_if(heroes, [](const Hero* hero) { return !mayFight(hero); });
     m_heroes.BindItemDatas(std::move(heroes));
     Enable("#CanvasSave", HasLineUp() && _isChanged());
@@ -153,14 +154,11 @@ void MultiBattleFrame::_refreshLineUp() {
         Hero* hero = place < int(heroes.size()) ? heroes[size_t(place)] : nullptr;
         cell->Visible("BkImg", !hero);
         D_HeroNewCanvas* head = ShowHeroHead(*cell, hero);
-        if (!head) {
-            cell->SetTouchEnable(hero);
-            showTalent(*cell, hero);
-        }
+        cell->SetTouchEnable(hero);
+        if (!head) showTalent(*cell, hero);
         if (!hero) continue;
         if (head) head->ShowTalent(true);
-        D_Control* touched = head ? static_cast<D_Control*>(head) : cell;
-        touched->OnClick([=, this](D_Control*) { _clickHero(hero); });
+        cell->OnClick([=, this](D_Control*) { _clickHero(hero); });
     }
     Text("#HeroLabel", "%d", heroes.size());
     ShowLacking(*this, "#HeroLabel", !HasLineUp());
@@ -184,6 +182,9 @@ void MultiBattleFrame::_fillMagic(D_Canvas& cell, int magic) {
     cell.TextId("Name", level->NameID);
     cell.Image(cell.GetControl("IconImg") ? "IconImg" : "CanvasItem.IconImg", info->ImageIcon);
     cell.Click("LvlUpImg", [magic] { ResTipInfoPopFrame::m_pThis->ShowPveMagicInfo(magic); });
+    D_Control* choice = cell.IsTouchEnable() ? &cell : cell.Get("CanvasItem");
+    choice->SetTouchEnable(true);
+    choice->OnClick([=, this](D_Control*) { _chooseMagic(magic); });
 }
 
 // -1: no spell is shown. The last one still comes along, because the player always has one.

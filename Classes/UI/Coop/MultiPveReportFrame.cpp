@@ -79,7 +79,7 @@ void MultiPveReportFrame::ShowResult() {
     Visible({{"#BoxCanvas", m_hasWon}, {"#ExitBtn", !m_hasWon}});
     if (m_hasWon) return _showWin();
     PlayResultMusic(false);
-    _playUIEffect(Defeat, "#EffectCanvas");
+    _playUIEffect(Defeat, "#RewardCanvas");
 }
 
 // ---- the cards
@@ -253,6 +253,6 @@ void MultiPveReportFrame::ResRestartRoom(const MSG_RESP_MPVE_ROOM_RESTART* answe
 void MultiPveReportFrame::Close(bool) {
     if (!IsShow()) return;
     m_hasWon = false;
-    _stopUIEffect("#EffectCanvas");
+    for (const char* stage : {"#EffectCanvas", "#RewardCanvas"}) _stopUIEffect(stage);
     BaseFrame::Close(false);
 }

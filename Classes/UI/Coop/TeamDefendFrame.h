@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Logic/Battle/MonsterRush.h"
 #include "Classes/Logic/Battle/TeamPlayer.h"
+#include "Classes/UI/Common/ButtonRow.h"
 #include "Classes/UI/Coop/TeamStagesFrame.h"
 #include "localdata/LocalRecords.h"
 
@@ -122,6 +123,9 @@ class TeamDefendFrame : public TeamStagesFrame {
     BuildingLayout m_saved;
     std::map<u16, int> m_pictures;  // pictures in the list, by building
     std::vector<engine::Point> m_kindPlaces;
+    bool m_isListOpen = false;
+    ButtonRow m_buttons;
+    const Building* m_picked = nullptr;  // whose buttons show
 
     std::vector<TeamPlayer> m_team;
     std::map<i64, TeamLayout> m_places;

@@ -10,8 +10,6 @@
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/GuardScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -24,6 +22,7 @@
 #include "engine/Action.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Plans = 3, Kinds = 5, NothingStands = 34445;
@@ -44,6 +43,7 @@ static void settle() {
 }
 
 void TeamDefendFrame::_initEditor() {
+    m_buttons.Bind(Get<D_Canvas>("#ButtomCanvas"), nullptr, GetRoot()->GetWidth());
     ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [this](D_Canvas& cell, int) {
         m_kindPlaces.push_back(cell.getPosition());
         cell.OnClick([](D_Control* kind) { guard()->Lay(u16(kind->getTag())); });
@@ -84,7 +84,7 @@ void TeamDefendFrame::ShowBuildList(bool open) {
     constexpr int Glow = 204, Pointer = 205;
     constexpr float Step = 0.05f;
     D_Control* list = Get(BuildList);
-    if (open != Get(ListButton)->isVisible()) return;
+    if (std::exchange(m_isListOpen, open) == open) return;
     Visible(ListButton, !open);
     list->stopAllActions();
     if (!open) {
@@ -136,14 +136,19 @@ void TeamDefendFrame::RefreshEditor() {
     _showProtector();
 
     const Building* building = pickedUp();
+    const bool isAnother = std::exchange(m_picked, building) != building;
     Visible("#ButtomCanvas", building);
     if (!building) return;
-    constexpr float Gap = 10;
     TextId("#ButtomTitleLabel", Phrase::NameAndLevel, GetTextInfo(building->info->NameId), building->level);
-    Visible({{"#BindHeroBtn", IsTower(*building->info)}, {"#HeroInBtn", building->Is(Building_HeroPost)}});
-    std::vector<D_Control*> buttons;
-    for (const char* button : {"#InfoBtn", "#DelBtn", "#BindHeroBtn", "#HeroInBtn"}) buttons.push_back(Get(button));
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#ButtomCanvas"), Gap, {.fromFarEnd = IsArial(), .controls = &buttons});
+    std::vector<D_Canvas*> buttons;
+    for (const auto& [button, suits] : {std::pair{"#InfoBtn", true},
+                                        {"#DelBtn", true},
+                                        {"#BindHeroBtn", IsTower(*building->info)},
+                                        {"#HeroInBtn", building->Is(Building_HeroPost)}}) {
+        Visible(button, false);
+        if (suits) buttons.push_back(Get<D_Canvas>(button));
+    }
+    m_buttons.Show(std::move(buttons), isAnother, [] {});
 }
 
 // A camp's protector strengthens the heroes who serve with him.

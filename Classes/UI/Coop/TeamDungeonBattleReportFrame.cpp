@@ -26,7 +26,7 @@
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 
 constexpr const char* RewardRow = "RewardCanvas";
-constexpr const char* Again = "#ReBtn";
+constexpr const char *Again = "#ReBtn", *Exit = "#ExitBtn";
 
 // Where a victory or a defeat plays. Not each layout has a place of its own for that.
 static const char* curtainOf(D_Paths& screen) {
@@ -38,7 +38,7 @@ static const TeamStages& stagesOf(E_CoopMode mode) {
 }
 
 void TeamDungeonBattleReportFrame::_initUI() {
-    Click("#ExitBtn", &TeamDungeonBattleReportFrame::_exit);
+    Click(Exit, &TeamDungeonBattleReportFrame::_exit);
     Click(Again, &TeamDungeonBattleReportFrame::_again);
     Click("CanvasTimes.ImageAdd",
           [this] { FunctionHelp::WantToDo(Help_Item, CoopPasses[m_mode][m_isElite], nullptr); });
@@ -51,6 +51,7 @@ void TeamDungeonBattleReportFrame::_setText() {
 }
 
 void TeamDungeonBattleReportFrame::_initData() {
+    m_exitX = Get(Exit)->getPositionX();
     Listen({CoopEntriesChanged, ItemChanged}, &TeamDungeonBattleReportFrame::_refreshEntries);
 }
 
@@ -64,9 +65,11 @@ void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& resu
     Stage::m_pThis->SetSpeedUp(1, false);
     const i64 master = m_mode == Coop_Defence ? TeamDefendFrame::m_pThis->GetRoomMasterId()
                                               : TeamDungeonFrame::m_pThis->GetRoomMasterId();
-    Visible({{Again, master != 0}, {"BtnReportDetail", m_mode == Coop_Dungeon}});
+    Visible({{Again, master != 0},
+             {"BtnReportDetail", m_mode == Coop_Dungeon},
+             {"BtnReportDetail.ImageReportDetail", m_mode == Coop_Dungeon}});
     Enable(Again);
-    CentreRow(Get(Again)->GetCanvas(), 20);
+    if (!master) CentreRow(Get(Again)->GetCanvas(), 0);
     PlaceDetails(Get("BtnReportDetail.ImageReportDetail"), master ? 740 : 600);
     Image("CanvasTimes.Image", m_isElite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
     _refreshEntries();
@@ -92,7 +95,7 @@ void TeamDungeonBattleReportFrame::_fillRewards(const MSG_RESP_ROOM_DUNGEON_RESU
                       : cell("FirstReward")->SetItem(result.firstReward, {.count = result.firstCount});
     if (hasPoints) cell("IntegralReawrd")->SetRes(Points, {.count = result.points});
     if (hasItem) cell("RandomReawrd")->SetItem(u16(result.item), {.count = result.itemCount});
-    CentreRow(Get<D_Canvas>(RewardRow), 24);
+    PlaceRow(Get<D_Canvas>(RewardRow), Gaps_Around);
 }
 
 void TeamDungeonBattleReportFrame::_refreshEntries() {
@@ -136,6 +139,7 @@ void TeamDungeonBattleReportFrame::Close(bool) {
     if (!IsShow()) return;
     PlayerFestival::m_pThis->StopFestivalRewardEffect();
     _stopUIEffect(curtainOf(*this));
+    Get(Exit)->setPositionX(m_exitX);
     Player_BattleStatic::m_pThis->Clear();
     BaseFrame2::Close(false);
 }

@@ -29,4 +29,5 @@ class TeamDungeonBattleReportFrame : public BaseFrame2 {
     E_CoopMode m_mode = Coop_Dungeon;
     int m_stage = 0;
     bool m_isElite = false, m_hasWon = false;
+    float m_exitX = 0;  // of the button, as the layout has it
 };

@@ -46,7 +46,10 @@ void TeamStagesFrame::_beginUI() {
     Click("#HelpCanvas", [this] { EventHelpFrame::m_pThis->Show(this, m_mode.help); });
     Click("#BtnLastDungeonGroup", [this] { _turnGroup(-1); });
     Click("#BtnNextDungeonGroup", [this] { _turnGroup(1); });
-    for (int place : {1, 2, 3}) Click(FormatText("#Dungeon_%d", {place}), [=, this] { _clickPlace(place); });
+    ForEach("#Dungeon_%d", 1, 3, [this](D_Canvas& stage, int place) {
+        stage.SetSwallowsTouches(false);  // one may reach over an arrow
+        stage.OnClick([=, this](D_Control*) { _clickPlace(place); });
+    });
     Click("#CreateCanvs", [this] { _enter(true); });
     Click("#JionCanvs", [this] { _enter(false); });
     Click("#CancelJionCanvs", &TeamStagesFrame::_leaveQueue);
@@ -195,9 +198,8 @@ void TeamStagesFrame::RespInitdailyData() {
 // ---- groups of stages: two usual groups and an elite group, each with a tab
 
 void TeamStagesFrame::_lightTab() {
-    const size_t place = _isElite() ? 2 : m_group && m_group != m_mode.stages().FirstGroup(false);
-    auto* tabs = Get<D_Canvas>(Tabs);
-    _doActionAsTabUI(tabs, TabAt(tabs, place), true, {});
+    const int tab = _isElite() ? 3 : m_group && m_group != m_mode.stages().FirstGroup(false) ? 2 : 1;
+    _doActionAsTabUI(Get<D_Canvas>(Tabs), Get(FormatText("#CanvasTabs.Tab%d", {tab})), true, {});
 }
 
 // While the player asks for a room, its stage stays in sight.
@@ -219,7 +221,7 @@ void TeamStagesFrame::_turnGroup(int step) {
     if (!next || next->Elite != m_group->Elite) return;
     const int place = first ? next->GroupId - first->GroupId : 0;
     if (next->Elite || place > 1) return _showGroup(next);  // the next group has no tab of its own
-    _triggerTabClick(Tabs, size_t(place));
+    _triggerTabClick(FormatText("#CanvasTabs.Tab%d", {place + 1}));
 }
 
 void TeamStagesFrame::_showGroup(const T_TeamStageGroup* group) {
@@ -260,13 +262,15 @@ void TeamStagesFrame::_refreshButtons() {
     const T_TeamStageGroup* first = stages.FirstGroup(_isElite());
     Visible(
         {{"#TeamSetCanvas", isFree},
+         {"#HeroTeamCanvs", isFree},
          {Tabs, isFree},
+         {"#CanvasTabs.Tab3", isFree},
          {"#CreateCanvs", mayEnter},
          {"#JionCanvs", mayEnter},
          {"#CancelJionCanvs", m_isQueued},
          {"#CanvasBattleAuto", m_isQueued},
          {"#CanvasReawrd", isFree},
-         {"#BottomCanvs", !stage->IsClose},
+         {Bottom, !stage->IsClose},
          {"#WaitingCanvas", m_isQueued},
          {"#BtnLastDungeonGroup", isFree && m_group->GroupId > first->GroupId},
          {"#BtnNextDungeonGroup", isFree && m_group->GroupId + 1 < first->GroupId + stages.CountGroups(_isElite())}});

@@ -60,6 +60,8 @@ class TeamStagesFrame : public BaseFrame2 {
     void _beginUI() override;
     void _beginText() override;
     void _beginData() override;
+    // The buttons below the stages. The room may have some of the same name.
+    static constexpr const char* Bottom = "DungeonSelectCanvas.BottomCanvs";
     const char* _background();  // the picture behind the stages
     void _changeTab(Tab tab);
     virtual void _showTab(Tab tab) = 0;  // shows what only this mode has on the tab
@@ -134,10 +136,10 @@ class TeamStagesFrame : public BaseFrame2 {
     bool m_isTurning = false;
     int m_place = 0;                               // of the stage that is to come to the front; 0: none
     bool m_isJoining = false, m_isQueued = false;  // the player has asked for a room; he waits in the queue
-    bool m_isLeaving = false;       // until the server agrees, it still sends news of the room that the player has left
-    int m_ring = -1;                // effects: the ring, and the light of each stage that has been in front
+    bool m_isLeaving = false;  // until the server agrees, it still sends news of the room that the player has left
+    int m_ring = -1;           // effects: the ring, and the light of each stage that has been in front
     std::array<int, 4> m_lights{-1, -1, -1, -1};
-    int m_markedHeroes = 0;         // heroes of the day in the player's team
+    int m_markedHeroes = 0;  // heroes of the day in the player's team
     // The row of rewards and the mark of double ones, as the layout has them
     float m_rewardsX = 0, m_rewardsWidth = 0, m_markX = 0;
 

@@ -53,7 +53,7 @@ void TeamStagesFrame::_clickPlace(int place) {
     if (m_isQueued || m_isTurning || !m_group || Awaited::IsBy(this)) return;
     m_isTurning = true;
     m_place = place;
-    Visible("#BottomCanvs", false);
+    Visible(Bottom, false);
     const int light = m_lights[m_selected];
     if (!effects()->getChild(light)) return void(_turn(nullptr));
     D_Control* ring = Get(Ring);

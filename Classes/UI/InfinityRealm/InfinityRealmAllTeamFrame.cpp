@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmCreateTeamFrame.h"
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "engine/Action.h"
@@ -58,6 +59,7 @@ void InfinityRealmAllTeamFrame::_fillTeam(D_Canvas& row, const MSG_IR_TEAM_ABOUT
     row.Click("Button", [this, id = i32(team.id)] { _apply(id); });
     row.Text("LabelName", RealmName(team.name).Plain());
     row.Text("CanvasPower.LabelPower", "%d", i32(team.power));
+    CentreRow(row.Get<D_Canvas>("CanvasPower"), 4);
     ShowRealmPlaces(row, team.users, team.heads);
 }
 

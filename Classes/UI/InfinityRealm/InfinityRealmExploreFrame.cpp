@@ -71,7 +71,11 @@ void InfinityRealmExploreFrame::_update(float) {
     Get("#CanvasCenter.CanvasAtk.BtnAtk")->SetTouchEnable(!pause);
     Grey("#CanvasCenter.CanvasAtk.BtnAtk.I", pause > 0);
     Visible("#CanvasCenter.CanvasAtk.BtnAtk.LabelTime", pause > 0);
-    Get("#CanvasCenter.CanvasAtk.BtnAtk.Text")->setPositionY(GetFixedSize(pause ? 22 : 14));
+    if (D_Control* text = GetControl("#CanvasCenter.CanvasAtk.BtnAtk.Text")) {  // makes room for the time below it
+        constexpr int Room = 8;
+        if (text->getTag() < 0) text->setTag(int(text->getPositionY()));
+        text->setPositionY(float(text->getTag()) + (pause ? GetFixedSize(Room) : 0));
+    }
     Text("#CanvasCenter.CanvasAtk.BtnAtk.LabelTime", FormatTimeWith2Unit(pause, false));
     _updateShop();
 }

@@ -18,6 +18,7 @@ void EndlessJourneyIllustrateFrame::_initData() {
     if (!road) return;
     SetTitle(GetTextInfo(GetJourneyTitle(m_entrance)));
     TextId("#CanvasAdd.LabelAdd", road->IntegralText ? Score : Nothing, road->IntegralText);
+    CentreRow(Get<D_Canvas>("#CanvasAdd"), 10);
     TextId("#LabelDes", road->AttributesText ? road->AttributesText : Nothing);
 
     const bool isLong = road->MonsterTip.size() > MostInOneRow;

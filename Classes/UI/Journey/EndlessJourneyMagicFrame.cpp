@@ -40,7 +40,7 @@ void EndlessJourneyMagicFrame::_initUI() {
 void EndlessJourneyMagicFrame::_initData() {
     Listen(JourneyChanged, &EndlessJourneyMagicFrame::_refresh);
     m_pause.Begin();
-    _triggerTabClick("#CanvasList", size_t(m_place));
+    _triggerTabClick(FormatText("#CanvasList.Magic%d", {m_place}));
 }
 
 void EndlessJourneyMagicFrame::_doClose() {

@@ -11,11 +11,13 @@
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Journey/EndlessJourneyRankRewardFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 static Player_Journey* journey() { return my<Player_Journey>(); }
 
 void EndlessJourneyRankFrame::_initUI() {
-    m_group.Bind(this, {.list = "#GroupRank.ListRank", .badge = "ImgRank", .medals = "HeroChampionship"},
+    m_group.Bind(this,
+                 {.list = "#GroupRank.ListRank", .badge = "ImgRank", .medals = "HeroChampionship", .mostPages = 1},
                  &EndlessJourneyRankFrame::_fillGroup);
     m_season.Bind(this,
                   {.list = "#SeasonRank.ListRank",
@@ -34,7 +36,7 @@ void EndlessJourneyRankFrame::_initData() {
     Listen(SecondPassed, &EndlessJourneyRankFrame::_showTime);
     const bool isClosed = journey()->GetInfo().closed;
     Visible({{"#CanvasEnd", isClosed}, {"#CanvasTabs", !isClosed}});
-    isClosed ? _open(List_Season) : _triggerTabClick("#CanvasTabs", List_Season);
+    isClosed ? _open(List_Season) : _triggerTabClick("#CanvasTabs.Tab1");
 }
 
 void EndlessJourneyRankFrame::_open(int list) {
@@ -67,5 +69,7 @@ void EndlessJourneyRankFrame::_fillGroup(D_Canvas& row, const Ranked& place) {
 }
 
 void EndlessJourneyRankFrame::_fillSeason(D_Canvas& row, const Ranked& place) {
-    row.Text("labelCount", "%d", place.isOwn ? journey()->GetInfo().bestIntegral : place.value);
+    const bool isOwnRow = &row == GetControl("#SeasonRank.CanvasSelf");
+    row.Text("labelCount", "%d", isOwnRow ? journey()->GetInfo().bestIntegral : place.value);
+    row.Get<D_Label>("LabelName")->SetWidthLimit(true);
 }

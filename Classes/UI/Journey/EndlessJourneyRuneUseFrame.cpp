@@ -66,7 +66,8 @@ void EndlessJourneyRuneUseFrame::_showHeroes() {
         cell.Get<D_ItemNewCanvas>("HeroNode")->SetHero(u16(GetTowerModel(*hero, stars)));
         cell.TextId("LabelLv", Phrase::Lv, fighter->values[1]);
         ShowTowerStars(cell, "CanvasStar.ImageStar%d", 0, stars);
-        cell.Grey("HeroNode", stars.type != Card_Awakening);
+        cell.SetGray(stars.type != Card_Awakening);
+        cell.Grey("ImgSel", false);
         cell.Visible("ImgSel", size_t(place) == m_place);
         ShowHeroRunes(cell, fighter->hero);
     });
@@ -102,7 +103,7 @@ bool EndlessJourneyRuneUseFrame::_chooseRune(int rune) {
     TextId("#CanvasSelRune.LabelRuneName", info->NameID);
     TextId("#CanvasSelRune.LabelTip", info->TxtID, double(info->TxtNum));
     const bool isWorn = wears(_hero(), rune), isFull = !wears(_hero(), 0);
-    TextId("#BtnUse.Label", isWorn ? Worn : Wear);
+    TextId("#BtnUse.Label", isWorn && countOf(rune) ? Worn : Wear);
     Enable("#BtnUse", countOf(rune) && !isWorn);
     if (isFull) Grey("#BtnUse");
     return true;

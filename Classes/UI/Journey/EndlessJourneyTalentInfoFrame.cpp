@@ -20,7 +20,7 @@ bool IsTalentOpen(const T_EndlessTalent& talent) {
 }
 
 int HeldForTalents(const TypeResInfoBig& cost) {
-    return cost.kind == GoodsKind::Item ? CItemMgr::m_pThis->GetTDItemNumByID(cost.id)
+    return cost.kind == GoodsKind::Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id)
                                         : my<Player_TowerDefence>()->GetTDValueB();
 }
 

@@ -19,6 +19,7 @@ void ShowHeroRunes(D_Canvas& cell, int hero) {
         const T_EndlessRune* info = rune ? StaticDB::GetEndlessRune(rune, 1) : nullptr;
         slot.Visible("Icon", info);
         slot.SetTouchEnable(info);
+        slot.SetClipToParents(false);  // it may stick out of the hero's canvas
         if (!info) return;
         slot.Image("Icon", "icon/EndlessRune/" + info->Icon);
         slot.OnClick([rune](D_Control*) { ExplainRune(rune); });

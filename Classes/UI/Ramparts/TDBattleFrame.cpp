@@ -63,6 +63,7 @@ void TDBattleFrame::_initUI() {
     Click(BattleScreen::EndButton, &TDBattleFrame::_end);
     TextId(std::string(BattleScreen::EndButton) + ".Label", BattleScreen::End);
     Visible("MonsterTipCanvas", false);
+    Get("BossTipCanvas")->SetRecursiveCascadeOpacityEnabled(true);
 }
 
 void TDBattleFrame::_initData() {

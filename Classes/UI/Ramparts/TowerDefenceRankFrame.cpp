@@ -3,8 +3,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
 
 constexpr int Tabs = 3;
 constexpr const char* Lists[Tabs] = {"CanvsMain.NomalCanvas.NomalList", "CanvsMain.HardCanvas.HardList",
@@ -37,12 +37,10 @@ void TowerDefenceRankFrame::_initData() {
 // The server tells the player's rank even if no page lists him.
 void TowerDefenceRankFrame::_open(int difficulty) {
     constexpr int First = 15;
-    constexpr engine::Color Chosen{255, 255, 255}, Other{205, 205, 205};
+    constexpr TallTab Look{87, 67};
     m_difficulty = difficulty;
     for (int tab = 0; tab < Tabs; ++tab) {
-        auto& shown = *Get<D_Canvas>(FormatText("CanvasTab_%d", {tab + 1}));
-        shown.Visible({{"ImgSelected", tab == difficulty}, {"Img", tab != difficulty}});
-        shown.Get<D_Label>("Label")->SetColor(tab == difficulty ? Chosen : Other);
+        Look(*Get<D_Canvas>(FormatText("CanvasTab_%d", {tab + 1})), tab == difficulty);
         Get(Lists[tab])->GetCanvas()->setVisible(tab == difficulty);
     }
     const int rank = Player_GameSystem::m_pThis->GetTDStages()[size_t(difficulty)].rank;

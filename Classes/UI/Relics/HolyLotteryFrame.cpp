@@ -135,6 +135,9 @@ void HolyLotteryFrame::Update(float) {
     const bool offersOne = m_page == HolyLottery_Credit && m_result.size() <= 1;
     Visible({{"#Card.Red", relics()->IsHolyCardRebate()}, {"#TimeText", offersOne && wait}});
     TextId("#TimeText", Phrase::FreeIn, FormateDateTime(wait, false));
+    // Beside the buttons, the time stands at the one that draws once.
+    const D_Control* once = Get(m_result.size() == 1 ? "#TenCanvas" : "#OneCanvas");
+    if (Get("#TimeText")->GetCanvas() == once->GetCanvas()) Get("#TimeText")->setPositionX(once->getPositionX());
     if (wasWaiting && !wait) RefreshButtonInfo();
 }
 

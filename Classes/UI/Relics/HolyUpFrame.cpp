@@ -51,6 +51,7 @@ void HolyUpFrame::_initUI() {
     Click("#Pre", [this] { _step(false); });
     Click("#Btn", &HolyUpFrame::_raise);
     HideLeftovers({"Main.L3"});  // the exchange has a window of its own
+    if (D_Control* upgrades = GetControl("Main.L")) upgrades->setVisible(true);
 }
 
 void HolyUpFrame::_setText() {
@@ -141,7 +142,11 @@ void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
     else
         ShowHolyAttributes(*this, "#A_%d", "Num_2", *relic.info, size_t(relic.star + isStar), relic.level + !isStar);
     const bool hasNextStar = isStar && !isDone;
-    Visible({{"#C_1", !hasNextStar}, {"#C_2", hasNextStar}, {"#Item.Star_2", hasNextStar}, {"#Item.LvlUp", !isStar}});
+    Visible({{"#C_1", !hasNextStar},
+             {"#C_2", hasNextStar},
+             {"#Item.Star_1", isStar},
+             {"#Item.Star_2", hasNextStar},
+             {"#Item.LvlUp", !isStar}});
     Text("#C_1.Label", relic.DescribePassive());
     TextId("#Btn.Label", awakens ? Awaken : isStar ? StarUp : LevelUp);
     if (!isStar) {

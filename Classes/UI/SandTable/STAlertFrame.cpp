@@ -13,6 +13,7 @@
 #include "Classes/UI/SandTable/ST_BossFrame.h"
 #include "Classes/UI/SandTable/ST_EventShopFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/PartAt.h"
 
 constexpr int NewGround = 34359;
@@ -56,7 +57,7 @@ void STAlertFrame::_initData() {
              {"BossRSCanvas", m_tab == Tab_Reward},
              {"SubMitCanvas", m_tab != Tab_Buff && m_tab != Tab_Reward},
              {"SubMitCanvas.Label", true}});
-    if (D_Control* ground = GetControl("#ContentBkg")) ground->setVisible(m_tab == Tab_Buff);
+    if (D_Control* ground = GetControl("#ContentBkg")) ground->setVisible(m_tab != Tab_Shop && m_tab != Tab_Boss);
     Listen(SandTableChanged, [this] {
         const bool isOver = (m_tab == Tab_Shop && !GetPuzzlePlayer()->HasSandTableShopEvent()) ||
                             (m_tab == Tab_Boss && !GetPuzzlePlayer()->HasBoss());
@@ -93,6 +94,10 @@ void STAlertFrame::_showLevel() {
 
 void STAlertFrame::_showEvent() {
     constexpr int ShopText = 34428, BossText = 34429, NewBossText = 167001;
+    Get<D_Label>("EventCanvas.EventTip")
+        ->SetHorizontalAlignment(m_tab != Tab_Buff ? Text_Center
+                                 : IsArial()       ? Text_Right
+                                                   : Text_Left);
     if (m_tab == Tab_Shop) {
         Image("EventCanvas.EventImg", "ui/res/smain/shop.png");
         ScrollText("EventCanvas.EventTip", GetTextInfo(ShopText));

@@ -76,6 +76,7 @@ void STMainFrame::_initUI() {
           [] { STAlertFrame::m_pThis->ShowAdvancedEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER::Buff); });
     for (const auto& [button, path] : s_buttons) Click(path, [this, kind = button] { _act(kind); });
     m_row.Bind(Get<D_Canvas>(Bar), nullptr, GetRoot()->GetWidth());
+    m_gainY = Get("AttrCanvs.SpExpCanvs.LabelAddExp")->getPositionY();
     HideLeftovers(
         {"ButtomCanvas.BuildBtn", "ButtomCanvas.HeroInBtn", "ButtomCanvas.ExchangeBtn", "ShadeBg", "CanvasTip"});
 }
@@ -140,12 +141,15 @@ void STMainFrame::_updateInfo() {
         bar(Level + std::string("Pro"), 1, 1);
     }
     if (const int before = std::exchange(m_shownExp, exp); before >= 0 && exp > before) {
-        D_Control* gain = Get("AttrCanvs.SpExpCanvs.LabelAddExp");
+        constexpr int Rise = 20;
+        auto* gain = Get<D_Label>("AttrCanvs.SpExpCanvs.LabelAddExp");
         Text("AttrCanvs.SpExpCanvs.LabelAddExp", "+%d", exp - before);
         using namespace engine::act;
         gain->stopAllActions();
         gain->setVisible(true);
-        gain->runAction(sequence({delay(1.5f), hide()}));
+        gain->setPositionY(m_gainY);
+        gain->runAction(sequence({moveBy(0.6f, {0, GetFixedSize(Rise)}), delay(0.4f), hide()}));
+        gain->FadeOut(1);
     }
     if (const T_STL_LevelExp* info = StaticDB_ST::GetSTLvlInfo(u8(level))) {
         Text("AttrCanvs.SpPropsCanvs.Label", "%d/%d", table()->GetSP(), int(info->MaxSP));
@@ -242,12 +246,12 @@ std::vector<STMainFrame::E_Button> STMainFrame::_buttonsFor(const SandTableField
 
 void STMainFrame::_showFieldTipBtn(SandTableField& field, bool animated) {
     constexpr int Open = 36155, WhatIsIt = 34430;
+    if (field.GetUpgradeLeft()) return _hideTipBtn(false);
     std::vector<int> path;
     const PuzzlePlayer::E_Route route = table()->MeasureMovePath(&field, path);
     const bool isHere = route == PuzzlePlayer::Route_Here, isTooFar = route == PuzzlePlayer::Route_TooFar;
-    const std::vector<E_Button> buttons = route == PuzzlePlayer::Route_None ? std::vector<E_Button>{}
-                                          : field.GetUpgradeLeft()          ? std::vector{Button_Info}
-                                                                            : _buttonsFor(field, isHere);
+    const std::vector<E_Button> buttons =
+        route == PuzzlePlayer::Route_None ? std::vector<E_Button>{} : _buttonsFor(field, isHere);
     m_steps = int(path.size());
     Price("ButtomCanvas.MoveBtn.NumLabel", m_steps, isTooFar ? 0 : m_steps);
     if (const T_STL_BuildLvlInfo* next = field.GetNextLevel())

@@ -41,5 +41,6 @@ class STMainFrame : public BaseFrame {
     ButtonRow m_row;
     int m_steps = 0;  // distance to the chosen plot
     int m_shownExp = -1;
+    float m_gainY = 0;                        // where the gain of experience begins to rise
     std::array<RunningNumber, 2> m_essences;  // blue and red essence; the label's tag holds the number that is shown
 };

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -47,7 +48,7 @@ void STMainInfoFrame::_refresh() {
     if (!IsShow() || !building || !scene || !field->GetLevel()) return;
     TextId("#LabelTitle", building->NameId);
     TextId("#LabelDesc", building->TextId);
-    const int picture = field->GetKind() == field->Building ? Gatherer : field->GetPlot().ImgId2;
+    const int own = field->GetPlot().ImgId2, picture = !own && field->GetKind() == field->Building ? Gatherer : own;
     ShowNode(GetControl("#CanvasField"), scene->GetPuzzle(field->GetPlot().ImgId, picture, field->GetLevel()->level),
              Size);
     const bool isPvp = field->GetKind() == field->PvpField;
@@ -85,7 +86,7 @@ static T_HeroPropertyEx row(const char* icon, int text, i64 value, i64 next = T_
     row.suffix = std::move(suffix);
     return row;
 }
-constexpr const char *Star = "ui/res/soldier/Lv1.png", *Store = "ui/res/blueCrystal.png",
+constexpr const char *Star = "ui/res/soldier/Lv1.png", *Store = "icon/Assemble/BlueCrystal.png",
                      *Yield = "ui/res/smain/output.png";
 enum { LevelName = 31766, StoreText = 1003, YieldText = 125001 };
 
@@ -118,6 +119,7 @@ void STMainInfoFrame::_showInfo(const SandTableField& field) {
     Get("#LabelTime")->GetCanvas()->setVisible(field.GetHeld());
     Visible("#CanvasNot", !field.GetHeld());
     Text("#LabelTime", FormateTime(u32(field.GetHeld()), Time_Seconds, false));
+    CentreRow(Get("#LabelTime")->GetCanvas(), 5);
     Enable("#ButtonUpgrade", !field.IsOwer() && !protection && GetPuzzlePlayer()->GetHeroPlot() == m_plot);
     protection ? Text("#ButtonUpgrade.Label", FormateTime(u32(protection), Time_Seconds, false))
                : TextId("#ButtonUpgrade.Label", field.IsOwer() ? Own : Attack);

@@ -11,10 +11,13 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/SandTable/ST_BossNewFrame.h"
+#include "Classes/UI/SandTable/VisitorComes.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -53,6 +56,7 @@ void ST_BossFrame::_initUI() {
 }
 
 void ST_BossFrame::_setText() {
+    NotePlace(*this, "#BossImg");
     TextId("Main.BossBgCanvas.TitleLabel", 34429);
     TextId("Main.FriendBgCanvas.TitleLabel", 34290);
     TextId("Main.CanvasMain.CanvasEnter.Label", 34432);
@@ -67,6 +71,7 @@ void ST_BossFrame::_initData() {
     m_friend = 0;
     Listen({SandTableBossChanged, SandTableChanged}, &ST_BossFrame::_update);
     _changeTab(false);
+    VisitorComes(*this, {"Main.BossBgCanvas", "Main.CanvasMain"}, "#BossImg");
 }
 
 void ST_BossFrame::_changeTab(bool friends) {
@@ -120,18 +125,29 @@ void ST_BossFrame::_updateBoss() {
         Image("#BossImg", GetSandTableBossPicture(*hero));
     std::vector<TypeResInfoBig> rewards;
     for (const RewardResInfo& reward : info->rewards) rewards.push_back(toReward(reward));
-    Rewards("#SelfAward", rewards, {.gap = 12, .centred = true});
+    _showRewards(rewards);
     _showTraits(info->BOSS_text);
     for (auto [line, parts] :
          {std::pair("#InfoCanvs.Line", rewards.size()), {"#SkillCanvs.Line", info->BOSS_text.size()}})
         if (D_Control* between = GetControl(line)) between->setVisible(parts > 1);
 }
 
-// A single trait stands in the middle, two above and below it.
+// Of three places, a single thing takes the middle one, and two take the others.
+static bool isTaken(int place, size_t things) { return things == (place == 2 ? 1 : 2); }
+
+void ST_BossFrame::_showRewards(const std::vector<TypeResInfoBig>& rewards) {
+    if (!GetControl("#SelfAward.Reward3")) return Rewards("#SelfAward", rewards, {.gap = 12, .centred = true});
+    const size_t shown = std::min<size_t>(rewards.size(), 2);
+    ForEach("#SelfAward.Reward%d", 1, 3, [&](D_Canvas& cell, int n) {
+        cell.setVisible(isTaken(n, shown));
+        if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(rewards[n == 3 ? 1 : 0]);
+    });
+}
+
 void ST_BossFrame::_showTraits(const std::vector<i32>& texts) {
     ForEach("#SkillCanvs.Skill_%d", 1, 3, [&](D_Canvas& row, int n) {
         const size_t trait = n == 3 ? 1 : 0;
-        row.setVisible(texts.size() == (n == 2 ? 1 : 2));
+        row.setVisible(isTaken(n, texts.size()));
         if (!row.isVisible()) return;
         row.TextId("Intro", texts[trait]);
         if (row.GetControl("IntroImage")) row.Image("IntroImage", "ui/res/smain/%d.png", texts[trait]);
@@ -164,7 +180,12 @@ void ST_BossFrame::RefreshFriend() {
 void ST_BossFrame::_fillFriend(D_Canvas& row, size_t index) {
     const PuzzlePlayer::Ally& ally = table()->GetAllies()[index];
     const i64 rest = TimeLeft(ally.restsUntil);
-    row.Visible({{"CheckCanvs", !rest}, {"ColdTime", rest}, {"CheckCanvs.ImgChk", ally.user == m_friend}});
+    row.Visible({{"CanvasName", true},
+                 {"BattlePowerCanvas", true},
+                 {"AvatarCanvas", true},
+                 {"CheckCanvs", !rest},
+                 {"ColdTime", rest},
+                 {"CheckCanvs.ImgChk", ally.user == m_friend}});
     row.Text("ColdTime", FormatTimeWith2Unit(u32(rest), false));
     constexpr int Helper = 39104;
     row.Text("CanvasName.LabelName", ally.user < 0 ? GetTextInfo(Helper + int(index)) : ally.name);

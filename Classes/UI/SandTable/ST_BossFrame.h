@@ -2,6 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 
 struct T_HeroInfo;
+struct TypeResInfoBig;
 
 bool IsNewBoss();          // the Sand Table has an older and a newer kind of boss
 void OpenSandTableBoss();  // opens the screen of the present boss
@@ -22,6 +23,7 @@ class ST_BossFrame : public FormBase {
     void _changeTab(bool friends);
     void _update();
     void _updateBoss();
+    void _showRewards(const std::vector<TypeResInfoBig>& rewards);
     void _showTraits(const std::vector<i32>& texts);
     void _fillFriend(D_Canvas& row, size_t index);
     void _showTeam(size_t index);

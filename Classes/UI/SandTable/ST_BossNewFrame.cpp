@@ -7,12 +7,14 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/OfUser.h"
 #include "Classes/UI/SandTable/ST_BossFrame.h"
+#include "Classes/UI/SandTable/VisitorComes.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -45,6 +47,7 @@ void ST_BossNewFrame::_initUI() {
 }
 
 void ST_BossNewFrame::_setText() {
+    NotePlace(*this, "Main.Img");
     TextId("Main.Title", 167001);
     TextId("Main.Content.Label", 167011);
     TextId("Main.Btm.Tip", 167015);
@@ -65,6 +68,7 @@ void ST_BossNewFrame::_initData() {
     Listen({SandTableBossChanged, SandTableChanged}, &ST_BossNewFrame::_update);
     _update();
     for (size_t slot = 0; slot < boss().skills.size(); ++slot) _picked(slot).PlayUIEffect(Flash);
+    VisitorComes(*this, {"Main"}, "Main.Img");
 }
 
 int ST_BossNewFrame::_points() const {
@@ -123,9 +127,17 @@ void ST_BossNewFrame::_updateSkills() {
     Text("Main.Btm.Integral.Max.Num", "%d", i64(boss().points));
 }
 
+// Each box ends a little beyond the points of the bar that open it.
+void ST_BossNewFrame::_placeBox(D_Control& box, int points) {
+    constexpr int Beyond = 10;
+    const D_Control *bar = Get("Main.Btm.Integral.p1"), *row = box.GetCanvas();
+    const int way = std::min(bar->_width() * points / std::max(most(), 1), bar->_width()) + GetFixedPos(Beyond);
+    const float x = IsArial() ? float(bar->_width() - way) : float(way - box._width());
+    box.setPositionX(bar->getPositionX() - row->getPositionX() + x);
+}
+
 // The layout has the first box, from which the others are made.
 void ST_BossNewFrame::_updateBoxes() {
-    constexpr float Gap = 3;
     constexpr u16 Glow = 310;
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss().id);
     auto* row = Get<D_Canvas>("Main.Btm.Integral.Box");
@@ -139,14 +151,14 @@ void ST_BossNewFrame::_updateBoxes() {
         box->setVisible(true);
         box->Text("Num", "%d", int(info->tiers[i].Num));
         box->Image("Img", isOpen ? "ui/res/dunge/box1_open.png" : "ui/res/domain/box1.png");
-        box->Enable("Img", !isOpen);
+        box->Get("Img")->SetTouchEnable(!isOpen);
+        _placeBox(*box, info->tiers[i].Num);
         box->Click("Img", [this, i] { _openBox(i); });
         const int glows = isReached && !isOpen;
         if (isNew || box->getTag() != glows)
             box->Get("Img")->ResetEffectTags(glows ? std::vector{Glow} : std::vector<u16>{});
         box->setTag(glows);
     }
-    PlaceRow(row, Gap);
 }
 
 D_Control& ST_BossNewFrame::_picked(size_t slot) {

@@ -15,6 +15,7 @@ class ST_BossNewFrame : public FormBase {
     void _update();
     void _updateSkills();
     void _updateBoxes();
+    void _placeBox(D_Control& box, int points);
     void _pick(size_t slot, int level);
     D_Control& _picked(size_t slot);
     void _openBox(size_t box);

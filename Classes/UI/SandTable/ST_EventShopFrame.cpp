@@ -17,13 +17,14 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/SandTable/VisitorComes.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_UI.h"
 
 constexpr E_PayInfoType NoQuestion{0};
 constexpr int Rows = 3, InRow = 2;
 constexpr const char *Shade = "ShopCanvas.ShadeBg", *About = "ShopCanvas.CanvasPopNew",
-                     *Confirm = "ShopCanvas.CanvasPopNew.ComfirmBtn";
+                     *Confirm = "ShopCanvas.CanvasPopNew.ComfirmBtn", *Trader = "#BossImg";
 constexpr std::pair<const char*, int> Purse[] = {{"ShopCanvas.MainCanvas.ButtomCanvas.MoneyCanvas", 1},
                                                  {"ShopCanvas.MainCanvas.ButtomCanvas.CrystalCanvas", 2},
                                                  {"ShopCanvas.MainCanvas.ButtomCanvas.CashCanvas", 3}};
@@ -101,6 +102,7 @@ void ST_EventShopFrame::_initUI() {
 void ST_EventShopFrame::_setText() {
     const engine::Size window = D_UI::GetScreenSize();
     const D_Control& shop = *Get("ShopCanvas");
+    NotePlace(*this, Trader);
     Get(Shade)->setContentSize(window);
     Get(Shade)->setPosition((shop._width() - window.width) / 2, (shop._height() - window.height) / 2);
     TextId("ShopCanvas.BossBgCanvas.TitleLabel", Phrase::Buy);
@@ -115,6 +117,7 @@ void ST_EventShopFrame::_initData() {
     for (int row = 0; row < Rows; ++row) list->Append();
     Listen({SandTableChanged, ResourceChanged}, &ST_EventShopFrame::_refresh);
     _refresh();
+    VisitorComes(*this, {"ShopCanvas.BossBgCanvas", "ShopCanvas.MainCanvas"}, Trader);
 }
 
 void ST_EventShopFrame::_refresh() {
@@ -133,7 +136,8 @@ void ST_EventShopFrame::_refresh() {
 void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     const RandomShopItem* goods = Nth(GetPuzzlePlayer()->GetShop(), size_t(place) + 1);
     const T_ItemInfo* info = goods ? CItemMgr::GetItemDBInfo(goods->item) : nullptr;
-    cell.setVisible(info);
+    cell.Visible({{"CanvasItem", info}, {"NumLabel", info}, {"ProduceCanvs_Buttom", info}});
+    cell.SetTouchEnable(info);
     if (!info) return;
     const Currency& currency = shownCurrency(*goods);
     cell.Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id});
@@ -143,6 +147,7 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
         touched->SetTouchEnable(true);
         touched->OnClick([this, id = goods->id](D_Control*) { _look(id); });
     }
+    cell.Grey("CanvasItem", goods->isSold);
     cell.Grey("ProduceCanvs_Buttom", goods->isSold);
     price->Visible({{"Canvas", !goods->isSold}, {"SoldOutLabel", goods->isSold}});
     price->TextId("SoldOutLabel", Phrase::SoldOut);
@@ -172,7 +177,7 @@ void ST_EventShopFrame::_look(int id) {
 // The trader may sell other things by now, and prices turn red when the player has too little.
 void ST_EventShopFrame::_showOffer() {
     const RandomShopItem* goods = find(m_looked);
-    Visible({{Shade, goods}, {About, goods}});
+    Visible({{Shade, goods}, {About, goods}, {"ShopCanvas.CanvasPopNew.CanvasMain", goods}});
     if (!goods) return void(m_looked = Nothing);
     const Currency& currency = shownCurrency(*goods);
     auto& button = *Get<D_Canvas>(Confirm);

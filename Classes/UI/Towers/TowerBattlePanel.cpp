@@ -25,6 +25,7 @@ static EndlessTowerInterface* tower() { return EndlessTowerInterface::Instance()
 static const EndlessTowerProcessor* battle() { return EndlessTowerProcessor::Instance(); }
 
 void TowerBattlePanel::Bind() {
+    _hideNews();  // which may lie beside the battle's canvas, over the list of levels
     m_screen.Click("#CanvasFight.TopCanvas.BtnClose", [this] { _askToLeave(); });
     m_screen.Click("#BtnBox", [] { tower()->GetAwardBox(); });
     m_screen.Click("#BtnHero", [this] {
@@ -42,6 +43,17 @@ void TowerBattlePanel::Bind() {
                  });
 }
 
+void TowerBattlePanel::_hideNews() {
+    m_screen.Visible({{"#CanvasFight.CanvasSuperBossTip", false},
+                      {"#ImgWarning", false},
+                      {"#Rounds", false},
+                      {"#ItemNode", false},
+                      {"#BagCanvas", false},
+                      {"#BossTip0", false},
+                      {"#BossTip1", false},
+                      {"#BossTip2", false}});
+}
+
 bool TowerBattlePanel::IsJourney() const { return m_instance && m_instance->Type == T_TDInstace::Journey; }
 
 // ---- beginning and end
@@ -55,6 +67,7 @@ void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BAT
     m_fighters.clear();
     for (const Fighter fighter : data.heroes())
         if (fighter.hero) m_fighters.push_back(fighter);
+    std::ranges::stable_sort(m_fighters, {}, [](const Fighter& fighter) { return fighter.values[0]; });  // by site
     m_flights->removeAllChildren();
     const bool isChallenge = instance.Type == T_TDInstace::Challenge;
     m_screen.TextId("#CanvasFight.TopCanvas.NameLabel", isChallenge ? Phrase::ChallengeNumber : Level,
@@ -62,14 +75,7 @@ void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BAT
     if (IsJourney()) m_screen.TextId("#CanvasFight.TopCanvas.NameLabel", GetJourneyTitle(instance.ID));
     const T_EndlessTalent* calls = StaticDB::GetEndlessTalent(int(MoreCalls) + 1, data.legacies[MoreCalls]);
     m_moreCalls = calls && data.legacies[MoreCalls] ? calls->Parameter : 0;
-    m_screen.Visible({{"#CanvasFight.CanvasSuperBossTip", false},
-                      {"#ImgWarning", false},
-                      {"#Rounds", false},
-                      {"#ItemNode", false},
-                      {"#BagCanvas", false},
-                      {"#BossTip0", false},
-                      {"#BossTip1", false},
-                      {"#BossTip2", false}});
+    _hideNews();
     _setSpeed(std::exchange(m_nextSpeed, 1));
     UpdateBattleBox(0);
     UpdateLordExp(0, 1);
@@ -279,7 +285,9 @@ void TowerBattlePanel::UpdateMonNum(int number) {
     bar->SetMaximum(std::max(most, 1));
     bar->SetContentValue(most ? std::min(number, most) : 0);
     const float free = most ? std::clamp(1 - float(number) / float(most), 0.0f, 1.0f) : 1;
-    sign->setPositionX(bar->getPositionX() + free * bar->getContentSize().width - sign->getContentSize().width / 2);
+    const D_Control* own = m_screen.GetControl("#CanvasFight.TopInfo.b_1");
+    const D_Control& way = own ? *own : *bar;
+    sign->setPositionX(way.getPositionX() + free * way.getContentSize().width - sign->getContentSize().width / 2);
 }
 
 void TowerBattlePanel::UpdateLordExp(int exp, int level) {

@@ -55,6 +55,7 @@ class TowerBattlePanel {
         bool isInDanger = false, isOver = false;
     };
 
+    void _hideNews();
     void _setSpeed(int speed);
     void _askToLeave();
     bool _mayCall();

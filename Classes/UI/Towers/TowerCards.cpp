@@ -46,6 +46,7 @@ static void showSkill(D_Canvas& front, const KqEffectCard& card, const T_TDEffec
     front.Image("CanvasSkill.ImgSkillIcon", skill.Icon);
     front.TextId("CanvasUpLv.LabelDes", skill.Describe);
     front.TextId("CanvasUpLv.CanvasLv.LabelLvs", Phrase::Lv, card.level);
+    CentreRow(front.Get<D_Canvas>("CanvasUpLv.CanvasLv"), 0);
     const auto& fighters = TowerDefenseMainFrame::m_pThis->battle.GetFighters();
     bool isForSome = false;
     front.ForEach("CanvasUpLv.CanvasHeroList.CanvasHero%d", 0, 2, [&](D_Canvas& cell, int i) {

@@ -14,6 +14,7 @@ static bool hasPass() { return my<Player_TowerPass>()->GetInfo().hasPass == 1; }
 void TowerDefenseBPBuyFrame::_initUI() {
     constexpr u16 PassPoints = 182;
     Click("#BtnGoldBuy", &TowerDefenseBPBuyFrame::_buy);
+    if (GetControl("#CloseCanvas")) Click("#CloseCanvas", [this] { Close(false); });  // there may be "#BtnClose", too
     Get<D_ItemNewCanvas>("CanvasMain.CanvasItem0.ItemCanvas")
         ->SetRes(PassPoints, {.count = StaticDB::GetEndlessPass().privilege});
 }

@@ -158,6 +158,7 @@ void TowerDefenseBPFrame::_showTop() {
     const bool isMost = level >= table.LoopReward[0];
     const std::string top = "Main.CanvasReward.Top.";
     Grey("#BtnGetAll", waitingRewards().empty());
+    Get("#BtnGetAll")->SetTouchEnable(true);
     Visible("#CanvasBadge1.ImageLock", info().hasPass != 1);
     Grey("#CanvasBadge1.ImageItem", info().hasPass != 1);
     Text(top + "LabelLv", isMost ? GetTextInfo(Phrase::Maximum) : FormatText(GetTextInfo(Phrase::Level), {levelNow()}));

@@ -29,6 +29,7 @@ void TowerDefenseChallengeRankFrame::_initUI() {
 
 void TowerDefenseChallengeRankFrame::_initData() {
     m_instance = nullptr;
+    Visible("#CanvasSelf", false);  // until the answer comes
     _triggerTabClick("CanvasMain.CanvasTabs", 0);
     m_challenges.GetListBox()->SetFirstBuildCallback(
         [this](int) { m_challenges.GetListBox()->AdjustViewAtIndex(m_first); });

@@ -37,7 +37,10 @@ void TowerDefenseMainFrame::_initFormation() {
     });
     Click("#BtnStart", &TowerDefenseMainFrame::ContinueBattle);
     const auto grow = [](float scale) {
-        return [scale](TowerDefenseMainFrame*, D_Canvas& cell, i32) { cell.setScale(scale); };
+        return [scale](TowerDefenseMainFrame*, D_Canvas& cell, i32) {
+            cell.SetZoomEnable(scale == 1);  // a touch would end in the usual size
+            cell.setScale(scale);
+        };
     };
     m_heroes.OnHighlight(this, grow(1.1f), grow(1));
     m_heroes.Bind(this, "#ListHero", &TowerDefenseMainFrame::_fillHero);

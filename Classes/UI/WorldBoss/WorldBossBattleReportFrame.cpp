@@ -38,7 +38,8 @@ void WorldBossBattleReportFrame::ShowWorldBossBattleResult(const MSG_RESP_WORLDB
     if (!IsShow()) return;
     if (BattleFrame* battle = BattleFrame::m_pThis.Shown()) battle->Close(false);
     const bool isLegion = m_kind == WBBattle_Legion;
-    Visible({{"CanvasWinFlag.ImageWinBkg", false}, {Banner, true}, {Head, isLegion}, {Details, isLegion}});
+    Visible({{"CanvasWinFlag.ImageWinBkg", false}, {Banner, true}, {Details, isLegion}});
+    Visible({{Head, isLegion}, {"CanvasCenter.BossHead.Count", isLegion}});
     PlayVictory(*Get(Banner));
     PlayResultMusic(true);
     Text("CanvasCenter.LabelContent", std::to_string(i64(result->damage)));

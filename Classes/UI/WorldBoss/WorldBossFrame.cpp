@@ -41,6 +41,7 @@ void WorldBossFrame::_initUI() {
 }
 
 void WorldBossFrame::_initData() {
+    m_effects = {};  // a screen that covered this one has ended them
     RequestLocalTeam(ULD_WORLD_BOSS_HERO);
     Listen(WorldBossTold, &WorldBossFrame::Refresh);
     if (event()->IsNeedRefreshInfo()) event()->MyRequestWorldBossInfo(1, 0);
@@ -63,15 +64,13 @@ void WorldBossFrame::Close(bool) {
 
 void WorldBossFrame::_updateActivityBossPos() {
     auto& bosses = *Get<D_Canvas>(Bosses);
-    for (const Boss& boss : All)
-        if (boss.activity != WB_Legion) bosses.Visible(boss.canvas, false);
     const std::array<u8, 3> standing = event()->GetInfo().bossPos;
-    for (size_t place = 0; place < standing.size(); ++place)
-        for (const Boss& boss : All) {
-            if (boss.activity == WB_Legion || standing[place] != boss.activity + 1) continue;
-            bosses.Get(boss.canvas)->setPosition(m_places[place]);
-            bosses.Visible(boss.canvas);
-        }
+    for (const Boss& boss : All) {
+        if (boss.activity == WB_Legion) continue;
+        const auto place = size_t(std::ranges::find(standing, boss.activity + 1) - standing.begin());
+        if (place < standing.size()) bosses.Get(boss.canvas)->setPosition(m_places[place]);
+        bosses.Visible(boss.canvas, place < standing.size());  // hiding it for a moment would end its effect
+    }
 }
 
 // Shows the first player of each boss's ranking.

@@ -35,16 +35,14 @@ void WorldBossHelpFrame::_initData() {
     std::vector<const T_WorldReward*> rows;
     for (size_t i = 0; info && i < info->rows.size(); ++i) rows.push_back(&info->rows[i]);
     m_rewards.BindItemDatas(std::move(rows));
-    _triggerTabClick("#CanvasTabs", 0);
+    Visible({{"#CanvasTabs.CanvasTab_1", true}, {"#CanvasTabs.CanvasTab_2", true}});
+    _triggerTabClick("#CanvasTabs.CanvasTab_1");
 }
 
 void WorldBossHelpFrame::_changeTab(int tab) {
     constexpr int Rules = 1, ByRank = 1202, ByScore = 110054;
     HideLeftovers({"FormBaseMain.CanvasTitle.LabelTitle"});  // the tabs stand in its place
-    Visible({{Help, tab == Rules},
-             {Prizes, tab != Rules},
-             {"#CanvasTabs.CanvasTab_1", true},
-             {"#CanvasTabs.CanvasTab_2", true}});
+    Visible({{Help, tab == Rules}, {Prizes, tab != Rules}});
     if (tab == Rules) {
         ScrollText(PAGES "HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(Texts[m_activity].first));
         ScrollText(PAGES "HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(Texts[m_activity].second));

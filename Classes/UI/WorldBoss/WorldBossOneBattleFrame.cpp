@@ -120,6 +120,7 @@ void WorldBossOneBattleFrame::_initData() {
              {"BackCanvas", true},
              {"BtnSpeed", false},
              {"CanvasProtector", false}});
+    Get("EditCanvas.CanvasBuild")->setPositionY(0);
     setBtnAttrCanvasEnable(true);
     // the city exists already if another screen has only covered this one
     if (city()->GetBuildingList().empty()) city()->CopyCity();
@@ -218,6 +219,7 @@ void WorldBossOneBattleFrame::BeginBattle() {
     if (!waves.empty()) SetMonsterTime(waves.front().Frame);
     Visible({{Edit, false}, {Battle, true}, {"BackCanvas", false}, {"BtnSpeed", true}});
     Text("BattleCanvas.LabelBattleId", "");
+    BattleScreen::HideBigClock(*this, Clock);
     BattleScreen::ShowProtector(*this, guards());
     _setSpeed(m_speed);
 }

@@ -12,7 +12,10 @@ void WorldBossRewardAlertFrame::Show(FormBase* caller, WB_ActivityType activity)
     FormBase::Show(true);
 }
 
-void WorldBossRewardAlertFrame::_initUI() { Click(Take, &WorldBossRewardAlertFrame::_claim); }
+void WorldBossRewardAlertFrame::_initUI() {
+    Click(Take, &WorldBossRewardAlertFrame::_claim);
+    if (D_Control* ground = GetControl("FrameBkgCanvs")) ground->SetTouchEnable(false);
+}
 
 void WorldBossRewardAlertFrame::_setText() {
     constexpr int Title = 44040;
@@ -32,6 +35,8 @@ void WorldBossRewardAlertFrame::_refresh() {
     const std::vector<TypeResInfoBig> rewards = WorldBossMgr::m_pThis->GetOwnReward(m_activity);
     Visible(Prizes, !rewards.empty());
     Rewards(Prizes, rewards, {.gap = 8, .centred = true});
+    D_Control* row = Get(Prizes);
+    row->setPositionX(float(row->GetCanvas()->_width() - row->_width()) / 2);
 }
 
 // Without room for all rewards, nothing is claimed.

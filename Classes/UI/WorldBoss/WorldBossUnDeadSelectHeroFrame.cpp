@@ -70,6 +70,8 @@ void WorldBossUnDeadSelectHeroFrame::_showFighter(const char* side, Hero& hero) 
 void WorldBossUnDeadSelectHeroFrame::_showOwn(Hero* hero) {
     Get<D_Canvas>(Own)->Visible({{"ImgHero", hero},
                                  {"CanvasStar", hero},
+                                 {"CanvasStar.ImageStar", hero},
+                                 {"CanvasStar.LabelStar", hero},
                                  {"LabelLv", hero},
                                  {"Img1", hero},
                                  {"LabelName", hero},
@@ -88,11 +90,16 @@ void WorldBossUnDeadSelectHeroFrame::_showBoss() {
     const WB_UndeadBoss boss = WorldBossMgr::m_pThis->GetSelf().boss;
     UndeadBoss::Visit([&](Hero& hero) {
         _showFighter(Boss, hero);
-        ShowPowers(cellsOf(onlyCell(*Get<D_ListBox>("#ListBoxRight")), false), {.skill = hero.GetSkillId(),
-                                                                                .talent = boss.talentId,
-                                                                                .runes = boss.runeIds,
-                                                                                .soulArmsSkill = boss.soulArmsId,
-                                                                                .showsCap = true});
+        auto& powers = onlyCell(*Get<D_ListBox>("#ListBoxRight"));
+        for (const char* part :
+             {"SkillCanvas", "TalentCanvas", "ItemNewCanvas1", "ItemNewCanvas2", "SoulArmsSkillCanvas"})
+            powers.Visible(part);
+        powers.Visible("EmptyCanvas", false);
+        ShowPowers(cellsOf(powers, false), {.skill = hero.GetSkillId(),
+                                            .talent = boss.talentId,
+                                            .runes = boss.runeIds,
+                                            .soulArmsSkill = boss.soulArmsId,
+                                            .showsCap = true});
         Text("CanvasMain.CanvasCenter.LabelScore", "%u", boss.score);
     });
 }
