@@ -156,7 +156,7 @@ void tell(Client& client) {
     info->segment = pointsOf(state["tier"].asInt());
     info->rank = u32(sample::rankOf(all, client.user, &Champion::user));
     info->reward = client.player()["championshipReward"].asUInt();
-    info->season = u32(s_season.number(server) % 1000);
+    info->season = u32(sample::countedFrom(client.server.state["championship"]["first"], s_season.number(server)));
     info->nextTime = phase == Locked ? 0 : u32(s_season.phaseLeft(server));
     info->status = E_ChampionshipStatus(phase);
     info->map = Court;

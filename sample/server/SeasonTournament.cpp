@@ -43,9 +43,7 @@ const Season tournament::season({{Enrolment, 10},
 static Row settings() { return table("WorldKing"); }
 
 i64 tournament::number(Server& server) {
-    Json::Value& first = server.state["tournament"]["first"];
-    if (first.isNull()) first = Json::Int64(season.number(server));
-    return std::max<i64>(season.number(server) - first.asInt64(), 0) + 1;
+    return sample::countedFrom(server.state["tournament"]["first"], season.number(server));
 }
 
 // ---- sessions

@@ -39,6 +39,11 @@ i64 Season::leftWithRest(const Server& server) const {
     return left > rest ? left - rest + RealDay : left;
 }
 
+i64 sample::countedFrom(Json::Value& first, i64 season) {
+    if (first.isNull()) first = Json::Int64(season);
+    return std::max<i64>(season - first.asInt64(), 0) + 1;
+}
+
 static Json::Value& since(Json::Value& state, const char* what, i64 number) {
     if (state.isNull() || state[what].asInt64() != number) state = Json::objectValue;
     state[what] = Json::Int64(number);

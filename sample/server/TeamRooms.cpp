@@ -439,7 +439,7 @@ void TeamRooms::begin(Server& server, Json::Value& room) {
         const std::string user = member["user"].asString();
         if (!isPlayed(server, user)) continue;
         room["missed"][user] = !server.online(user);
-        m_late.erase(user);
+        for (TeamRooms* mode : s_all) mode->m_late.erase(user);
         server.with(user, [&](Client& client) {  // whoever is away pays, too, as he has his share
             client.player().removeMember("watched");
             bring(client, elite, -1);

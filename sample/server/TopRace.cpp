@@ -176,14 +176,14 @@ RatedStakes stakes(Client& client, const std::string& opponent) {
 }
 
 void tell(Client& client) {
-    Json::Value& state = season(client);
+    Json::Value &state = season(client), &first = client.server.state["race"]["first"];
     Filled<MSG_RESP_BATTLE_PASS_INFO> info({.phaseTime = u32(s_season.phaseLeft(client.server))});
-    info->season = i32(s_season.number(client.server) % 1000);
+    info->season = i32(sample::countedFrom(first, s_season.number(client.server)));
     info->rank = rankOf(racers(client.server, s_season.number(client.server)), client.user);
     info->score = state["score"].asInt();
     info->phase = E_TopRacePhase(s_season.phase(client.server));
     for (const Json::Value& past : client.player()["raceSeasons"])
-        info->past({.season = i32(past["season"].asInt64() % 1000), .rank = past["rank"].asInt()});
+        info->past({.season = i32(sample::countedFrom(first, past["season"].asInt64())), .rank = past["rank"].asInt()});
     info->attempts = u8(attempts(client).count());
     info->purchases = u8(purchasesLeft(client));
     info->attemptTime = u32(attempts(client).untilNext());

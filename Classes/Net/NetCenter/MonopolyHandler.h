@@ -93,6 +93,7 @@ union MSG_RESP_MONOPOLY_BATTLE_INFO {
 struct WIRE MonopolyRival {
     u16 hero, talent, topLevel;
     u8 level, protectorLevel, filler[2];
+    bool operator==(const MonopolyRival&) const = default;
 };
 
 union MSG_RESP_MONOPOLY_MATCH {

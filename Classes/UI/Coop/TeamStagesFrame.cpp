@@ -20,7 +20,6 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"

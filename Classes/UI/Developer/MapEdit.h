@@ -119,12 +119,15 @@ class MapEdit : public BaseFrame2 {
     void _select(int index, bool selected);
     void _setWeight(int index, int weight);
     void _openWeightBox(int index);
+    void _closeWeightBox();
 
     // ---- the count
     void onStatisticsData();
     void onStatisticsInit();
 
     // ---- files
+    static std::string _words(int text);  // in English where the text table lacks them
+    static void _tell(int text);
     std::optional<std::string> _file();  // the typed name, without an ending; none: no valid name, which was said
     void _readMapXML();
     void _saveWriteIn();

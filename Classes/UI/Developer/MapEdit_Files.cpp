@@ -15,7 +15,7 @@ std::optional<std::string> MapEdit::_file() {
     const auto isPlain = [](char c) { return isalnum(u8(c)) || c == '_' || c == '-'; };
     if (!name.empty() && name.size() <= Longest && std::ranges::all_of(name, isPlain))
         return engine::Files::instance()->fullPath("kq_data") + "/" + name;
-    ShowMsg(BadName);
+    _tell(BadName);
     return {};
 }
 
@@ -23,12 +23,12 @@ void MapEdit::_readMapXML() {
     constexpr int HasRead = 984011, NoMap = 984012, TakesItsPlace = 977901;
     const auto file = _file();
     if (!file) return;
-    if (!StaticDB_Thorns().LoadMapXML(*file + ".xml")) return ShowMsg(NoMap);
+    if (!StaticDB_Thorns().LoadMapXML(*file + ".xml")) return _tell(NoMap);
     _askUnlessSaved(TakesItsPlace, [this, map = *file + ".xml"] {
         world()->LoadMapXML(map);
         _showMap();
         _noteSaved();
-        ShowMsg(HasRead);
+        _tell(HasRead);
     });
 }
 
@@ -43,11 +43,11 @@ void MapEdit::_saveWriteIn() {
     };
     const std::string xml = *file + ".xml", data = *file + ".data";
     const bool isWars = file->ends_with("/HugeWorld2");
-    if (isWars && (grid().CellX != NationsGrid.size || grid().CellY != NationsGrid.size)) return ShowMsg(OtherGrid);
-    if (!isFree(xml, "<NationArea") || !isFree(data, "===Lands===")) return ShowMsg(OtherFile);
+    if (isWars && (grid().CellX != NationsGrid.size || grid().CellY != NationsGrid.size)) return _tell(OtherGrid);
+    if (!isFree(xml, "<NationArea") || !isFree(data, "===Lands===")) return _tell(OtherFile);
     const bool isSaved = files->write(xml, world()->GetMapXML()) && files->write(data, world()->GetMapData());
     if (isSaved) _noteSaved();
-    ShowMsg(isSaved ? HasSaved : NotSaved);
+    _tell(isSaved ? HasSaved : NotSaved);
 }
 
 static size_t fingerprint() { return std::hash<std::string>()(StaticDB_Thorns::m_pThis->GetMapXML()); }
@@ -56,5 +56,5 @@ void MapEdit::_noteSaved() { m_saved = fingerprint(); }
 
 void MapEdit::_askUnlessSaved(int question, std::function<void()> step) {
     if (fingerprint() == m_saved) return step();
-    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, question, std::move(step));
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, _words(question), std::move(step));
 }

@@ -205,7 +205,7 @@ void MapEdit::_uncover(const std::set<i32>& centres) {
 void MapEdit::_onAllFullOneFloor() {
     constexpr int Told = 984002;
     constexpr i32 Kinds = 3;
-    ShowMsg(Told);
+    _tell(Told);
     const MapEdit_MapXML& map = grid();
     for (i32 cell = 1; cell <= map.count(); ++cell) {
         if (world()->GetMapEdit_LandListData(cell) || world()->GetMapEdit_OccupyCellListByCellId(cell)) continue;
@@ -271,14 +271,14 @@ void MapEdit::onUpdateCellData() {
     land.CellY = old->CellY;
     land.CityId = Get<D_EditBox>("#EditTexture")->GetText().empty() ? old->CityId : _number("#EditTexture");
     land.Group = Get<D_EditBox>("#EditGroup")->GetText();
-    if (!StaticDB_Thorns::IsMapText(land.Group)) return ShowMsg(BadGroup);
+    if (!StaticDB_Thorns::IsMapText(land.Group)) return _tell(BadGroup);
     const BattlePalacesMapCity *from = world()->GetCityData(old->CityId), *to = world()->GetCityData(land.CityId);
-    if (!to) return ShowMsg(NoCity);
+    if (!to) return _tell(NoCity);
     if (isLarge(*world(), land.CityId)) {
         for (const auto& [covered, centre] : world()->GetMapEdit_OccupyCellList())
             if (centre == land.Id) m_pendingOccupy[covered] = centre;
         const bool isSameKind = from && from->CityType == to->CityType;  // the nations' woods take a single cell each
-        if (m_pendingOccupy.empty() && !isSameKind && !_claimAround(land.Id)) return ShowMsg(NoRoom);
+        if (m_pendingOccupy.empty() && !isSameKind && !_claimAround(land.Id)) return _tell(NoRoom);
     }
     m_tempLandData[land.Id] = land;
     fullTempLands();

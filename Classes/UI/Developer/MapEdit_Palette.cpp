@@ -16,7 +16,7 @@ void MapEdit::_refreshTexturePath() {
     constexpr int NoSheet = 984007;
     const std::string sheet = Get<D_EditBox>("#EditPath")->GetText();
     const auto* files = engine::Files::instance();
-    if (!files->exists(sheet + ".plist") || !files->exists(sheet + ".png")) return ShowMsg(NoSheet);
+    if (!files->exists(sheet + ".plist") || !files->exists(sheet + ".png")) return _tell(NoSheet);
     engine::SpriteFrameCache::instance()->addSheet(sheet + ".plist", sheet + ".png");
     m_framePrefix = sheet.substr(sheet.rfind('/') + 1);
     m_textures.clear();
@@ -44,6 +44,7 @@ void MapEdit::_refreshTextureList() {
     const int count = _paletteSize();
     auto* list = Get<D_ListBox>("#ListBox");
     m_selectedPalette.clear();
+    _closeWeightBox();
     list->Build((count + ARow - 1) / ARow);
     for (int row = 0; row < list->Count(); ++row)
         list->Data(row)->Get<D_Canvas>("ItemCanvas")->ForEach("Item%d", 1, ARow, [&](D_Canvas& cell, int n) {
@@ -118,13 +119,14 @@ void MapEdit::_openWeightBox(int index) {
     _type("#QZEdit", std::to_string(m_paletteWeights[m_curFullType][index]));
 }
 
+void MapEdit::_closeWeightBox() { Visible({{"#QZMaskBG", false}, {"#QZBox", false}}); }
+
 void MapEdit::_bindPalette() {
-    const auto close = [this] { Visible({{"#QZMaskBG", false}, {"#QZBox", false}}); };
-    Click("#QZCancel", close);
-    Click("#QZConfirm", [this, close] {
+    Click("#QZCancel", &MapEdit::_closeWeightBox);
+    Click("#QZConfirm", [this] {
         constexpr int Most = 1000;
-        _setWeight(m_weightIndex, std::clamp(_number("#QZEdit"), 0, Most));
-        close();
+        if (m_weightIndex < _paletteSize()) _setWeight(m_weightIndex, std::clamp(_number("#QZEdit"), 0, Most));
+        _closeWeightBox();
     });
     Click("#AllCancel", [this] {
         for (int index : std::set(m_selectedPalette)) _select(index, false);
@@ -132,7 +134,7 @@ void MapEdit::_bindPalette() {
     Click("#Invert", [this] {
         for (int index = 0; index < _paletteSize(); ++index) _select(index, !m_selectedPalette.contains(index));
     });
-    close();
+    _closeWeightBox();
 }
 
 // ---- the count, in place of the list that paints

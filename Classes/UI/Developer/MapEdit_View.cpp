@@ -115,7 +115,7 @@ void MapEdit::_refreshMap() {
     constexpr int NoGrid = 984001, CutsOff = 977900;
     const MapEdit_MapXML typed{std::min(_number("#EditX"), Most), std::min(_number("#EditY"), Most),
                                std::min(_number("#EditWidth"), Widest), std::min(_number("#EditHeight"), Widest)};
-    if (typed.CellX < 1 || typed.CellY < 1 || typed.CellWidth < 1 || typed.CellHeight < 1) return ShowMsg(NoGrid);
+    if (typed.CellX < 1 || typed.CellY < 1 || typed.CellWidth < 1 || typed.CellHeight < 1) return _tell(NoGrid);
     const auto apply = [this, typed] {
         world()->SetMapEdit_MapXML(typed);
         _showMap();

@@ -93,6 +93,7 @@ void PTSettingFrame::_refresh(bool keepOffset) {
     constexpr int Alive = 194707;
     if (!IsShow()) return;
     HeroTeamSettingBaseForm::_refresh(keepOffset);
+    Grey("#ButtonBattle", m_chosen.size() < Heroes);
     if (hasApplied()) TextId("#LabelCount", Alive, my<Player_PT>()->CountStanding(), info().heroes().size());
 }
 

@@ -65,13 +65,14 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
     const bool isLong = days > 1;
     bar.Image("Image", ActivityExNewFrame::PictureOf(outline.id, outline.variant));
     bar.Image("ImageBg", "ui/res/ActivityCalendar/%s1.png", look);
-    bar.Image("ImageProgress", "ui/res/ActivityCalendar/%s.png", look);
+    bar.Get("ImageProgress")->SetBackground(Img_File, FormatText("ui/res/ActivityCalendar/%s.png", {look}));
     bar.Visible({{"ImageProgress", isLong}, {"Label2", isLong}, {"Label", !isLong}});
     if (isLong)
         for (const char* part : {"ImageProgress", "Label2"}) stretch(*bar.Get(part), day * float(days - 2));
 
     std::string name = ActivityExNewFrame::NameOf(outline);
     if (days <= 2 && name.size() > ShortName) name = std::string(WholeLetters(name.substr(0, ShortName))) + "...";
+    bar.Get<D_Label>("Label2")->SetBmpFont("font_1.fnt", false, true);
     bar.Text(isLong ? "Label2" : "Label", name);
     bar.OnClick([this, outline](D_Control*) { _open(outline); });
 }

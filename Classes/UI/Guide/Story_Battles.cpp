@@ -115,7 +115,11 @@ const GuideStory s_towerBattle(Guide_TowerBattle,
 constexpr const char* Journey = "TowerDefenseMainFrame:#ListGuideTip";
 
 const GuideStory s_endless(Guide_Endless,
-                           {.begins = [] { return GuideTarget(Journey).Find() ? Story_Begins : Story_NotNow; },
+                           {.begins =
+                                [] {
+                                    const bool isTalking = GuideTarget("TowerDefenseMainFrame:#GuideCanvas").Find();
+                                    return GuideTarget(Journey).Find() && !isTalking ? Story_Begins : Story_NotNow;
+                                },
                             .rows = {Note(45511, Journey)}});
 
 }  // namespace

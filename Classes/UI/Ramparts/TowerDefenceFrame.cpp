@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Ramparts/TowerDefenceRankFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
@@ -75,9 +76,13 @@ void TowerDefenceFrame::InitMainCanvas() {
 
 void TowerDefenceFrame::_showTime() {
     constexpr const char* Left = "CanvsMain.TimeCanvas.SurplusTime";
+    constexpr int TimeLeft = 917747, OpensIn = 182098;
     if (m_tab != TowerDefence_Main) return;
-    if (mode()->IsTDActive()) Visible(Left);
+    const bool isOpen = mode()->IsTDActive();
+    if (isOpen) Visible(Left);
     Text(Left, mode()->GetTDStatusTime());
+    WriteTexts(*this, {{"CanvsMain.TimeCanvas.Caption", isOpen ? TimeLeft : OpensIn}});
+    for (D_Canvas* row : Get<D_ListBox>("CanvsMain.SubListBox")->GetItems()) row->Grey("ItemCanvas.EnterBtn", !isOpen);
 }
 
 void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {

@@ -65,6 +65,7 @@ static void openBarracks() {
 }
 
 void DraughtFrame::_initUI() {
+    Get("CanvasMain.CanvasSoldier")->SetTouchEnable(false);
     Click("CanvasMain.CanvasSoldier.BarrackCanvs", openBarracks);
     Click(std::string(Below) + "DonateCanvs", &DraughtFrame::_donate);
     m_soldiers.Bind(this, "CanvasMain.CanvasSoldier.ListBoxSoldier", &DraughtFrame::_fillSoldier);
@@ -117,10 +118,15 @@ int DraughtFrame::_pending() const {
     return sum;
 }
 
+// Layouts have a cell's parts in its "ItemCanvas" or beside it.
+static std::string in(D_Canvas& cell, const std::string& part) {
+    return cell.GetControl(part) ? part : "ItemCanvas." + part;
+}
+
 void DraughtFrame::_fillSoldier(D_Canvas& cell, u16 soldier) {
-    cell.Image("ItemCanvas.ImgSoldier", StaticDB::GetSoldierInfo(soldier)->Icon_s);
-    cell.Text("ItemCanvas.LabelNum", "X%d", _ready(soldier) - m_chosen[soldier]);
-    cell.Text("ItemCanvas.LabelAdd", "+%d", worthOf(soldier));
+    cell.Image(in(cell, "ImgSoldier"), StaticDB::GetSoldierInfo(soldier)->Icon_s);
+    cell.Text(in(cell, "LabelNum"), "X%d", _ready(soldier) - m_chosen[soldier]);
+    cell.Text(in(cell, "LabelAdd"), "+%d", worthOf(soldier));
     D_Control* item = cell.Get("ItemCanvas");
     item->setTag(soldier);
     item->RemoveAllEvent();
@@ -132,10 +138,12 @@ void DraughtFrame::_fillSoldier(D_Canvas& cell, u16 soldier) {
 }
 
 void DraughtFrame::_fillChosen(D_Canvas& cell, u16 soldier) {
-    cell.Image("ItemCanvas.ImgSoldier", StaticDB::GetSoldierInfo(soldier)->Icon_s);
-    cell.Text("ItemCanvas.LabelNum", "X%d", m_chosen[soldier]);
-    for (const char* path : {"ItemCanvas", "ItemCanvas.ImgCancel"})
+    cell.Image(in(cell, "ImgSoldier"), StaticDB::GetSoldierInfo(soldier)->Icon_s);
+    cell.Text(in(cell, "LabelNum"), "X%d", m_chosen[soldier]);
+    for (const std::string& path : {std::string("ItemCanvas"), in(cell, "ImgCancel")}) {
+        cell.Get(path)->SetTouchEnable(true);
         cell.Click(path, [this, soldier] { _takeBack(soldier); });
+    }
 }
 
 void DraughtFrame::_refresh() {
@@ -147,7 +155,7 @@ void DraughtFrame::_refresh() {
     for (int i = 0; i < m_soldiers.Count(); ++i)
         if (D_Canvas* cell = m_soldiers.GetCellByIndex(i)) {
             const u16 soldier = m_soldiers.GetItemCellData(i);
-            cell->Text("ItemCanvas.LabelNum", "X%d", _ready(soldier) - m_chosen[soldier]);
+            cell->Text(in(*cell, "LabelNum"), "X%d", _ready(soldier) - m_chosen[soldier]);
         }
     Grey(std::string(Below) + "DonateCanvs.BkgImg", chosen.empty());
     m_selected.BindItemDatas(std::move(chosen), true);

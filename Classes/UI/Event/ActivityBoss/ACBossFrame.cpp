@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -304,12 +305,25 @@ void ACBossFrame::Server_RespAcBossPrizeInfo(const MSG_RESP_AC_BOSS_PRIZEINFO* m
     m_counter->Run(from, {.target = [this] { return m_pool; }, .show = show});
 }
 
+// The diamonds stand beside their number, in the middle above the button.
+static void placeJackpot(D_Canvas& box) {
+    const float length = float(box.Get("DiamImg")->_width() + box.Get("DiamNum")->_width());
+    const float middle = float(box._width()) / 2, picture = middle - length / 2 + float(GetFixedPos(70));
+    for (const auto& [name, x] : {std::pair("DiamImg", picture),
+                                  {"DiamNum", picture + float(GetFixedPos(60))},
+                                  {"GetBtn", middle - float(GetFixedPos(80))}}) {
+        D_Control* part = box.Get(name);
+        part->setPositionX(IsArial() ? float(box._width() - part->_width()) - x : x);
+    }
+}
+
 void ACBossFrame::_showGetBox(u32 diamonds) {
     constexpr u16 Opens = 326;
     Visible(Jackpot);
     _stopUIEffect(Jackpot);
     _playUIEffect(Opens, Jackpot);
     Text("GetBoxCanvas.DiamNum", FormatThousandsSeparator(int(diamonds)));
+    placeJackpot(*Get<D_Canvas>(Jackpot));
     for (const char* part : {"GetBoxCanvas.DiamImg", "GetBoxCanvas.DiamNum", "GetBoxCanvas.GetBtn"}) {
         D_Control* control = Get(part);
         control->stopAllActions();

@@ -102,9 +102,8 @@ bool CastleCakeFrame::_drawPrizes() {
         cell.setVisible(prize.exists);
         cell.ResetEffectTags(prize.IsClaimable() ? std::vector{Glow} : std::vector<u16>{});
         if (!prize.exists) continue;
-        D_ItemNewCanvas& item = ItemIn(cell, true);
-        item.SetTypeResInfoBig(level.rewards[place].Reward());
-        item.setZ(-1);  // below the mark
+        ItemIn(cell, true).SetTypeResInfoBig(level.rewards[place].Reward());
+        cell.Get("ok")->setZ(1);
         cell.Visible("ok", prize.isClaimed);
         isAnyClaimable |= prize.IsClaimable();
     }

@@ -37,13 +37,13 @@ void VazeriVizuruvirFrame::_initUI() {
         cell.OnClick([this, n](D_Control*) { _openItem(Dragons_FirstItem + n); });
     });
     _initListBox();
-    if (!IsArial()) HideLeftovers({"#a_1_0"});
 }
 
 void VazeriVizuruvirFrame::_initData() {
     _clearBoard();  // removes moves that another screen has interrupted
     m_isPending = m_isSwiped = m_isStale = false;
     m_awaits = 0;
+    if (GetControl("#a_1_0")) Visible("#a_1_0", IsArial());
     Listen(SecondPassed, &VazeriVizuruvirFrame::Update);
     Listen(EvolutionAnswered, &VazeriVizuruvirFrame::_refreshRed);
     Listen(SessionResumed, &VazeriVizuruvirFrame::_hearResumption);

@@ -50,6 +50,7 @@ void VazeriVizuruvirRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     auto* avatar = parts->Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(place.head);
     avatar->SetTouchUserId(std::max<i64>(place.user, 0));
+    parts->Get<D_Label>("LabelName")->SetWidthLimit(true);
     parts->Text("LabelName", place.name);
     parts->Text("LabelNum", "%d", place.isOwn ? i64(own.best) : place.value);
     parts->Text("labelCount", "x%d", place.isOwn ? own.boards : place.secondValue);

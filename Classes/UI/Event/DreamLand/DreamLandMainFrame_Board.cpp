@@ -122,12 +122,21 @@ static i64 amountOf(u8 content) {
     return reward ? i64(reward->amount) * player().GetDreamLandInfo().multiple : 0;
 }
 
+// Large pieces have larger pictures, each in the middle.
+static void fit(D_Control& icon, const D_Canvas& piece, D_Canvas& model) {
+    const Size cell = model.getContentSize(), drawn = model.Get("ImgIcon")->getContentSize(),
+               size = piece.getContentSize();
+    const Size own(drawn.width * size.width / cell.width, drawn.height * size.height / cell.height);
+    icon.setContentSize(own);
+    icon.setPosition((size.width - own.width) / 2, (size.height - own.height) / 2);
+}
+
 void DreamLandMainFrame::_fillPiece(D_Canvas& piece, int cell, u8 content, const std::string& picture) {
     enum { Way = 769, Fuse = 774 };
     constexpr float Beat = 0.2f;
     const i64 amount = content >= Dream_Item ? amountOf(content) : 0;
     D_Control* icon = piece.Get("ImgIcon");
-    icon->setContentSize(piece.getContentSize());
+    fit(*icon, piece, *Get<D_Canvas>("#CanvasCenter.Model"));
     piece.setVisible(true);
     piece.Image("ImgIcon", picture);
     piece.Visible("LableRewardNum", amount > 0);

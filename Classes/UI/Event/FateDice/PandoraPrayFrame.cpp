@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
+#include "Classes/Logic/Event/FateDice/FateRules.h"
 #include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Hero/HeroRecords.h"
@@ -209,7 +210,8 @@ const T_PandoraDice* PandoraPrayFrame::_selected() const {
 void PandoraPrayFrame::_refreshBtns() {
     constexpr engine::Color More{119, 236, 43}, Less{255, 150, 130};
     const T_PandoraDice* die = _selected();
-    const bool isInWell = m_selection < 0, canPray = die && !isInWell && die->CanPray();
+    const bool isInWell = m_selection < 0, isPrayerDie = die && die->Type == Dice_Prayer,
+               canPray = isPrayerDie && !isInWell && die->Level < LastPrayerDie;
     ForEach(Row, 1, Attributes.size(), [&](D_Canvas& row, int) {
         const int value = die ? die->GetPassives()[row.getTag()] : 0;
         row.Visible("N_2", value > 0);

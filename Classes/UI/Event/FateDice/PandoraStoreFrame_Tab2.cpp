@@ -20,6 +20,7 @@ void PandoraStoreFrame_Tab2::_describe(const T_PandoraStoreItem& goods) {
              {"#Scroll_1", !isExchange},
              {"#Scroll_2", isExchange}});
     ScrollText(isExchange ? "#Txt_2" : "#Txt_1", GetTextInfo(goods.TextID));
+    ScrollText(isExchange ? "#Txt_1" : "#Txt_2", "");
     const TypeResInfoBig price = goods.GetPrice();
     Get<D_ResImage>("#Btn.Res")->SetResInfo(&price);
     if (!isExchange) return;

@@ -126,7 +126,7 @@ bool FestivalFrame::_isReady(const FestivalOffer& offer) const {
     return !offer.Heroes().empty();
 }
 
-void FestivalFrame::_fillOffer(D_Canvas& row, const FestivalOffer& offer, const char* arrow) {
+void FestivalFrame::_fillOffer(D_Canvas& row, const FestivalOffer& offer) {
     const bool isReady = _statusOf(offer) == Offer_Open && _isReady(offer);
     D_Control* alone = row.GetControl("ExchangeBtn.Label1");  // stands in the middle, as no number is below it
     WriteTexts(row, {{"ExchangeBtn.Label", Phrase::Exchange}, {"ExchangeBtn.Label1", Phrase::Exchange}});
@@ -135,6 +135,7 @@ void FestivalFrame::_fillOffer(D_Canvas& row, const FestivalOffer& offer, const 
     row.Text("ExchangeBtn.NumLabel", "%d/%d", festivals().GetFestivalExchangeNum(m_festival, offer.id),
              int{offer.limit});
     row.Grey("ExchangeBtn.Image", !isReady);
+    const char* arrow = row.GetControl("Canvas.CanvasArrow.Image") ? "Canvas.CanvasArrow.Image" : "ImageArrow";
     row.Image(arrow, isReady ? "ui/res/arrow_right.png" : "ui/res/arrow_right_r.png");
     row.Click("ExchangeBtn", [this, id = u16{offer.id}] { _exchange(id); }, Audio_None);
 }
@@ -156,7 +157,7 @@ void FestivalFrame::_fillGoods(D_Canvas& row, u16 id) {
             cell->SetTypeResInfoBig(costs[n], true, 0, true);
     }
     PlaceRow(row.Get<D_Canvas>("Canvas"), Gap);
-    _fillOffer(row, *offer, "Canvas.CanvasArrow.Image");
+    _fillOffer(row, *offer);
 }
 
 // ---- offers that take heroes
@@ -186,7 +187,7 @@ void FestivalFrame::_fillHeroes(D_Canvas& row, u16 id) {
         if (n == heroes) showGoods(place, offer->Costs(true), false);
     });
     showGoods(*row.Get<D_Canvas>("ItemCanvas3"), offer->Rewards(), true);
-    _fillOffer(row, *offer, "ImageArrow");
+    _fillOffer(row, *offer);
 }
 
 // showHero and showWish fill a hero's head, and return the level of his skill, if he has one.

@@ -30,7 +30,7 @@ class FestivalFrame : public FormBase {
     void _refresh(bool keepOffset);
     E_Status _statusOf(const FestivalOffer& offer) const;
     bool _isReady(const FestivalOffer& offer) const;
-    void _fillOffer(D_Canvas& row, const FestivalOffer& offer, const char* arrow);
+    void _fillOffer(D_Canvas& row, const FestivalOffer& offer);
     void _fillGoods(D_Canvas& row, u16 id);
     void _fillHeroes(D_Canvas& row, u16 id);
     void _fillHero(D_Canvas& place, const FestivalOffer& offer, size_t n);

@@ -46,4 +46,6 @@ void MiniGameFishingResultTicketForm::_refresh() {
     show("CanvasMain.CanvasItem1", m_currency, percents[1]);
     show("CanvasMain.CanvasItem2", m_points, percents[0]);
     Text("CanvasMain.Button.Label", "%d", tickets);
+    auto* button = Get<D_Canvas>("CanvasMain.Button");
+    if (button->GetControls().size() == 2) CentreRow(button, 0);  // the ticket's picture and the number
 }

@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "uitoolkit/D_Image.h"
 
 void ForgeWeaponSellFrame::Show(int weapon, int held) {
     m_weapon = weapon;
@@ -125,8 +126,11 @@ void ForgeWeaponSellFrame::Server_RespAcForgeWeaponSell(const MSG_RESP_ACFORGE_W
         return AlertSimpleFrame::m_pThis->SetButtonCloseVisible(false);
     }
     if (message->result || message->weapon != m_weapon) return;
+    const auto* coin = dynamic_cast<D_Image*>(GetControl("Model"));
+    const bool hasCoin = coin && !coin->GetImageName().empty();
     if (m_clicked)
-        FlyPicture(FormatText("ui/res/Forge/a%d.png", {m_weapon}), Get("CanvasMain"), m_clicked, Get("CanvasFlyEnd"));
+        FlyPicture(hasCoin ? coin->GetImageName() : FormatText("ui/res/Forge/a%d.png", {m_weapon}), Get("CanvasMain"),
+                   m_clicked, Get("CanvasFlyEnd"));
     _setHeld(message->left);
     _showWeapon();
 }

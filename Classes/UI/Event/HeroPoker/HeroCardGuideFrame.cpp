@@ -3,6 +3,7 @@
 #include "uitoolkit/D_Canvas.h"
 
 void HeroCardGuideFrame::_initUI() {
+    if (GetControl("ButtonClose")) Click("ButtonClose", [this] { Close(false); });
     Click("Btn_1", [this] { _setIndex(m_page - 1); });
     Click("Btn_2", [this] { _setIndex(m_page + 1); });
 }

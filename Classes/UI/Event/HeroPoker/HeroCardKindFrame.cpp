@@ -93,7 +93,7 @@ void HeroCardKindFrame::_filterBy(int filter) {
 }
 
 void HeroCardKindFrame::_fillFilter(D_Canvas& button, int filter) {
-    button.Visible("S", filter == m_filter);
+    button.Visible({{"N", true}, {"S", filter == m_filter}});
     filter < Suit ? button.Image("N", "ui/res/HeroCard/N_%d.png", filter)
                   : button.Image("N", "ui/res/HeroCard/T_%d.png", filter / Suit);
     button.OnClick([this, filter](D_Control*) { _filterBy(filter); });

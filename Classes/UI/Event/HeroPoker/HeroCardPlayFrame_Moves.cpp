@@ -2,6 +2,7 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardMainFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
@@ -94,15 +95,14 @@ void HeroCardPlayFrame::_discard() {
 void HeroCardPlayFrame::_play() {
     constexpr float Step = 0.2f;
     const std::vector<Card> played = _takeSelected();
-    const auto& row = Get<D_Canvas>("#CanvasShow")->GetControls();
-    const float middle = (float(row.size()) - float(played.size())) / 2;
-    const bool hasRow = row.size() > 1;  // without it, the cards count where they lie
-    const Point first = hasRow ? row[0]->toWorld({}) : Point(), last = hasRow ? row.back()->toWorld({}) : Point();
-    const float width = hasRow ? (last.x - first.x) / float(row.size() - 1) : 0;
+    auto* show = Get<D_Canvas>("#CanvasShow");
+    const auto& row = show->GetControls();
+    const bool hasRow = row.size() >= played.size();  // without it, the cards count where they lie
+    for (size_t n = 0; n < row.size(); ++n) row[n]->setVisible(n < played.size());
+    Tool_forceDoLayoutCenter(show, 0);
     for (size_t n = 0; n < played.size(); ++n) {
         D_Canvas* card = played[n].canvas;
-        const Point inRow(first.x + width * (middle + float(n)), first.y);
-        const Point place = hasRow ? card->getParent()->toNode(inRow) : card->getPosition();
+        const Point place = hasRow ? card->getParent()->toNode(row[n]->toWorld({})) : card->getPosition();
         const size_t chosen = size_t(std::ranges::find(m_selected, played[n].id) - m_selected.begin());
         const float size = std::clamp(hasRow ? float(row[0]->_height()) / float(card->_height()) : 1, 1.1f, 1.8f);
         card->setZ(int(100 - n));

@@ -109,7 +109,8 @@ void SlotMachineFrame::_refresh() {
                   {"ThemeImg", event && event->theme},
                   {"DecorateCanvas", !event || !event->theme},
                   {"TimeCanvas.Label", isOpen()},
-                  {"BottomCanvas.AddLabel", false}});
+                  {"BottomCanvas.AddLabel", false},
+                  {"BottomCanvas.BagImg", event}});
     Visible({{"FormCanvas.LeftCanvas.TipImg", !isOpen()},
              {"FormCanvas.LeftCanvas.RewardListBox", isOpen()},
              {TopLine, isOpen()}});

@@ -64,6 +64,7 @@ void SmashEggFrame::_showNumbers() {
     if (!IsShow()) return;
     auto& coins = *Get<D_Canvas>("CanvasCoin");
     coins.Text("Num_1", "%d", ActivityExNewFrame::m_pThis->GetCoins());
+    PlaceAfter(coins.Get("Img_1"), coins.Get("Num_1"), 2);
     PlaceAfter(coins.Get("Num_1"), coins.Get("ImgAdd"), 5);
     coins.Text("Num_2", "%d", int(info().price));
     PlaceAfter(coins.Get("LabelNum_2"), coins.Get("Img_2"), 2);

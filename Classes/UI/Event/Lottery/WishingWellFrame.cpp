@@ -205,6 +205,7 @@ void WishingWellFrame::_openWish(u16 mark) {
 void WishingWellFrame::_showPrice() {
     const int price = StaticDB::GetWishingPropNum(theme().wishes);
     auto& button = *Get<D_Canvas>("CanvasPopWishing.WishingBtn");
+    button.setVisible(well()->GetCanWishingNum() > 0);
     button.Visible({{"Canvas", price}, {"Label", !price}});
     const int held = CItemMgr::m_pThis->GetItemNumByID(Penny);
     button.HeldOf("Canvas.NumLabel", held, price);  // sets the colour of the price

@@ -8,7 +8,8 @@
 
 using namespace engine;
 
-constexpr const char *Stage = "CanvasWishingAni", *Sinking = "CanvasWishingAni.PlayCanvas.DisappearItem",
+constexpr const char *Stage = "CanvasWishingAni", *Ground = "CanvasWishingAni.bkg",
+                     *Sinking = "CanvasWishingAni.PlayCanvas.DisappearItem",
                      *Times = "CanvasWishingAni.PlayCanvas.ImgMultpleNum", *Box = "CanvasMain.BoxCanvas",
                      *Water = "EffectCanvas.PlayCanvas";
 static std::string pathOf(int gift) { return FormatText("CanvasWishingAni.PlayCanvas.RewardItem%d", {gift + 1}); }
@@ -37,6 +38,7 @@ void WishingWellFrame::_playNext() {
     m_isPlaying = true;
     Visible({{"CanvasMain.AllCanvas", false}, {"CanvasMain.CanvasRewardTip", false}, {Stage, true}});
     Visible({{Sinking, step.wish}, {Times, false}});
+    if (GetControl(Ground)) Visible(Ground);
     for (int gift = 0; gift < Gifts; ++gift) Visible(pathOf(gift), false);
     step.wish ? _sink(*step.wish) : _rise(step.gift);
 }
@@ -83,6 +85,7 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
             {act::delay(Apart * float(n)), act::show(),
              act::together({act::rotateTo(0.35f, 0), act::moveTo(0.35f, goals[size_t(n)]), act::scaleTo(0.35f, 1)}),
              act::call([=, this] { _land(n, n == last, multiplier); }), act::delay(Rest + Apart * float(last - n)),
+             act::call([this] { HideLeftovers({Ground}); }),
              act::together({act::moveTo(Fall, box), act::scaleTo(Fall, 0.1f)}), act::hide(), act::call([=, this] {
                  if (n == last) _fillBox();
              })}));

@@ -45,6 +45,16 @@ void WishingWellSelectFrame::_setText() {
 
 void WishingWellSelectFrame::_initData() { _showTab(Tab_All); }
 
+// High tabs are drawn with room for a picture above their words.
+static void placeWords(D_Canvas& tab, bool isCurrent) {
+    constexpr engine::Color Open{255, 255, 255}, Other{205, 205, 205};
+    tab.Get<D_Label>("Label")->SetColor(isCurrent ? Open : Other);
+    const float number = float(tab._height() - GetFixedPos(110));
+    if (number < 0) return;
+    tab.Get("Label")->setPositionY(float(tab._height() - GetFixedPos(isCurrent ? 80 : 70)));
+    tab.Get("NumLabel")->setPositionY(number);
+}
+
 void WishingWellSelectFrame::_showTab(int current) {
     std::vector<int> tabs{Tab_All};
     for (int tab : {Tab_Items, Tab_Runes, Tab_Souls})
@@ -57,6 +67,7 @@ void WishingWellSelectFrame::_showTab(int current) {
         cell.TextId("Label", tab);
         cell.Text("NumLabel", "(%d)", itemsOf(tab).size());
         cell.Visible({{"ImgSelected", isCurrent}, {"Img", !isCurrent}, {"NumLabel", isCurrent}});
+        placeWords(cell, isCurrent);
         cell.OnClick([this, tab](D_Control*) { _showTab(tab); });
     });
     m_chosen = nullptr;
@@ -91,6 +102,7 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     m_chosen = item;
     auto& info = *Get<D_Canvas>("InfoCanvas");
     info.setVisible(true);
+    for (D_Control* part : info.GetControls()) part->setVisible(true);
     ItemIn(*info.Get<D_Canvas>("CanvasItem.WishingItem"), true).SetTypeResInfoBig(item->Reward(item->BaseNum));
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
     const T_ItemInfo* row = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);

@@ -17,6 +17,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_TimerImage.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -90,8 +91,8 @@ void MineCaveFrame::_showButtons() {
     constexpr int Waits = 310, FirstChest = 7;
     if (!IsShow()) return;
     Text("#ResNum", "%d", int(cave().tools));
-    Price("#CanvasButtons2.LabelTip1", 1, cave().tools);
-    Price("#CanvasButtons2.LabelTip10", Ten, cave().tools);
+    ShowLacking(*this, "#CanvasButtons2.LabelTip1", cave().tools < 1);
+    ShowLacking(*this, "#CanvasButtons2.LabelTip10", cave().tools < Ten);
     for (const char* button : Buttons) Enable(button, !IsEffectPlaying());
     const bool hasGoal = cave().goalState != MineCaveGoal_None;
     Visible({{"#CanvasButtons1", cave().isFree},

@@ -144,6 +144,7 @@ void MiniGameArmsRaceTradingForm::_fillOwn(D_Canvas& cell, const ArmsRaceOrderIn
     row.Text("LabelNum1", "%s\n%d", GetTextInfo(Offered), i32(order->amount));
     row.Text("LabelNum2", "%s\n%d", GetTextInfo(Got), i32(order->exchanged));
     showChips(row, order->offered, order->wanted);
+    row.Enable("Button");
     row.Click("Button", [this, id = i64(order->id)] { _withdraw(id); });
 }
 

@@ -71,6 +71,7 @@ void MiniGameBatStroyForm::_refresh() {
         ScrollText("#LabelContent", GetTextInfo(story->StoryId));
         Image("CanvasMain.Image", "ui/res/Bat/pic_%d.png", story->ID);
     }
+    Get("CanvasMain.ButtonPre")->setPositionY(Get("CanvasMain.ButtonNext")->getPositionY());
     Visible({{"CanvasMain.ButtonPre", m_page > 0}, {"CanvasMain.ButtonNext", m_page + 1 < pages()}});
     _refreshItems(*story, state);
 }

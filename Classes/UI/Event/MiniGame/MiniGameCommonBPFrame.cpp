@@ -116,6 +116,15 @@ std::vector<TypeResInfoBig> MiniGameCommonBPFrame::_loopRewards(E_Track track) c
 
 // ---- a level
 
+// Where no canvas spreads the paid rewards, a single one stands in the middle of their room.
+static void placePaid(D_Canvas& column, D_Canvas& drawn, const std::vector<TypeResInfoBig>& rewards) {
+    D_Canvas *first = cellIn(column, 1), *before = cellIn(drawn, 1);
+    if (!first || !before || column.FindControl("CanvasItems")) return;
+    const bool isAlone = rewards.size() < Cells || !rewards.back().amount;
+    const float middle = float(column._height() - GetFixedPos(20)) / 3 - float(first->_height()) / 2;
+    first->setPositionY(isAlone ? middle : before->getPositionY());
+}
+
 void MiniGameCommonBPFrame::_fillColumn(D_Canvas& column, int level) {
     if (D_Canvas* loop = ShowLoop(*this, column, level == Loop)) return _fillLoop(*loop);
     column.HideLeftovers({"LineEnd"});
@@ -130,6 +139,7 @@ void MiniGameCommonBPFrame::_fillColumn(D_Canvas& column, int level) {
                     {"I2", hasNext},
                     {"Line2", hasNext && level < _level()}});
     _fillRewards(column, row.rewards, level);
+    placePaid(column, *m_levels.GetListBox()->GetTemplate(), row.rewards);
 }
 
 // Fills a level's rewards: the first is for all players, the others for owners of the paid track. A reward that can be

@@ -79,8 +79,12 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
     row.TextId("Title", gift->Text);
     row.Image("Gift.Img", _pictureOf(*gift));
     row.Rewards("Rewards", gift->rewards, {.gap = 10});
-    row.Visible(
-        {{"Title", true}, {"Rewards", true}, {"AdsBtn", isVideo}, {"Btn", !isVideo}, {"Dis", gift->Discount >= 1}});
+    row.Visible({{"Title", true},
+                 {"Rewards", true},
+                 {"AdsBtn", isVideo},
+                 {"Btn", !isVideo},
+                 {"Dis", gift->Discount >= 1},
+                 {"Dis.Num", true}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Click(button, [this, gift] { _click(*gift); });
     if (m_isEntering)
@@ -98,11 +102,11 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
     button.HideLeftovers({"Res"});
     Tool_bindPcIdCash(&button, -1);
     if (hasPrice) button.Image("Icon", isCredit ? "icon/Assemble/credit.png" : "icon/Assemble/crystal_2.png");
-    button.TextId("Text", isSold ? Phrase::SoldOut : Phrase::Free);
+    button.TextId("Text", Phrase::SoldOut);
     if (gift->BuyType == BuyFor_Film)
         return button.Visible({{"Text", isSold}, {"Label", !isSold}, {"AdsImg", !isSold}});
-    button.Visible({{"Text", isSold || !hasPrice}, {"Label", !isSold && hasPrice}, {"Icon", !isSold && hasPrice}});
-    if (!hasPrice) return;
+    button.Visible({{"Text", isSold}, {"Label", !isSold}, {"Icon", !isSold && hasPrice}});
+    if (!hasPrice) return button.TextId("Label", Phrase::Free);
     button.Price("Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond());
 }
 

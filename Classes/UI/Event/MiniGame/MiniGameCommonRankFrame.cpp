@@ -52,6 +52,7 @@ void MiniGameCommonRankFrame::_initUI() {
                     .avatar = Avatar,
                     .name = Name},
                    &MiniGameCommonRankFrame::_fillPlayer);
+    m_players.OnPage([this](const MSG_RESP_RANKINFO& page) { Visible(Own[0], page.entryCount); });
     if (!m_rankings[1]) return;
     _bindSecond();
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _open(E_RankKind(tab->getTag())); });
@@ -69,6 +70,7 @@ void MiniGameCommonRankFrame::_bindSecond() {
                       .avatar = Avatar,
                       .name = Name},
                      &MiniGameCommonRankFrame::_fillAlliance);
+    m_alliances.OnPage([this](const MSG_RESP_RANKINFO& page) { Visible(Own[1], page.entryCount); });
 }
 
 void MiniGameCommonRankFrame::_openSecond() { m_alliances.Open(m_rankings[1]); }

@@ -28,6 +28,7 @@ void MonopolyBattleReportFrame::Show(const MSG_RESP_MONOPOLY_BATTLE_RESULT& resu
     constexpr float Gap = 30;
     m_hasWon = result.won == 1;
     FormBase::Show(true);
+    Visible("#BtnClose");
     Text("#CanvasBg.CanvasLabel1.labelNum1", "%d", int(result.score));
     Text("#CanvasBg.CanvasLabel1.labelAddNum1", "+%d", int(result.scoreWon));
     Text("#CanvasBg.CanvasLabel2.labelNum2", "%d", int(result.dumplings));

@@ -17,6 +17,9 @@ constexpr const char* Heroes = "FormBaseMain.ListBoxHeroes";
 void MonopolyMatchFrame::_initUI() {
     Click("#BtnCancel", [this] { Close(true); });
     Click("#BtnChallenge", &MonopolyMatchFrame::_challenge);
+    m_heroes.Bind(this, Heroes, [](MonopolyMatchFrame*, D_Canvas& cell, const MonopolyRival& hero) {
+        ShowHero(*cell.Get<D_HeroNewCanvas>("HeroNewCanvas"), hero);
+    });
 }
 
 void MonopolyMatchFrame::_initData() {
@@ -39,21 +42,26 @@ void MonopolyMatchFrame::Server_RespAcMonopolyMatch(const MSG_RESP_MONOPOLY_MATC
     if (IsShow()) _refresh();
 }
 
+// A list that scrolls sideways is as long as its heroes, and stands in the middle.
+static void centre(D_ListBox& list, int heroes) {
+    if (list.IsVertical()) return;
+    const int perRow = list.CellsPerRow(), rows = (heroes + perRow - 1) / perRow;
+    const float width = list.GetTableView()->GetItemSize().width * float(rows);
+    list.setContentSize({width, list.getContentSize().height});
+    list.setPositionX((list.GetCanvas()->getContentSize().width - width) / 2);
+    TurnList(list);
+}
+
 void MonopolyMatchFrame::_refresh() {
     m_isFound = true;
     Visible({{"FormBaseMain.CanvasHead", true}, {Heroes, true}});
     Enable("#BtnChallenge");
     Get<D_AvatarCanvas>("FormBaseMain.CanvasHead")->SetAvatar(m_match.avatar);
     Text("FormBaseMain.LabelName", GetOpponentName());
-    auto* list = Get<D_ListBox>(Heroes);
-    const float height = list->getContentSize().height, width = height * float(m_match.heroes().size());
-    list->setContentSize({width, height});
-    list->setPositionX((list->GetCanvas()->getContentSize().width - width) / 2);
-    TurnList(*list);
-    list->RemoveAll();
-    for (const MonopolyRival hero : m_match.heroes())
-        if (auto* cell = dynamic_cast<D_HeroNewCanvas*>(list->Append()->FindControl("HeroNewCanvas")))
-            ShowHero(*cell, hero);
+    std::vector<MonopolyRival> heroes;
+    for (const MonopolyRival hero : m_match.heroes()) heroes.push_back(hero);
+    centre(*m_heroes.GetListBox(), int(heroes.size()));
+    m_heroes.BindItemDatas(std::move(heroes));
 }
 
 void MonopolyMatchFrame::_challenge() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/MonopolyHandler.h"
 #include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 // The opponent whom the server has found for a duel of The long journey.
 class MonopolyMatchFrame : public FormBase2 {
@@ -17,6 +18,7 @@ class MonopolyMatchFrame : public FormBase2 {
     void _refresh();
     void _challenge();
 
+    D_ListBox_Binder<MonopolyRival> m_heroes;
     MSG_RESP_MONOPOLY_MATCH m_match{};
     bool m_isFound = false;  // since the window was opened
 };

@@ -12,6 +12,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 static const ActivityExBaseSubFrame::For s_page(145, ActivityExNoticeSubFrame::m_pThis);
@@ -81,6 +82,7 @@ void ActivityExNoticeSubFrame::Refresh(bool isLoaded) {
           _theme().Pic1);
     Text("CanvasMain.LabelTitle", title);
     view.Visible("CanvasImage", !picture.empty());
+    view.Visible("CanvasImage.Image");
     if (!picture.empty()) m_pictures->Show(view.Get<D_Image>("CanvasImage.Image"), picture);
     view.Text("LabelDesc", text);
     placeContent(view);
@@ -97,6 +99,7 @@ void ActivityExNoticeSubFrame::_drawWay() {
     bottom.Text("CanvasRes.Label", "%d", int(m_state.amount));
     bottom.TextId("ButtonGet.Label", m_state.isClaimed ? Phrase::AlreadyTaken : Phrase::ClaimNow);
     bottom.Enable("ButtonGet", !m_state.isClaimed);
+    if (m_state.way == Notice_OwnPage) return bottom.Get<D_Label>("ButtonGo.Label")->ShowLayoutText();
     bottom.TextId("ButtonGo.Label", m_state.way == Notice_Screen ? Phrase::GoThere : Phrase::Go);
 }
 

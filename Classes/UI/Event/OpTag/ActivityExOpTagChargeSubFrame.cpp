@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -24,7 +25,7 @@ void ActivityExOpTagChargeSubFrame::_draw() {
         if (n >= _count()) return;
         const OP_ChargePack& pack = m_packs.packs[size_t(n)];
         cell.Visible({{"ButtonGet.Canvas", !pack.isBought}, {"ButtonGet.Label", pack.isBought == 1}});
-        cell.TextId("ButtonGet.Label", Phrase::Claimed);
+        FillTexts(cell, {{"ButtonGet.Label", Phrase::Claimed}});
         cell.Text("ButtonGet.Canvas.Label", "%d", int(pack.diamonds));
         CentreRow(cell.Get<D_Canvas>("ButtonGet.Canvas"), 6);
         cell.Enable("ButtonGet", !pack.isBought);

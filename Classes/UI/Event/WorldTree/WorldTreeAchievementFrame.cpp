@@ -24,6 +24,7 @@ void WorldTreeAchievementFrame::_initUI() {
         m_tab = size_t(tab->getTag());
         _refresh(false);
     });
+    Visible("#ListBoxPerson");
     HideLeftovers({"#ListBoxConsortia"});  // one list serves both tabs
 }
 

@@ -136,6 +136,8 @@ void WorldTreeMainFrame::_resetBranches() {
         Get(lower)->setPositionY(0);
         Get(upper)->setPositionY(float(Get(lower)->_height()));
     }
+    Get(Strips[0])->setZ(0);
+    Get(Strips[1])->setZ(1);
     for (int slot = 0; slot < Slots; ++slot) _branch(slot).setVisible(false);
     m_waterers.clear();
     m_last = 0;
@@ -189,8 +191,10 @@ void WorldTreeMainFrame::_loopCanvasMain() {
             D_Control *gone = Get(pair[i]), *other = Get(pair[1 - i]);
             if (gone->getPositionY() + float(gone->_height()) > 0) continue;
             gone->setPositionY(other->getPositionY() + float(other->_height()));
-            if (pair == Strips)
-                for (int slot = i * InStrip; slot < (i + 1) * InStrip; ++slot) _branch(slot).setVisible(false);
+            if (pair != Strips) continue;
+            gone->setZ(1);  // its branches reach over the edge of the strip below
+            other->setZ(0);
+            for (int slot = i * InStrip; slot < (i + 1) * InStrip; ++slot) _branch(slot).setVisible(false);
         }
 }
 

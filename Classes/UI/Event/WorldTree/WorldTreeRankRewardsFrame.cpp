@@ -12,6 +12,7 @@ void WorldTreeRankRewardsFrame::_initUI() {
     m_bands.Bind(this, "#ListBoxPerson", &WorldTreeRankRewardsFrame::_fill);
     NumberWorldTreeTabs(*this);
     _bindTabClick("#CanvasTabs", &WorldTreeRankRewardsFrame::_onClickTab);
+    Visible("#ListBoxPerson");
     HideLeftovers({"#ListBoxConsortia"});  // one list serves both tabs
 }
 
