@@ -57,7 +57,8 @@ class Season {
 void beginRecord(Json::Value& record, i64 season, std::initializer_list<const char*> ranked);
 const Json::Value& recordOf(const Json::Value& record, i64 season);  // null: he took no part
 
-// A season's number as players count, from the first that took place at this server. first: where the server keeps that.
+// A season's number as players count, from the first that took place at this server. first: where the server keeps
+// that.
 i64 countedFrom(Json::Value& first, i64 season);
 
 // True if a season or a day has begun since the player was told. state: {season, today: {day}}; renew brings it up to

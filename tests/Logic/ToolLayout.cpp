@@ -1,3 +1,4 @@
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 
 #include "Classes/Logic/Game/Configuration.h"

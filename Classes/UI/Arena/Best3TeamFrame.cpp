@@ -193,7 +193,7 @@ void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
              {"#BtnOpen", tab == Best3Tab_Opponent},
              {"#CanvasNGBEnemy", tab == Best3Tab_City}});
     Image("#Bkg", views ? "ui/res/teamdungeon/magma_bg.jpg" : "ui/res/teamdungeon/bkg.jpg");
-    for (int n = 1; D_Canvas* team : m_teams) {
+    for (int n = 1; D_Canvas * team : m_teams) {
         if (team->GetControl("Number")) team->Text("Number", edits ? std::to_string(n++) : "");
         team->Image("ImgArr", views ? "ui/res/teamdungeon/arrow_red.png" : "ui/res/teamdungeon/arrow_green.png");
         team->Visible({{"CanvasNo", false}, {"CellCanvas", true}, {"ImgArr", true}});

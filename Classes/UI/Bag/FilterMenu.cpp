@@ -9,7 +9,8 @@ void FilterMenu::Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, 
     m_draw = std::move(draw);
     m_choose = std::move(choose);
     screen.Click(names.button, [this] { Open(!m_screen->Get(m_names.panel)->isVisible()); });
-    screen.Click(screen.GetControl(names.mask) ? names.mask : names.panel, [this] { Open(false); }, Audio_None);
+    screen.Click(
+        screen.GetControl(names.mask) ? names.mask : names.panel, [this] { Open(false); }, Audio_None);
 }
 
 // ---- rows

@@ -138,7 +138,7 @@ void ItemBatchBuyPopFrame::_initData() {
 
 // The layout leaves the place to the text above.
 void ItemBatchBuyPopFrame::_placeLimit() {
-    const auto& story = *Get<D_Label>("CanvasInfo.ContentLabel");
+    auto& story = *Get<D_Label>("CanvasInfo.ContentLabel");
     const float text = std::min(story.getFontContentSize().height, float(story._height()));
     D_Control* limit = Get("CanvasInfo.LimitLabel");
     limit->setPositionY(story.getPositionY() + float(story._height() - limit->_height()) - text - GetFixedSize(10));

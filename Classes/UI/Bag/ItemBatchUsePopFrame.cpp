@@ -110,9 +110,8 @@ void ItemBatchUsePopFrame::_showItem() {
     const u16 resource = sells ? currency ? currency->resource : u16(0) : gainOf(row->ItemType);
     panel->Visible({{"CanvasGetInfo", resource}, {"GainLabel", !resource}});
     if (resource) {
-        panel->Visible({{"CanvasGetInfo.GetLabel", true},
-                        {"CanvasGetInfo.MoneyLabel", true},
-                        {"CanvasGetInfo.MoneyImage", true}});
+        panel->Visible(
+            {{"CanvasGetInfo.GetLabel", true}, {"CanvasGetInfo.MoneyLabel", true}, {"CanvasGetInfo.MoneyImage", true}});
         panel->Image("CanvasGetInfo.MoneyImage", sells ? currency->picture : GetResIco(resource));
         const bool isNarrow = !sells && (resource == Gems || resource == Medals);
         D_Control* picture = panel->Get("CanvasGetInfo.MoneyImage");

@@ -179,7 +179,7 @@ void ChatFrame::_initData() {
     const float lower = third == ChatTab_Society ? 0 : GetFixedSize(250);  // the screen's own controls are in its way
     Get("#Handle")->setPositionY(m_handleY - lower);
     if (third == ChatTab_Room) _emptyView(third);
-    if (third != ChatTab_Society) _clearInput(third);  // it was meant for another room
+    if (third != ChatTab_Society) _clearInput(third);     // it was meant for another room
     if (third != ChatTab_Room) m_news[ChatTab_Room] = 0;  // the player has left the room
     _setFrameTab(third == ChatTab_Society ? ChatTab_World : third);
     _updateSnatchGiftChip();

@@ -65,8 +65,9 @@ void TeamDungeonFrame::_initUI() {
         cell.OnClick(click);
         cell.HideLeftovers({"TouchArea"});
     });
-    ForEach("#CellCanvas.Cell%d", 0, int(CHeroTeamMgr::Positions) - 1,
-            [](D_Canvas& cell, int) { cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack", "TouchArea.Label"}); });
+    ForEach("#CellCanvas.Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [](D_Canvas& cell, int) {
+        cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack", "TouchArea.Label"});
+    });
     Click("#BtnAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_looked); });
     Click("#BtnKickOut", [this] { RequestRoomKickPlayer(m_looked); });
     m_mapHeight = Get(Map)->getPositionY();

@@ -44,7 +44,8 @@ void TerritoryFormationFrame::_initUI() {
     constexpr const char* Teams[] = {"TeamSetCanvas.CanvasTeam", "TeamSetCanvas.CanvasTeam1",
                                      "TeamSetCanvas.CanvasTeam2"};
     for (int team = 0; team < int(std::size(Teams)); ++team) Get(Teams[team])->setTag(team);
-    _bindTabClick("TeamSetCanvas", [this](D_Control* tab) { _choose(tab->getTag()); }, false, MarkLineUp);
+    _bindTabClick(
+        "TeamSetCanvas", [this](D_Control* tab) { _choose(tab->getTag()); }, false, MarkLineUp);
     Click("#ItemCanvas.ImgAdd", [] {
         constexpr int NoneUsed = 101035;
         if (!Refuse(!war()->GetEntered().revivals, NoneUsed)) TerritoryItemInfoFrame::m_pThis->Show();

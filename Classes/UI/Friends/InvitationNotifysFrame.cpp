@@ -45,7 +45,8 @@ void InvitationNotifysFrame::_initUI() {
     Click(ShareAll, &InvitationNotifysFrame::_optAll);
     Click("BottomCanvas.RefreshFriend", [this] { _showPeople(false); });
     Click("BottomCanvas.BlackName", [this] { _showPeople(true); });
-    for (const char* part : {"#CanvasTop.CanvasTypeText", "#CanvasTop.CanvasTypeVoice"}) Get(part)->SetTouchEnable(true);
+    for (const char* part : {"#CanvasTop.CanvasTypeText", "#CanvasTop.CanvasTypeVoice"})
+        Get(part)->SetTouchEnable(true);
     m_talk.Bind(this, "#CanvasTop.CanvasRecord", "CanvasVoiceTip", [this] {
         _hideMenus();
         if (!IsSendVoice()) return false;

@@ -38,8 +38,8 @@ class GuideTarget {
     GuideTarget() = default;
     GuideTarget(const char* control);
     template <class F>
-        requires std::is_invocable_v<F>
-    GuideTarget(F find, const char* path = nullptr) : m_find(std::move(find)), m_path(path) {}
+    requires std::is_invocable_v<F> GuideTarget(F find, const char* path = nullptr)
+        : m_find(std::move(find)), m_path(path) {}
     explicit operator bool() const { return bool(m_find); }
     engine::Node* Find() const { return m_find ? m_find() : nullptr; }  // null: it isn't there, or can't be seen
     const char* GetPath() const { return m_path; }                      // null: a function finds the target
@@ -58,8 +58,7 @@ class GuideDeed {
   public:
     GuideDeed() = default;
     template <class F>
-        requires std::is_invocable_v<F>
-    GuideDeed(F deed) {
+    requires std::is_invocable_v<F> GuideDeed(F deed) {
         if constexpr (std::is_void_v<std::invoke_result_t<F>>)
             m_deed = [deed = std::move(deed)] { return deed(), Guide_NextRow; };
         else

@@ -26,7 +26,8 @@ static void showIcon(D_Control* control, bool isSelected) {
 
 void GVGBattleReportFrame::_initUI() {
     ForEach(MAIN "TabCanvas.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) { tab.setTag(n - 1); });
-    _bindTabClick(Tabs, [this](D_Control* tab) { _setTab(tab->getTag()); }, false, showIcon);
+    _bindTabClick(
+        Tabs, [this](D_Control* tab) { _setTab(tab->getTag()); }, false, showIcon);
     if (D_Control* close = GetControl(MAIN "ButtonClose")) close->OnClick([this](D_Control*) { Close(true); });
     m_own.Bind(this, MAIN "PersonalCanvas.PersonalListBox", &GVGBattleReportFrame::_fillOwn);
     m_alliance.Bind(this, MAIN "ConsortiaCanvas.ConsortiaListBox", &GVGBattleReportFrame::_fillAlliance);

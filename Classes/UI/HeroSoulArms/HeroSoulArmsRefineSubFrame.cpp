@@ -51,8 +51,10 @@ static std::vector<u8> topAttributesOf(const SoulArmsInfoNode& arms) {
 void HeroSoulArmsRefineSubFrame::_initUI() {
     for (D_Canvas* level : CellsOf(*Get<D_Canvas>("#CanvasButtonInfoes"), "ImageIcon"))
         level->OnClick([this](D_Control* button) { _onClickButtonInfo(button); });
-    Click("#ButtonExchange1", [this] { _exchange(SoulArmsRefresh_Merit); }, Audio_None);
-    Click("#ButtonExchange2", [this] { _exchange(SoulArmsRefresh_Credit); }, Audio_None);
+    Click(
+        "#ButtonExchange1", [this] { _exchange(SoulArmsRefresh_Merit); }, Audio_None);
+    Click(
+        "#ButtonExchange2", [this] { _exchange(SoulArmsRefresh_Credit); }, Audio_None);
     Click("#ButtonTopExchange1", &HeroSoulArmsRefineSubFrame::_exchangeTop, Audio_None);
     Click("#ButtonTopExchange2", &HeroSoulArmsRefineSubFrame::_openTopAttribute);
     Click("#CanvasButtons.ButtonChoose", &HeroSoulArmsRefineSubFrame::_choosePayment);

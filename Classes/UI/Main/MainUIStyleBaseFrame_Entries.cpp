@@ -153,8 +153,8 @@ void MainUIStyleBaseFrame::_refreshPrivilege() {
 
 void MainUIStyleBaseFrame::_refreshBattleCans() {
     if (!_isHostShown()) return;
-    const bool visible = StaticDB::GetBPLvInfo(1) &&
-                         int(GetMainPlayer()->GetBattlePower()) >= StaticDB::GetBattlePassGSLimit();
+    const bool visible =
+        StaticDB::GetBPLvInfo(1) && int(GetMainPlayer()->GetBattlePower()) >= StaticDB::GetBattlePassGSLimit();
     _showEntry("#BattlePassCanvas", visible);
     if (visible) _refreshBPBtnTip();
     _refreshUISetPos();

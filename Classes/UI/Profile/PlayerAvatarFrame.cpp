@@ -157,8 +157,8 @@ static void showAvatar(D_Canvas& cell, E_AvatarTab tab, u16 avatar, u16 frame, b
 
 void PlayerAvatarFrame::_fillEntry(D_Canvas& cell, const Entry& entry) {
     const bool isHead = m_tab == Avatar_Heads;
-    showAvatar(cell, m_tab, isHead ? entry.id : wornOf(Avatar_Heads), isHead ? StaticDB::GetDefaultAvatarFrameID() : entry.id,
-               entry.isOwned);
+    showAvatar(cell, m_tab, isHead ? entry.id : wornOf(Avatar_Heads),
+               isHead ? StaticDB::GetDefaultAvatarFrameID() : entry.id, entry.isOwned);
     cell.Visible({{"ImageStatusOk", entry.id == wornOf(m_tab)}, {"ImageStatusLock", !entry.isOwned}});
     _refreshRedTip(&cell, entry.isOwned && isNew(m_tab, entry.id));
     const bool ends = entry.endTime && entry.endTime >= ServerNow();

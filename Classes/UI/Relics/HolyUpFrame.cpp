@@ -46,7 +46,8 @@ constexpr int Shards = 175105;
 constexpr std::array Tabs{"#Tab_1", "#Tab_2", "#Tab_3"};
 
 void HolyUpFrame::_initUI() {
-    BindPageTabs(*this, [this](int page) { _openPage(page); }, Tabs, HolyUp_Level);
+    BindPageTabs(
+        *this, [this](int page) { _openPage(page); }, Tabs, HolyUp_Level);
     Click("#Next", [this] { _step(true); });
     Click("#Pre", [this] { _step(false); });
     Click("#Btn", &HolyUpFrame::_raise);

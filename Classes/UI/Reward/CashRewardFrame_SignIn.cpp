@@ -177,8 +177,8 @@ void CashRewardFrame::_refreshSignReward() {
         isTotalReady() ? void(cell.PlayUIEffect(Ready)) : cell.StopUIEffect();
     });
     if (D_Control* time = bottom.GetControl("Time"))  // behind the gifts
-        time->setPositionX(float(total.size() > 3 ? GetFixedPos(IsArial() ? 379 : 374)
-                                                  : GetFixedPos(IsArial() ? 452 : 285)));
+        time->setPositionX(
+            float(total.size() > 3 ? GetFixedPos(IsArial() ? 379 : 374) : GetFixedPos(IsArial() ? 452 : 285)));
 }
 
 void CashRewardFrame::_btnSignRewardClick() {

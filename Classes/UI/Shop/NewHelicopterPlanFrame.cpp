@@ -90,8 +90,9 @@ void NewHelicopterPlanFrame::Refresh() {
 
 void NewHelicopterPlanFrame::_selTab(int plan) {
     m_plan = plan;
-    Get<D_Canvas>("#Tabs")->ForEach(
-        "T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) { tab.Visible({{"S", n - 1 == plan}, {"N", n - 1 != plan}}); });
+    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
+        tab.Visible({{"S", n - 1 == plan}, {"N", n - 1 != plan}});
+    });
     TextId("#T", _plan().Text);
     const T_UpgradeType* heroes = nullptr;
     m_pages.clear();

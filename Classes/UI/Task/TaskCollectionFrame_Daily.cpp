@@ -145,7 +145,8 @@ static void addExtendTasks(std::vector<DailyTask>& rows) {
         const i64 goal =
             level->Num * (std::ranges::count(PerPower, task->id) ? i64(GetMainPlayer()->GetBattlePower()) : 1);
         DailyTask row{.icon = info->ImageIcon, .text = GetTextInfo(level->TextId), .rewards = level->GetRewards()};
-        if (level->SkillID) row.rewards = {{GoodsKind::Hero, u16(level->SkillID), 1}};  // nothing else comes with a hero
+        if (level->SkillID)
+            row.rewards = {{GoodsKind::Hero, u16(level->SkillID), 1}};  // nothing else comes with a hero
         row.state = task->IsClaimable() ? Daily_Claim : task->done ? Daily_Done : Daily_Locked;
         row.progress = FormatText("%d/%d", {std::min<i64>(u32(task->progress), goal), goal});
         row.act = [id = info->KindID, rewards = row.rewards] {

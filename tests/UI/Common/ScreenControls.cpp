@@ -97,7 +97,8 @@ TEST_F(ScreenControls, TheSelectedTabsTitleStandsOut) {
 
 TEST_F(ScreenControls, TheSelectedTabHasItsPictureOrItsMark) {
     constexpr TabPictures Look{"Img", "chosen.png", "other.png"};
-    screen._bindTabClick("Plain", [](D_Control*) {}, false, Look);
+    screen._bindTabClick(
+        "Plain", [](D_Control*) {}, false, Look);
     ui.tap(screen.Get("Plain.B"));
     EXPECT_EQ(screen.Get<D_Image>("Plain.A.Img")->GetImageName(), "other.png");
     EXPECT_EQ(screen.Get<D_Image>("Plain.B.Img")->GetImageName(), "chosen.png");
@@ -145,7 +146,8 @@ TEST_F(ScreenControls, TabsNamesKeepTheColoursOfALayoutThatDrawsBothGrounds) {
 }
 
 TEST_F(ScreenControls, CheckBoxesTellTheirNewState) {
-    screen._bindCheckBoxClick("Box", [&](D_Control*, bool on) { seen += on ? "on " : "off "; }, false);
+    screen._bindCheckBoxClick(
+        "Box", [&](D_Control*, bool on) { seen += on ? "on " : "off "; }, false);
     EXPECT_FALSE(screen._isCheckBoxSelected("Box"));
     ui.tap(screen.Get("Box"));
     ui.tap(screen.Get("Box"));

@@ -137,7 +137,8 @@ void FestivalFrame::_fillOffer(D_Canvas& row, const FestivalOffer& offer) {
     row.Grey("ExchangeBtn.Image", !isReady);
     const char* arrow = row.GetControl("Canvas.CanvasArrow.Image") ? "Canvas.CanvasArrow.Image" : "ImageArrow";
     row.Image(arrow, isReady ? "ui/res/arrow_right.png" : "ui/res/arrow_right_r.png");
-    row.Click("ExchangeBtn", [this, id = u16{offer.id}] { _exchange(id); }, Audio_None);
+    row.Click(
+        "ExchangeBtn", [this, id = u16{offer.id}] { _exchange(id); }, Audio_None);
 }
 
 void FestivalFrame::_fillGoods(D_Canvas& row, u16 id) {

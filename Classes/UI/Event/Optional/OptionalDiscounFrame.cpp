@@ -26,9 +26,8 @@ void OptionalDiscounFrame::_initUI() {
             ReflashDiscounInfo();
         });
     Click(Again, &OptionalDiscounFrame::_draw);
-    Get<D_Canvas>(Places)->ForEach("Item_%d", 1, 3, [this](D_Canvas& place, int) {
-        m_row.push_back(place.getPositionX());
-    });
+    Get<D_Canvas>(Places)->ForEach("Item_%d", 1, 3,
+                                   [this](D_Canvas& place, int) { m_row.push_back(place.getPositionX()); });
 }
 
 void OptionalDiscounFrame::_selGroup(int group) {
@@ -65,9 +64,8 @@ void OptionalDiscounFrame::ReflashDiscounInfo() {
     }
     auto& again = *Get<D_Canvas>(Again);
     const bool isFree = !discount->price, isLeft = discount->used < discount->limit;
-    again.Visible({{"RefreshConsume", isLeft},
-                   {"RefreshConsume.FreeLabel", isFree},
-                   {"RefreshConsume.CangravCanvas", !isFree}});
+    again.Visible(
+        {{"RefreshConsume", isLeft}, {"RefreshConsume.FreeLabel", isFree}, {"RefreshConsume.CangravCanvas", !isFree}});
     again.Text("CountLabel", "%d/%d", discount->limit - discount->used, int(discount->limit));
     ShowLacking(again, "CountLabel", !isLeft);
     Grey(Again, !isLeft);
@@ -89,8 +87,8 @@ void OptionalDiscounFrame::_showChosen() {
     if (!group) return;
     auto& places = *Get<D_Canvas>(Places);
     places.ForEach("Item_%d", 1, 3, [&, choices = int(group->choices)](D_Canvas& place, int n) {
-        const float x = choices > 2 ? m_row[size_t(n - 1)]
-                                    : float(places._width() / (choices + 1) * n - place._width() / 2);
+        const float x =
+            choices > 2 ? m_row[size_t(n - 1)] : float(places._width() / (choices + 1) * n - place._width() / 2);
         place.setPositionX(IsArial() ? float(places._width() - place._width()) - x : x);
     });
 }
