@@ -20,7 +20,6 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Forts/TerritoryItemInfoFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -44,8 +43,7 @@ void TerritoryFormationFrame::_initUI() {
     constexpr const char* Teams[] = {"TeamSetCanvas.CanvasTeam", "TeamSetCanvas.CanvasTeam1",
                                      "TeamSetCanvas.CanvasTeam2"};
     for (int team = 0; team < int(std::size(Teams)); ++team) Get(Teams[team])->setTag(team);
-    _bindTabClick(
-        "TeamSetCanvas", [this](D_Control* tab) { _choose(tab->getTag()); }, false, MarkLineUp);
+    _bindTabClick("TeamSetCanvas", [this](D_Control* tab) { _choose(tab->getTag()); });
     Click("#ItemCanvas.ImgAdd", [] {
         constexpr int NoneUsed = 101035;
         if (!Refuse(!war()->GetEntered().revivals, NoneUsed)) TerritoryItemInfoFrame::m_pThis->Show();
@@ -71,7 +69,7 @@ void TerritoryFormationFrame::_initData() {
     scene()->CameraMoveToRight(0);
     for (int i = 0; i < int(m_teams.size()); ++i) m_teams[size_t(i)] = _stored(i);
     m_current = m_picked = m_selected = 0;
-    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), Get("TeamSetCanvas.CanvasTeam"), true, MarkLineUp);
+    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), Get("TeamSetCanvas.CanvasTeam"), true, {});
     _listHeroes();
     _showTeam();
     m_untilRevival = 0;

@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
@@ -235,13 +236,11 @@ void GVGHeroTeamFrame::_refreshCells() {
 }
 
 void GVGHeroTeamFrame::_refreshButtons() {
-    constexpr engine::Color Chosen{255, 255, 255}, Other{219, 215, 178};
     Enable("BtnSave", _mayEdit() && _team() != _stored()[size_t(m_team) - 1]);
     Enable(BUTTONS "BtnReset", _mayEdit());
     ForEach("TeamSetCanvas.CanvasNum%d", 1, GVGPlayer::Teams, [&](D_Canvas& tab, int team) {
         const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
-        tab.Visible({{"ImgSelect", team == m_team}, {"ImgNormal", team != m_team}});
-        tab.Get<D_Label>("LabelText")->SetColor(team == m_team ? Chosen : Other);
+        MarkLineUp(&tab, team == m_team);
         tab.SetGray(!lineup || lineup->GetStatus() != Lineup_Home);
     });
 }

@@ -92,9 +92,10 @@ void NGBReportFrame::_fillDeeds(D_Canvas& block) {
     const float height = float(lines->Get("Report0")->_height());
     block.setContentSize({float(block._width()), height * float(shown)});
     lines->setContentSize({float(lines->_width()), height * float(shown)});
-    if (D_Control* ground = block.GetControl("ImgReport"))  // reaches behind the member's row
+    if (D_Control* ground = block.GetControl("ImgReport")) {  // reaches behind the member's row
         ground->setContentSize({float(block._width()), float(block._height() + GetFixedPos(Behind))});
-    block.setZ(-1);
+        block.setZ(-1);
+    }
     const std::vector<i32>& cities = StaticDB::GetNGBInfo().CityNameID;
     lines->ForEach("Report%d", 0, Places - 1, [&](D_Canvas& line, int n) {
         line.setVisible(n < shown);
