@@ -133,7 +133,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"CanvasHero", defends || prepares},
              {"FilterCanvs", status == Arena_Friend},
              {"LabelHeroNum", defends || prepares},
-             {"LabelTip", defends},
+             {"LabelTip", defends || prepares},
              {"CanvasTop", !defends && !isOver},
              {"#CanvasTop.CanvasTime", !prepares || !GetControl(StartClock)},
              {"CanvasExit", fights},
@@ -265,7 +265,9 @@ void ArenaFrame::_offer(std::vector<Hero*> heroes) {
 void ArenaFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     cell.Visible({{"HeroNewCanvas", hero}, {"ImgBkg1", !hero}});
     constexpr u8 Faint = 178;
-    cell.Get("ImgBkg1")->setOpacity(Faint);
+    D_Control* empty = cell.Get("ImgBkg1");
+    empty->setCascadeOpacity(true);
+    empty->setOpacity(Faint);
     if (!hero) return;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero);

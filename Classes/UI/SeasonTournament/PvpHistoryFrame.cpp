@@ -28,8 +28,8 @@ void PvpHistoryFrame::_fitColumns() {
     const int width = divisions->_width(), height = divisions->_height();
     const int grown = all->_height() - int(divisions->getPositionY()) - GetFixedPos(Title) - height;
     best->setPositionX(float((all->_width() - width - best->_width()) / 2 + width));
-    for (const char* part : {"CanvasPvpGroup", "#ListBoxPvpGroup"})
-        Get(part)->setContentSize({float(Get(part)->_width()), float(height + grown)});
+    for (D_Control* part : {divisions, Get("#ListBoxPvpGroup")})
+        part->setContentSize({float(part->_width()), float(height + grown)});
     if (D_Control* line = GetControl("CanvasPvpGroup.ImageLine"))
         line->setContentSize({float(line->_width()), float(line->_height() + grown)});
 }
