@@ -499,11 +499,11 @@ TEST_F(GuideOffTheRoad, AStoryThatWaitsInVainGivesWayToATouch) {
 
 TEST_F(GuideOffTheRoad, AControlThatTheLayoutLacksStopsNoStory) {
     know({Guide_BattlePassRank});
-    static const GuideStory s_lacking(E_Guide(126), {.begins = [] { return Story_Begins; },
-                                                     .rows = {{.at = "GameFrame:#Nowhere"},
-                                                              {.says = 45463, .at = "GameFrame:#Nowhere"},
-                                                              {.at = "GameFrame:#FunctionBtn"}}});
-    ASSERT_TRUE(StepManager::m_pThis->CheckGuideByFormShow(E_Guide(126)));
+    static const GuideStory s_lacking(E_Guide(90), {.begins = [] { return Story_Begins; },
+                                                    .rows = {{.at = "GameFrame:#Nowhere"},
+                                                             {.says = 45463, .at = "GameFrame:#Nowhere"},
+                                                             {.at = "GameFrame:#EmailCanvas"}}});
+    ASSERT_TRUE(StepManager::m_pThis->CheckGuideByFormShow(E_Guide(90)));
     ASSERT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); }));
     EXPECT_EQ(GuideFrame::m_pThis->GetRow(), 1) << "a hint without words is left out";
     EXPECT_FALSE(GuideFrame::m_pThis->GetTarget());
@@ -581,6 +581,8 @@ TEST_F(GuideOffTheRoad, IsLedDownIntoTheCellarOfHisCamp) {
     hall["base"] = HallOfBanners;
     hall["level"] = 1;
     hall["x"] = hall["y"] = 27;
+    game.player()["towers"]["next"][0] = 0;
+    game.player()["towers"]["next"][1] = 1;
     know({Guide_CampDungeon});
     GetMainPlayer()->SetBattlePower(5000);
     GetMainPlayer()->SetName("Alba");
