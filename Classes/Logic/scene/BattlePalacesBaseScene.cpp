@@ -144,6 +144,16 @@ static void walk(Point from, Point to, int step, const std::function<void(Point 
     for (float at = float(step); step > 0 && at < length; at += float(step)) visit(from + way * (at / length));
 }
 
+BattlePalacesBaseScene::Lines BattlePalacesBaseScene::_linesAround(const Border& border, Point outside,
+                                                                   int rise) const {
+    const Point end = m_middle + outside + Point(float(border.x), float(border.y + border.rise));
+    const float up = float(rise);
+    return {{{{-end.x, up}, {0, -end.y}},
+             {{-end.x, -up}, {0, end.y}},
+             {{end.x, up}, {0, -end.y}},
+             {{end.x, -up}, {0, end.y}}}};
+}
+
 void BattlePalacesBaseScene::_addBorders() {
     constexpr float Mountain = 3, Cloud = 12;
     constexpr int Beyond = 3;  // more clouds beside each one, until one covers the map's edge
@@ -152,7 +162,7 @@ void BattlePalacesBaseScene::_addBorders() {
         picture->setPosition(at);
         m_layers[Layer_Border]->addChild(picture, depth);
     };
-    for (const auto& [from, to] : _mountains(m_mountains))
+    for (const auto& [from, to] : _linesAround(m_mountains, m_world.mountains, m_mountains.rise))
         walk(from, to, m_mountains.step, [&](Point at) {
             Sprite* mountain = Sprite::createWithFrameName(std::string(m_world.floors) + "mountains1.png");
             add(mountain, at, Mountain, int(-at.y));
@@ -160,7 +170,11 @@ void BattlePalacesBaseScene::_addBorders() {
                 mountain->setScaleX(-Mountain);  // else all look alike
         });
     const float edge = float(m_map->GetMapWidth()) / 2;
-    for (const auto& [from, to] : _clouds(m_clouds))
+    Lines clouds = _linesAround(m_clouds, m_world.clouds, -m_clouds.rise);
+    const float gap = m_world.cloudGap;
+    clouds[1] = {clouds[1].first - Point(gap, 0), clouds[1].second - Point(0, gap)};
+    clouds[3] = {clouds[3].first + Point(gap, 0), clouds[3].second + Point(0, gap)};
+    for (const auto& [from, to] : clouds)
         walk(from, to, m_clouds.step,
              [&, outward = Point(float(from.x < 0 ? -m_clouds.step : m_clouds.step), 0)](Point at) {
                  for (int more = 0; more <= Beyond; ++more, at = at + outward) {

@@ -19,7 +19,9 @@ class BattlePalacesBaseScene : public IScene {
         float grass = 1, colours = 1, frame = 1;  // how much larger than the floors' scale these pictures are drawn
         struct {
             float scale, x, y;
-        } fence;  // around a protected plot
+        } fence;                          // around a protected plot
+        engine::Point mountains, clouds;  // how far the lines around the world stand outside of its borders
+        float cloudGap = 0;               // between the ends of two lines of clouds
     };
     explicit BattlePalacesBaseScene(const World& world);
     ~BattlePalacesBaseScene() override;
@@ -115,9 +117,6 @@ class BattlePalacesBaseScene : public IScene {
     struct Border {
         int x = 0, y = 0, step = 0, rise = 0;  // as the map's file has them
     };
-    using Lines = std::array<std::pair<engine::Point, engine::Point>, 4>;
-    virtual Lines _mountains(const Border& border) const = 0;
-    virtual Lines _clouds(const Border& border) const = 0;
     virtual void _clear();
 
     int _mainOf(int floor) const;  // the main floor of a building that covers several
@@ -166,6 +165,8 @@ class BattlePalacesBaseScene : public IScene {
     };
     void _readConfig();
     void _addLand();
+    using Lines = std::array<std::pair<engine::Point, engine::Point>, 4>;
+    Lines _linesAround(const Border& border, engine::Point outside, int rise) const;
     void _addBorders();
     void _cover(int floor);
     void _showAreas();

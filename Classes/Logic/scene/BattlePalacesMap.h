@@ -11,6 +11,4 @@ class BattlePalacesMap : public BattlePalacesBaseScene {
     engine::Point _pointOf(WorldGrid::Cell cell) const override;
     WorldGrid::Cell _cellAt(engine::Point point) const override;
     int _sideOf(const GVGMapMarch& march) const override;
-    Lines _mountains(const Border& border) const override;
-    Lines _clouds(const Border& border) const override;
 };

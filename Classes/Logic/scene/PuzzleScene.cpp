@@ -47,6 +47,7 @@ void PuzzleScene::ResetAll() {
     m_map->ClearNode(true);
     m_ground->removeAllChildren();
     m_sprites.clear();
+    m_onGrey.clear();
     m_showsAt = 0;
 }
 
@@ -154,7 +155,7 @@ void PuzzleScene::AddBuilding(int plot, INode* node, GameObject* owner, bool isG
     node->setPosition(GetCellPosition(plot) + (info ? Point(info->offsetX, info->offsetY) : Point()));
     node->Play(info && layer == NormalMap::Layer_Ground && isGrey ? 1 : 0);
     m_map->AddNode(node, owner, layer, 0, 0);
-    node->tag0 = isGrey;  // may change before the node appears
+    _setGrey(node, isGrey);  // may change before the node appears
     if (!appears || !m_appears || !_stateEffect(node)) return;
     using namespace engine::act;
     ActionPlayer::GetInstance()->SetNodeVisible(node, false);  // else the map would show it at once
@@ -165,21 +166,28 @@ void PuzzleScene::AddBuilding(int plot, INode* node, GameObject* owner, bool isG
     m_showsAt += m_delay;
 }
 
+void PuzzleScene::_setGrey(const INode* node, bool isGrey) {
+    isGrey ? void(m_onGrey.insert(node)) : void(m_onGrey.erase(node));
+}
+
 int PuzzleScene::_stateEffect(const INode* node) const {
-    return node->tag0 ? m_effects.greyBuilding : m_effects.building;
+    return m_onGrey.contains(node) ? m_effects.greyBuilding : m_effects.building;
 }
 
 void PuzzleScene::_playState(INode* node) {
     if (const int effect = _stateEffect(node)) EffectPlayer2::GetInstance()->Play(node, effect, 0);
 }
 
-void PuzzleScene::RemoveBuilding(GameObject* owner) { m_map->RemoveNodeByData(owner); }
+void PuzzleScene::RemoveBuilding(GameObject* owner) {
+    _setGrey(m_map->GetNodeByData(owner), false);
+    m_map->RemoveNodeByData(owner);
+}
 
 void PuzzleScene::SetBuildingStatus(GameObject* owner, bool isGrey) {
     constexpr i8 Figure = 3;
     INode* node = m_map->GetNodeByData(owner);
     if (!node) return;
-    node->tag0 = isGrey;
+    _setGrey(node, isGrey);
     const NodeInfo* info = node->GetNodeInfo();
     if (!info || info->type != Figure) {
         if (node->statusId != int(isGrey)) node->Play(isGrey);

@@ -43,6 +43,7 @@ class PuzzleScene : public IScene {
     void MapTouched(int area, int x, int y, INode* node);
     std::vector<engine::Sprite*> _pieces(int image);
     void _appear(engine::Node* node, int effect);
+    void _setGrey(const INode* node, bool isGrey);
     int _stateEffect(const INode* node) const;  // of a building on coloured or grey ground
     void _playState(INode* node);
     bool _onUpdatePlayEnd(INode* node) { return m_map->RemoveNode(node); }
@@ -57,7 +58,8 @@ class PuzzleScene : public IScene {
     float m_delay = 0, m_showsAt = 0;  // m_delay: seconds between two pieces; m_showsAt: when the last piece is there
     struct {
         int piece = 0, otherPieces = 0, building = 0, greyBuilding = 0;
-    } m_effects;  // of what is new; 0: pieces rise, and buildings are there at once
+    } m_effects;                      // of what is new; 0: pieces rise, and buildings are there at once
+    std::set<const INode*> m_onGrey;  // buildings and figures on grey ground
     engine::Ptr<engine::Node> m_ground;
     std::multimap<int, engine::Sprite*> m_sprites;  // by plot
     std::vector<INode*> m_path;                     // marks of the way, from the hero on

@@ -3,8 +3,15 @@
 #include "Classes/DBC/StaticDB_Thorns.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 
-static constexpr BattlePalacesBaseScene::World Nations{58, "NewMap40floor", NationsGrid, 0.4f, 1, 1, 1, 1,
-                                                       1,  {0.333f, 1, 30}};
+static constexpr BattlePalacesBaseScene::World Nations{.map = 58,
+                                                       .floors = "NewMap40floor",
+                                                       .grid = NationsGrid,
+                                                       .minZoom = 0.4f,
+                                                       .maxZoom = 1,
+                                                       .zoom = 1,
+                                                       .fence = {0.333f, 1, 30},
+                                                       .mountains = {-150, -200},
+                                                       .clouds = {-200, -200}};
 
 ThornsScene::ThornsScene() : BattlePalacesBaseScene(Nations) {}
 
@@ -47,18 +54,6 @@ WorldGrid::Cell ThornsScene::_cellAt(engine::Point point) const {
     const float difference = point.x / (m_cell.width / 2);
     const float sum = float(m_world.grid.size + 1) - point.y / (m_cell.height / 2);
     return {int(std::floor((sum + difference) / 2 + 0.5f)), int(std::floor((sum - difference) / 2 + 0.5f))};
-}
-
-ThornsScene::Lines ThornsScene::_mountains(const Border& border) const {
-    const float x = float(border.x) + m_middle.x - 150, y = float(border.y + border.rise) + m_middle.y - 200,
-                rise = float(border.rise);
-    return {{{{-x, rise}, {0, -y}}, {{-x, -rise}, {0, y}}, {{x, rise}, {0, -y}}, {{x, -rise}, {0, y}}}};
-}
-
-ThornsScene::Lines ThornsScene::_clouds(const Border& border) const {
-    const float x = float(border.x) + m_middle.x - 200, y = float(border.y + border.rise) + m_middle.y - 200,
-                rise = float(border.rise);
-    return {{{{-x, -rise}, {0, -y}}, {{-x, rise}, {0, y}}, {{x, -rise}, {0, -y}}, {{x, rise}, {0, y}}}};
 }
 
 int ThornsScene::_touchedFloor(int floor) const {

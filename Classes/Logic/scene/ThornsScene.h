@@ -18,8 +18,6 @@ class ThornsScene : public BattlePalacesBaseScene {
     WorldGrid::Cell _cellAt(engine::Point point) const override;
     int _touchedFloor(int floor) const override;
     int _sideOf(const GVGMapMarch& march) const override;
-    Lines _mountains(const Border& border) const override;
-    Lines _clouds(const Border& border) const override;
     void _adjust(engine::Sprite& picture, int floor) const override;
     std::string _signOf(int floor) const override;
     void _clear() override;
