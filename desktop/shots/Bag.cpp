@@ -90,6 +90,11 @@ static const Shot s_shots[] = {
     {"ItemEntranceFrame", hub<ItemEntrance_Bag>},
     {"BagFrameNew", hub<ItemEntrance_Bag>},
     {"BagFrameNew.gifts", bag<BagTab_Gifts>},
+    {"BagFrameNew.kinds",
+     [] {
+         bag<BagTab_Gifts>();
+         shots::tap(BagFrameNew::m_pThis->GetControl("#CanvasSel"));
+     }},
     {"BagSparFrame", hub<ItemEntrance_Runes>},
     {"BagAllianceShopFrame", hub<ItemEntrance_AllianceShop>},
     {"BagAllianceShopPopFrame", [] { BagAllianceShopPopFrame::m_pThis->Show(*CItemMgr::GetConsortiaGoodInfo(1)); }},

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -76,6 +77,14 @@ static const Shot s_stage[] = {
          send();
          for (int second = 0; second < 200 && !BattleReportFrame::m_pThis->IsShow(); ++second) play(1);
          waitFor([] { return BattleReportFrame::m_pThis->IsShow(); });  // waits for the referee, which may take longer
+         play(2);
+     }},
+    {"BattleReportFrame.sweep",
+     [] {
+         MSG_RESP_ECTYPE_CLEAN sweep{};
+         sweep.dungen = 1;
+         sweep.heroChips = sweep.sweeps = 3;
+         BattleReportFrame::m_pThis->ShowDungeonCleanInfo(&sweep);
          play(2);
      }},
 };

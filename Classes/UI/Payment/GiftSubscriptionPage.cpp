@@ -75,7 +75,8 @@ void GiftSubscriptionPage::Fill() {
              {"SubGoodsCanvas", !m_canSubscribe},
              {"SubListBox", m_canSubscribe}});
     Enable("SubBtnCanvas");
-    if (!isRunning) _placeButton();
+    // Beside the list of lines, if there is one. Lists keep their places also where reading begins at the right.
+    Get("SubBtnCanvas")->setPositionX(float(GetFixedPos(m_canSubscribe ? 440 : 226)));
     Tool_bindPcIdCash(Get<D_Canvas>("SubBtnCanvas"), isRunning ? -1 : gift->value);
     if (isRunning)
         refreshBtnCliamState();
@@ -89,13 +90,6 @@ void GiftSubscriptionPage::Fill() {
         return line.textId == Line_Help || (line.textId == Line_Days && (!task || !task->value));
     });
     _rowsIn(*Get<D_ListBox>("SubListBox")->GetTemplate()) ? _showTogether(lines) : m_lines.BindItemDatas(lines);
-}
-
-// Beside the list of lines, if there is one.
-void GiftSubscriptionPage::_placeButton() {
-    D_Control* button = Get("SubBtnCanvas");
-    const float x = float(GetFixedPos(m_canSubscribe ? 440 : 226));
-    button->setPositionX(IsArial() ? float(button->GetCanvas()->_width() - button->_width()) - x : x);
 }
 
 // Some layouts have a single cell with a row for each line. The lines stand upon one another, the first at the bottom.

@@ -18,7 +18,6 @@ class GiftSubscriptionPage : public GiftPage {
     void Fill() override;
     void Update() override;
     static D_Canvas* _rowsIn(D_Canvas& cell);  // null: each line is a row of the list
-    void _placeButton();
     void _showTogether(const std::vector<T_TextIdInfo>& lines);
     void _fillLine(D_Canvas& row, const T_TextIdInfo& line);
     void _claim();
