@@ -2,6 +2,8 @@
 #include "uitoolkit/D_Canvas.h"
 
 inline bool IsBeside(const D_Control* one, const D_Control* other) {
+    constexpr int OfGaps = 2;  // empty canvases that keep controls apart lie at the row's lower edge
+    if (std::min(one->_height(), other->_height()) <= OfGaps) return true;
     const auto bottom = [](const D_Control* control) { return control->getPositionY(); };
     const auto middle = [=](const D_Control* control) { return bottom(control) + float(control->_height()) / 2; };
     const auto holds = [=](const D_Control* control, float y) {
