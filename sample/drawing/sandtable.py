@@ -197,7 +197,7 @@ def mark(width, height, *rings, line=3):
 
 add('animation/sand', {
     'ring.png.pvr.ccz': lambda: mark(184, 87, (0.92, 'none', '#fff6c4'), (0.76, 'none', GOLD), line=5),  # shown at 0.6
-    'step.png.pvr.ccz': lambda: mark(26, 14, (0.75, '#fff1b0', '#b5763f'))
+    'step.png.pvr.ccz': lambda: mark(15, 9, (0.75, '#fff1b0', '#b5763f'), line=2)
 })
 for number, name in ((20328, 'ring'), (2014, 'step')):
     node(number, 0, xml('Node', xml('Statuses', frames(0, 'animation/sand/%s.png' % name))))

@@ -15,6 +15,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STL_EventInfoFrame.h"
@@ -28,6 +29,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr const char *Bar = "ButtomCanvas", *Level = "AttrCanvs.SpExpCanvs.", *Stamina = "AttrCanvs.SpPropsCanvs.";
@@ -202,9 +204,7 @@ void STMainFrame::_updateEvents() {
 void STMainFrame::RefreshHeroTeamNum() {
     if (!IsShow()) return;
     const int chosen = CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome);
-    ForEach("TeamSetCanvas.CanvasNum%d", 1, 3, [=](D_Canvas& cell, int n) {
-        cell.Visible({{"ImgNormal", n != chosen}, {"ImgSelect", n == chosen}});
-    });
+    ForEach("TeamSetCanvas.CanvasNum%d", 1, 3, [=](D_Canvas& cell, int n) { MarkLineUp(&cell, n == chosen); });
 }
 
 void STMainFrame::_chooseTeam(int number) {

@@ -12,9 +12,9 @@ using namespace engine;
 constexpr auto Made = "MadeItem";
 // What layouts draw the kinds of rewards with.
 constexpr std::initializer_list<const char*> Pictures = {
-    "Icon",       "Img",       "ResImg",    "ImgRes",         "ResIcon",    "EggIcon",   "CanvasItem", "Item",
-    "ItemCanvas", "ItemCanvs", "HeroCanvs", "HeroSoulCanvas", "SoulCanvas", "PetCanvas", "PosyItem",   "EquipCanvas",
-    "Holy",       "RewardImg", "ImgItem",   "ImgHero",        "HeroCanvas", "PosyCanvas"};
+    "Icon",       "Img",       "ResImg",    "ImgRes",         "ResIcon",    "EggIcon",    "CanvasItem", "Item",
+    "ItemCanvas", "ItemCanvs", "HeroCanvs", "HeroSoulCanvas", "SoulCanvas", "PetCanvas",  "PosyItem",   "EquipCanvas",
+    "Holy",       "RewardImg", "ImgItem",   "ImgHero",        "HeroCanvas", "PosyCanvas", "ItemIcon",   "HeroIcon"};
 
 static D_ItemNewCanvas* makeItem(int side) {
     const std::string& folder = FrameManager::m_pThis->GetLayoutFolder();
