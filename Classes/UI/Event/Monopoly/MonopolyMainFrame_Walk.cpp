@@ -111,13 +111,13 @@ Point MonopolyMainFrame::_centreOf(int place) {
 }
 
 INode* MonopolyMainFrame::_role() {
-    constexpr float Larger = 1.25f;
+    constexpr float Larger = 1.15f;
     const int id = StaticDB::GetMonopolyConfig().RoleID;
     D_Control* root = Get(Root);
     Node* picture = root->getChildByTag(id);
     if (!picture && (picture = ActionPlayer::GetNodeWithShadow(id, 1))) {
         picture->setScale(Larger * D_UI::m_pThis->GetFixedScale());
-        picture->setPosition(root->_width() / 2, root->_height() / 2);
+        picture->setPosition(root->_width() / 2, root->_height() / 4);
         root->addChild(picture, 0, id);
     }
     return picture ? dynamic_cast<INode*>(picture->getChildByTag(ActionPlayer::ShadowedNode)) : nullptr;
