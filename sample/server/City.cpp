@@ -98,7 +98,7 @@ void found(Client& client) {
     if (isGuided) player["guide"][2] = client.server.state["guests"].size() > 1;
     for (const auto& [base, x, y] : Start)
         if (base != Tower || !isGuided) addBuilding(client, base, x, y);  // guided players build that tower themselves
-    const std::pair<int, int> posts[] = {{44, 20}, {21, 29}};  // together they guard the mines and the middle
+    const std::pair<int, int> posts[] = {{44, 20}, {21, 30}};  // together they guard the mines and the middle
     int hero = 0;
     for (const auto& [x, y] : posts) addBuilding(client, HeroPost, x, y)["hero"] = ++hero;
     for (int i = 0; i < 8; ++i) addBuilding(client, Wall, 46, 34 + 2 * i);
