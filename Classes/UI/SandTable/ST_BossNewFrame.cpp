@@ -7,7 +7,6 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -132,8 +131,7 @@ void ST_BossNewFrame::_placeBox(D_Control& box, int points) {
     constexpr int Beyond = 10;
     const D_Control *bar = Get("Main.Btm.Integral.p1"), *row = box.GetCanvas();
     const int way = std::min(bar->_width() * points / std::max(most(), 1), bar->_width()) + GetFixedPos(Beyond);
-    const float x = IsArial() ? float(bar->_width() - way) : float(way - box._width());
-    box.setPositionX(bar->getPositionX() - row->getPositionX() + x);
+    box.setPositionX(bar->getPositionX() - row->getPositionX() + float(way - box._width()));
 }
 
 // The layout has the first box, from which the others are made.
