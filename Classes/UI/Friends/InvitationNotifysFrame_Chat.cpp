@@ -177,6 +177,7 @@ void InvitationNotifysFrame::_changeChatType(bool voice) {
              {"#CanvasTop.CanvasTypeVoice", !voice},
              {"#CanvasTop.CanvasRecord", voice},
              {"#CanvasTop.EditChat", !voice}});
+    Enable("#CanvasTop.CanvasTypeVoice");
     if (voice) PlatformImpl::checkVoicePermission();
     _hideMenus();
 }

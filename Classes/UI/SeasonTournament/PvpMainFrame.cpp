@@ -70,6 +70,7 @@ void PvpMainFrame::_initWheel() {
     host->Append(m_wheel, "Round");
     m_wheel->SetRoundCanvas(host->Get<D_Canvas>("View"));
     m_wheel->SetTemplate(host->Get<D_Canvas>("Item"));
+    host->Visible("Item", false);
     m_wheel->SetDelegate(this);
     m_wheel->SetTouchEnable(true);
     for (int phase = 0; phase < Phase_Count; ++phase) {
