@@ -79,7 +79,7 @@ void FreeLotteryFrame::_refreshCard(D_Canvas& card, int number) {
     card.Visible({{"A_1", !isTurned}, {"A_2", isTurned}});
     card.Enable("A_1", !m_isPaused);
     _stopUIEffect(card.Get("a"));
-    if (isTurned) ItemIn(*card.Get<D_Canvas>("A_2.Item"), true).SetTypeResInfoBig(lottery().GetInfo().reward.Reward());
+    if (isTurned) ItemIn(*card.Get<D_Canvas>("A_2.Item")).SetTypeResInfoBig(lottery().GetInfo().reward.Reward());
     if (m_isPaused) return;
     _playUIEffect(isTurned ? Shining : Floating, card.Get("a"));
     if (isTurned) return;
