@@ -9,7 +9,6 @@
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/BattlePass/PassColumn.h"
@@ -86,7 +85,8 @@ void MiniGameCommonBPFrame::_showReached() {
     D_ListBox* list = m_levels.GetListBox();
     list->AdjustViewAtIndex(std::clamp(_level() - (_level() <= _listed()), 0, _listed()), false, Adjust_Center);
     const D_TableView* table = list->GetTableView();
-    if (table->GetLastInSight() >= _listed() && !IsArial()) list->AdjustViewOffset(table->minContainerOffset());
+    const bool isAtEnd = table->GetLastInSight() >= _listed() && table->GetTableViewHFillOrder() == Fill_FromLeft;
+    if (isAtEnd) list->AdjustViewOffset(table->minContainerOffset());
 }
 
 // ---- texts of the pass
