@@ -28,7 +28,7 @@ void GVGConsortiaFrame::_selectLotType(int kind, bool keepOffset) {
     std::ranges::stable_sort(lots, {}, [](const GVGLot* lot) {
         return lot->GetCityType() != City_Field ? LotState_Normal : lot->GetState();
     });
-    Visible({{LOTS "NullInfoCanvs", lots.empty()}, {LOTS "LotListBox", !lots.empty()}});
+    Visible({{LOTS "NullInfoCanvs", lots.empty()}, {"#LotListBox", !lots.empty()}});
     m_lots.BindItemDatas(lots, keepOffset);
 }
 
