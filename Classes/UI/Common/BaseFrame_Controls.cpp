@@ -206,7 +206,7 @@ void BaseFrame::ScrollText(std::string_view path, const std::string& text) {
     D_Canvas* canvas = label->GetCanvas();
     const std::string name = "Scroll" + label->GetName();
     D_Control *up = canvas->GetControl("UpSignImg"), *down = canvas->GetControl("DownSignImg");
-    for (const auto& [forward, back] : {std::pair("Up", "Down"), {"UpSign", "DownSign"}})  // some layouts call them so
+    for (const auto& [forward, back] : {std::pair("Up", "Down"), {"DownSign", "UpSign"}})  // some layouts call them so
         if (!up && !down && canvas->GetControl(forward) && canvas->GetControl(back)) {
             up = canvas->GetControl(forward);
             down = canvas->GetControl(back);
