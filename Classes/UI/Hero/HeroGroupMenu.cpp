@@ -63,9 +63,9 @@ void HeroGroupMenu::OpenSetup() const { HeroNewPreferenceFrame::m_pThis->Show(m_
 
 void HeroGroupMenu::_open(bool open) {
     m_screen->Visible(m_menu, open);
-    if (m_screen->GetControl(m_button + ".DownImg"))  // the arrow turns round, if the layout has both
-        for (const auto& [arrow, isShown] : {std::pair{".UpImg", !open}, {".DownImg", open}})
-            m_screen->Visible(m_button + arrow, isShown);
+    D_Control *up = m_screen->GetControl(m_button + ".UpImg"), *down = m_screen->GetControl(m_button + ".DownImg");
+    if (up) up->setVisible(!open || !down);  // the arrow turns round, if the layout has both
+    if (down) down->setVisible(open);
     if (!open) return;
     std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
     std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });

@@ -73,6 +73,7 @@ void ForgeCastPage::_showCasts() {
         const bool hasGained = entry && GetPiece().casts[n - 1].entry == m_gained;
         place.Image("Img", pictureOf(entry));
         place.Grey("Img", !limitOf(GetPiece()));
+        if (D_Control* ground = place.GetControl("b")) ground->SetGray(!limitOf(GetPiece()));
         place.Visible("Num", hasGained);
         if (hasGained) place.Text("Num", EquipmentView::CastText(*entry, m_gain));
     });

@@ -110,6 +110,7 @@ static void fillPlace(D_Canvas& place, const ForgeMaterial* material) {
         canvas->setVisible(material && material->isItem == isItem);
         if (!canvas->isVisible()) continue;
         showMaterial(*canvas, *material);
+        canvas->SetTouchEnable(true);
         canvas->OnClick([material = *material](D_Control*) { DescribeForgeMaterial(material); });
         canvas->Click("ImgDel", [id = material->id] { EquipForgeFrame::m_pThis->Remove(id); });
     }

@@ -76,7 +76,7 @@ void ForgeRefinePage::Refresh() {
     Visible("CanvasInfo.RefineTip", isSpecial);
     if (isSpecial) TextId("CanvasInfo.RefineTip", told->TextID);
     Get<D_Label>("CanvasInfo.RefineTip")->SetColor(refine ? Then : Now);
-    Visible({{"CanvasOpt", true}, {"CanvasOpt.BtnUp", true}});
+    Visible({{"CanvasOpt", true}, {"CanvasOpt.BtnUp", refine}});
     Enable("CanvasOpt.BtnUp", refine);
     Enable("Reset", now);
     _showSame(refine);
