@@ -183,7 +183,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     item.Get<D_Label>("txt_info")->CreateScrollLabel("ScrollLabComment", &item);
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
     // goods hide these controls in the same cards
-    card->Visible({{"help", true}, {"time", true}, {"txt_time", true}, {"ico", true}});
+    card->Visible({{"icon", true}, {"help", true}, {"time", true}, {"txt_time", true}, {"ico", true}});
     card->Get<D_Label>("txt_info")->SetColor(card->GetControl("lr") ? White : Warning);
     card->Click("help", [this, &item, id = building.id] { _listInfoClick(&item, id); });
     card->Get("help")->SetTouchEnable(true);

@@ -73,7 +73,8 @@ static void dress(D_Canvas& item, const std::string& icon, const ShopOrder& orde
     constexpr Color Light{230, 230, 230};
     auto& card = *item.Get<D_Canvas>("item_canvas");
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
-    card.Visible({{"help", false}, {"time", false}, {"txt_time", false}, {"txt_num", false}, {"ico", true}});
+    card.Visible(
+        {{"icon", true}, {"help", false}, {"time", false}, {"txt_time", false}, {"txt_num", false}, {"ico", true}});
     card.Image("icon", icon);
     card.Image("ico", "ui/res/cash_cangray.png");
     card.Text("txt_cost", "%d", order.price);

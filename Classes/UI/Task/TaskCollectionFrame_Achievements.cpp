@@ -121,6 +121,7 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     if (D_Control* tick = cell.GetControl("ImgDone")) tick->setVisible(isFinished);
     auto& right = *cell.Get<D_Canvas>("RightCanvs");
     showRewards(right, level.GetRewards());
+    right.Visible("RewardCanvs.LabelText");
     right.TextId("RewardCanvs.LabelText", Phrase::Claim);
     right.Enable("RewardCanvs", task.IsClaimable());
     if (right.GetControl("RewardCanvs.ImgBkg")) {
