@@ -55,7 +55,7 @@ static void table() {
 // The older hall with those who came.
 static void came(std::initializer_list<u16> heroes, float seconds) {
     g_ScreenMarks.heroSkip = heroes.size() > 1;
-    HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false);
+    HeroRecruitFrame::m_pThis->Show(Recruit_Credit);
     HeroRecruitFrame::m_pThis->RespRecruitHero(recruits(heroes));
     shots::play(seconds);
     g_ScreenMarks.heroSkip = false;
@@ -64,10 +64,10 @@ static void came(std::initializer_list<u16> heroes, float seconds) {
 static constexpr std::initializer_list<u16> Ten = {11, 61, 21, 181, 31, 91, 101, 41, 231, 81};
 
 static const Shot s_shots[] = {
-    {"HeroRecruitFrame", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
-    {"HeroRecruitFrame.clips", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Clips, false); }},
-    {"HeroRecruitFrame.infinite", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Infinite, false); }},
-    {"HeroRecruitFrame.limited", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Limited, false); }},
+    {"HeroRecruitFrame", [] { HeroRecruitFrame::m_pThis->Show(Recruit_Credit); }},
+    {"HeroRecruitFrame.clips", [] { HeroRecruitFrame::m_pThis->Show(Recruit_Clips); }},
+    {"HeroRecruitFrame.infinite", [] { HeroRecruitFrame::m_pThis->Show(Recruit_Infinite); }},
+    {"HeroRecruitFrame.limited", [] { HeroRecruitFrame::m_pThis->Show(Recruit_Limited); }},
     {"HeroRecruitFrame.came", [] { came(Ten, 1); }},
     {"HeroRecruitFrame.hero", [] { came({231}, 1); }},
     {"HeroRecruitNewFrame", hall<Recruit_Credit>},

@@ -511,7 +511,7 @@ TEST_F(Recruitment, TheFirstHeroIsShownToANewPlayer) {
     first["base"] = FirstHero;
     enter();
     HeroRecruitFrame* hall = HeroRecruitFrame::m_pThis;
-    ASSERT_TRUE(hall->Show(RecruitTab_Credit, false));
+    ASSERT_TRUE(hall->Show(Recruit_Credit));
     game.sent();
     hall->GuideRecruitHero();
     game.run(1);
@@ -529,7 +529,7 @@ TEST_F(Recruitment, TheFirstHeroIsShownToANewPlayer) {
 TEST_F(Recruitment, TheOlderHallShowsItsHeroesItself) {
     enter();
     HeroRecruitFrame* hall = HeroRecruitFrame::m_pThis;
-    ASSERT_TRUE(hall->Show(RecruitTab_Credit, false));
+    ASSERT_TRUE(hall->Show(Recruit_Credit));
     game.run(1);
     const int before = heroes();
     tap(OlderHall, "CenterNodes.RecruitListBox[0].ItemCanvas");

@@ -137,15 +137,14 @@ void Player_HeroRecruit::_reveal(const Recruits& recruits) {
 // ---- prices
 
 int Player_HeroRecruit::GetPrivilegeHeroDrawCash(int count) {
-    constexpr u16 CheaperHeroes = 4;
     const int each = StaticDB::GetHeroSettings().NeedCash;
     const int percentOff = count == 10 ? StaticDB::GetDrawSettingDiscount(0) : 0;
     const T_Privilege* privilege =
-        my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes)
-            ? StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(CheaperHeroes))
+        my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_CheaperHeroes)
+            ? StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(Privilege_CheaperHeroes))
             : nullptr;
     if (!privilege) return Prices::OfHeroes(each, count, percentOff);
-    const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(CheaperHeroes);
+    const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(Privilege_CheaperHeroes);
     const int left = privilege->Effective - (held ? held->used : 0);
     return Prices::OfHeroes(each, count, percentOff, left, privilege->Parameter);
 }

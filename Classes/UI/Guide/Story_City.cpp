@@ -211,7 +211,7 @@ const GuideStory s_altar(
                        {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {Track::GuideMark(59)}},
                         {.at = BuildingNode(Base_Altar), .touch = PickBuilding(Base_Altar)},
                         {.at = BuildingButton(Btn_RecruitHero),
-                         .touch = [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
+                         .touch = [] { HeroRecruitFrame::m_pThis->Show(Recruit_Credit); }},
                         {.at = [] { return IfVisible(HeroRecruitFrame::m_pThis->GetFirstCard()); },
                          .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
                          .tells = {Track::GuideMark(61)}},

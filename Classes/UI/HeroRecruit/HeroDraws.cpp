@@ -35,31 +35,26 @@ int HeroDraws::HeldOf(E_DrawCurrency currency) {
     return int(GetResNumByResType(currency, false));
 }
 
+const HeroDraws::CurrencyIcons& HeroDraws::IconsOf(E_DrawCurrency currency) {
+    static constexpr CurrencyIcons All[] = {
+        {Draw_Credit, "icon/Assemble/credit.png", "ui/res/giftbag/type_10.png", "ui/res/cash_cangray.png"},
+        {Draw_Honour, "icon/Assemble/Honour.png", "ui/res/giftbag/type_3.png", "ui/res/main/main_honor.png"},
+        {Draw_HeroClips, "ui/res/giftbag/type_4.png"},
+        {Draw_Reputation, "ui/res/giftbag/type_17.png"},
+        {Draw_HeroCoins, "ui/res/hero_money.png", "ui/res/hero_money.png", "ui/res/hero_money.png", 1.5f},
+        {Draw_Tickets, "ui/res/heroRecurit/daibi.png", "ui/res/heroRecurit/daibi.png", "ui/res/heroRecurit/daibi.png",
+         1.7f},
+        {Draw_Extraction, "ui/res/HeroExtract/icon_draw_hero_consume.png"},
+        {E_DrawCurrency(181), "ui/res/HeroExtract/icon_draw_hero_consume_2.png"},
+        {E_DrawCurrency(226), "ui/res/HeroExtract/icon_draw_hero_consume_3.png"},
+    };
+    static constexpr CurrencyIcons None{{}, ""};
+    const auto* found = std::ranges::find(All, currency, &CurrencyIcons::currency);
+    return found == std::end(All) ? None : *found;
+}
+
 std::string HeroDraws::IconOf(E_DrawCurrency currency) {
-    switch (int(currency)) {
-        case Draw_Credit:
-            return "icon/Assemble/credit.png";
-        case Draw_Honour:
-            return "icon/Assemble/Honour.png";
-        case Draw_HeroClips:
-            return "ui/res/giftbag/type_4.png";
-        case Draw_Reputation:
-            return "ui/res/giftbag/type_17.png";
-        case Draw_Diamonds:
-            return GetResIco(ResourceType::Diamonds);
-        case Draw_HeroCoins:
-            return "ui/res/hero_money.png";
-        case Draw_Tickets:
-            return "ui/res/heroRecurit/daibi.png";
-        case Draw_Extraction:
-            return "ui/res/HeroExtract/icon_draw_hero_consume.png";
-        case 181:
-            return "ui/res/HeroExtract/icon_draw_hero_consume_2.png";
-        case 226:
-            return "ui/res/HeroExtract/icon_draw_hero_consume_3.png";
-        default:
-            return "";
-    }
+    return currency == Draw_Diamonds ? GetResIco(ResourceType::Diamonds) : IconsOf(currency).icon;
 }
 
 static DrawPrice priceOfPool(E_HeroFrameRecruitNewTab pool, int heroes) {
@@ -130,18 +125,15 @@ void HeroDraws::BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen) {
 
 void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes) {
     constexpr int Heroes = 2470;
-    constexpr u16 CheaperHeroes = 4;
     const DrawPrice price = PriceOf(pool, heroes);
     const int free = my<Player_HeroRecruit>()->GetFreeHeroCount();
-    auto* privileges = my<Player_Privilege>();
     const bool standsOut = pool == Recruit_Limited && heroes > 1;
     button.setVisible(true);
     button.SetTouchEnable(true);
     for (const char* ground : {"IconImage", "Image"})
         if (button.GetControl(ground))
             button.Image(ground, standsOut ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
-    button.Visible("PrivilegeImg", pool == Recruit_Credit && !price.isFree && privileges->ChkPrivilegeIsOpen());
-    button.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(CheaperHeroes));
+    ShowPrivilege(button, pool == Recruit_Credit && !price.isFree);
     Caption(button, FormatText(GetTextInfo(Heroes), {heroes}));
     SetPrice(button, price.currency, price.amount, price.held);
     if (!button.GetControl("LabelFree")) return;
@@ -154,6 +146,12 @@ void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int 
 void HeroDraws::Caption(D_Canvas& button, const std::string& text) {
     for (const char* label : {"CanvasRes.LabelTip", "LabelTip", "Label"})
         if (button.GetControl(label)) return button.Text(label, text);
+}
+
+void HeroDraws::ShowPrivilege(D_Canvas& cell, bool applies) {
+    auto* privileges = my<Player_Privilege>();
+    cell.Visible("PrivilegeImg", applies && privileges->ChkPrivilegeIsOpen());
+    cell.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(Privilege_CheaperHeroes));
 }
 
 void HeroDraws::SetPrice(D_Canvas& button, E_DrawCurrency currency, i64 price, i64 held) {

@@ -40,6 +40,14 @@ namespace HeroDraws {
 
 DrawPrice PriceOf(E_HeroFrameRecruitNewTab pool, int heroes);
 int HeldOf(E_DrawCurrency currency);
+struct CurrencyIcons {
+    E_DrawCurrency currency;
+    const char* icon;
+    // In the older hall: beside what the player has, and on a card, which has a larger one for some.
+    const char *held = icon, *card = "";
+    float cardSize = 1;
+};
+const CurrencyIcons& IconsOf(E_DrawCurrency currency);
 std::string IconOf(E_DrawCurrency currency);
 E_DrawCurrency ExtractionCurrency();
 // shows what the player has of the pool's currencies (RecruitTop.xml)
@@ -47,6 +55,7 @@ void ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool);
 void BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen);  // offers more of the pool's first currency
 void FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes);  // button: laid out by RecruitButton.xml
 void Caption(D_Canvas& button, const std::string& text);
+void ShowPrivilege(D_Canvas& cell, bool applies);  // the one that makes heroes cheaper; grey until the player holds it
 void SetPrice(D_Canvas& button, E_DrawCurrency currency, i64 price, i64 held);
 
 // Requests one hero or ten. False: nothing was requested, and the player was told why. A draw for starlight is

@@ -12,7 +12,6 @@
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -35,20 +34,18 @@
 
 constexpr int HeroVideo = 5;
 constexpr const char *Cards = "CenterNodes.RecruitListBox", *Infinite = "CenterNodes.InfiniteCanvs";
-constexpr u16 CheaperHeroes = 4, FirstItem = 2000;
+constexpr const char* SkipCheck = "RightBottomNodes.CheckBtn";
+constexpr u16 FirstItem = 2000;
 
 struct HallTab {
-    E_HeroFrameRecruitTab tab;
     E_HeroFrameRecruitNewTab pool;
     const char* icon;
     int name;  // 0: the server names the pool
 };
 constexpr HallTab Tabs[] = {
-    {RecruitTab_Infinite, Recruit_Infinite, "ui/res/heroRecurit/icon.png", 0},
-    {RecruitTab_Limited, Recruit_Limited, "ui/res/hero/hero_RecuritLimit.png", 2472},
-    {RecruitTab_Credit, Recruit_Credit, "icon/Assemble/credit.png", 36540},
-    {RecruitTab_Clips, Recruit_Clips, "icon/Assemble/HeroStone.png", 34660},
-    {RecruitTab_Honour, Recruit_Honour, "icon/Assemble/Honour.png", 34661},
+    {Recruit_Infinite, "ui/res/heroRecurit/icon.png", 0}, {Recruit_Limited, "ui/res/hero/hero_RecuritLimit.png", 2472},
+    {Recruit_Credit, "icon/Assemble/credit.png", 36540},  {Recruit_Clips, "icon/Assemble/HeroStone.png", Manual_Chips},
+    {Recruit_Honour, "icon/Assemble/Honour.png", 34661},
 };
 
 static u8 method() { return g_ScreenMarks.heroMethod ? 1 : 0; }
@@ -65,11 +62,7 @@ void HeroRecruitFrame::_initUI() {
     Click("TopNodes.Resources1.BtnImg", [this] { HeroDraws::BuyMore(Recruit_Limited, this); });
     for (int box : {1, 2}) Click(FormatText("TopNodes.Resources%d.Icon", {box}), [=, this] { _explain(box); });
     for (u8 form : {0, 1}) Click(FormatText("OptImg%d", {form + 1}), [=, this] { _chooseMethod(form); });
-    Click("RightBottomNodes.CheckBtn", [this] {
-        g_ScreenMarks.heroSkip = !g_ScreenMarks.heroSkip;
-        SaveLocalFile();
-        Visible("RightBottomNodes.CheckBtn.Chk", g_ScreenMarks.heroSkip);
-    });
+    HeroRecruitHall::BindSkipCheck(*this, SkipCheck);
     for (int place : {0, 1})
         if (D_Canvas* row = Get<D_ListBox>(Cards)->Append())
             row->Click("ItemCanvas", [=, this] { _recruitEvt(place ? 10 : 1); });
@@ -87,19 +80,12 @@ void HeroRecruitFrame::_setText() {
     WriteTexts(*this, {{"CenterNodes.AdsBtn.AdsTimeLab", 136}, {"HeroRecruiTjBtn.tjLab", Phrase::Free}});
 }
 
-bool HeroRecruitFrame::Show(E_HeroFrameRecruitTab tab, bool direct) {
+bool HeroRecruitFrame::Show(E_HeroFrameRecruitNewTab pool) {
     if (IsShow()) return true;
     if (!HeroRecruitHall::HasAltar()) return false;
-    const auto chosen = std::ranges::find(Tabs, tab, &HallTab::tab);
-    m_pool = chosen == std::end(Tabs) ? Recruit_None : chosen->pool;
+    m_pool = pool;
     m_tabs.clear();
     Show();
-    if (direct && tab == RecruitTab_Infinite) {
-        HeroRecruitExhibitFrame::m_pThis->ShowInfinite();
-        return true;
-    }
-    if (direct && tab == RecruitTab_Credit)
-        Visible({{Cards, false}, {"TabCanvs", false}, {"OptImg1", false}, {"OptImg2", false}});
     RequestHeroInfiniteInfo();
     return true;
 }
@@ -113,7 +99,7 @@ void HeroRecruitFrame::_initData() {
         if (!m_showsHeroes) _updateTabSub();
     });
     if (StepManager::m_pThis->IsGuide()) g_ScreenMarks.heroMethod = 0;  // the guide shows heroes, not cards
-    Visible("RightBottomNodes.CheckBtn.Chk", g_ScreenMarks.heroSkip);
+    HeroRecruitHall::ShowSkipCheck(*this, SkipCheck);
     _clear();
     _showPools();
     RequestHeroACInfo();
@@ -192,7 +178,6 @@ void HeroRecruitFrame::_updateTab() {
             });
         }
     }
-    auto* privileges = my<Player_Privilege>();
     for (size_t row = 0; row < m_tabs.size(); ++row) {
         const HallTab& tab = *std::ranges::find(Tabs, m_tabs[row], &HallTab::pool);
         auto& cell = *list->Data(int(row))->Get<D_Canvas>("ItemCanvas");
@@ -202,9 +187,8 @@ void HeroRecruitFrame::_updateTab() {
         cell.Visible({{"Img1", tab.pool == Recruit_Clips},
                       {"BkImg", tab.pool != Recruit_Infinite},
                       {"BkImg1", tab.pool == Recruit_Infinite},
-                      {"BkSelImg", tab.pool == m_pool},
-                      {"PrivilegeImg", tab.pool == Recruit_Credit && privileges->ChkPrivilegeIsOpen()}});
-        cell.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(CheaperHeroes));
+                      {"BkSelImg", tab.pool == m_pool}});
+        HeroDraws::ShowPrivilege(cell, tab.pool == Recruit_Credit);
     }
 }
 
@@ -250,21 +234,12 @@ void HeroRecruitFrame::_updateTabSub() {
     }
 }
 
-static std::pair<const char*, float> cashIcon(E_DrawCurrency currency) {  // and its size
-    if (currency == Draw_Credit) return {"ui/res/cash_cangray.png", 1.f};
-    if (currency == Draw_Tickets) return {"ui/res/heroRecurit/daibi.png", 1.7f};
-    if (currency == Draw_HeroCoins) return {"ui/res/hero_money.png", 1.5f};
-    if (currency == Draw_Honour) return {"ui/res/main/main_honor.png", 1.f};
-    return {"", 1.f};
-}
-
 struct CardLook {
     std::string picture, title, caption = {};
 };
 
 static CardLook lookOf(E_HeroFrameRecruitNewTab pool, bool isSecond, int freeHeroes) {
-    constexpr int Heroes = 2470, Reputation = 34497, ReputationOfTen = 34498, Clips = 34660, Cards = 34760,
-                  Honour = 34661;
+    constexpr int Heroes = 2470, Reputation = 34497, ReputationOfTen = 34498, Honour = 34661;
     constexpr int One[] = {34499, 34501}, Ten[] = {34500, 34502}, ReputationOfOne = 3;
     const u8 form = method();
     const auto picture = [=](const char* name) { return FormatText("ui/res/hero/hero_%s_%d.png", {name, form}); };
@@ -272,7 +247,8 @@ static CardLook lookOf(E_HeroFrameRecruitNewTab pool, bool isSecond, int freeHer
         return {FormatText("ui/res/hero/hero_limit_%d_%d.png", {form, isSecond ? 0 : 1}),
                 FormatText(GetTextInfo(Heroes), {isSecond ? 10 : 1})};
     if (pool == Recruit_Clips)
-        return isSecond ? CardLook{picture("card"), GetTextInfo(Cards)} : CardLook{picture("clip"), GetTextInfo(Clips)};
+        return isSecond ? CardLook{picture("card"), GetTextInfo(Manual_ChipHeroes)}
+                        : CardLook{picture("clip"), GetTextInfo(Manual_Chips)};
     if (pool == Recruit_Honour) return {picture("honor"), GetTextInfo(Honour)};
     if (isSecond) return {picture("mul"), GetTextInfo(Ten[form]), GetTextInfo(ReputationOfTen)};
     return {picture("once"), FormatText(GetTextInfo(One[form]), {freeHeroes}),
@@ -291,17 +267,16 @@ void HeroRecruitFrame::_fillCard(D_Canvas& card, int place) {
     card.Get("TitleCanvs.Label")->setPositionY(GetFixedSize(method() ? 30 : 15));
     card.Visible("Time", false);
     if (price.isFree || !price.currency) return;
-    const auto [icon, size] = cashIcon(price.currency);
-    card.Image("CashCanvs.CashImg", icon);
-    card.Get("CashCanvs.CashImg")->setScale(size);
+    const HeroDraws::CurrencyIcons& icons = HeroDraws::IconsOf(price.currency);
+    card.Image("CashCanvs.CashImg", icons.card);
+    card.Get("CashCanvs.CashImg")->setScale(icons.cardSize);
     card.Price("CashCanvs.Label", price.amount, price.held);
 }
 
 void HeroRecruitFrame::_recruitEvt(int heroes) {
     if (IsEffectPlaying()) return;
     if (m_pool != Recruit_Clips) return void(HeroDraws::Request(m_pool, heroes, this));
-    constexpr int Clips = 34660, HeroCards = 34760;
-    ManualFrane::m_pThis->ShowClipExchange(heroes > 1 ? HeroCards : Clips, -1);
+    ManualFrane::m_pThis->ShowClipExchange(heroes > 1 ? Manual_ChipHeroes : Manual_Chips, -1);
 }
 
 // ---- the pools of the infinite recruitment
@@ -361,20 +336,12 @@ void HeroRecruitFrame::_updateInfiniteList() {
 
 // ---- what the player has
 
-const char* HeroRecruitFrame::_heldIcon(E_DrawCurrency currency) {
-    if (currency == Draw_Credit) return "ui/res/giftbag/type_10.png";
-    if (currency == Draw_Honour) return "ui/res/giftbag/type_3.png";
-    if (currency == Draw_HeroClips) return "ui/res/giftbag/type_4.png";
-    if (currency == Draw_Reputation) return "ui/res/giftbag/type_17.png";
-    return currency == Draw_HeroCoins ? "ui/res/hero_money.png" : "ui/res/heroRecurit/daibi.png";
-}
-
 void HeroRecruitFrame::_updateResources(int box, E_DrawCurrency currency) {
     auto& held = *Get<D_Canvas>(FormatText("TopNodes.Resources%d", {box}));
     held.setVisible(currency);
     if (!currency) return;
     held.Text("NumLabel", "%d", HeroDraws::HeldOf(currency));
-    held.Image("Icon", _heldIcon(currency));
+    held.Image("Icon", HeroDraws::IconsOf(currency).held);
     held.Get("Icon")->setTag(currency);
 }
 
@@ -409,10 +376,7 @@ void HeroRecruitFrame::_updateStorageMode() {
 }
 
 void HeroRecruitFrame::_chooseMethod(u8 form) {
-    constexpr int AsHeroes = 34471, AsCards = 34466;
-    g_ScreenMarks.heroMethod = form;
-    SaveLocalFile();
-    ShowMsg(form ? AsCards : AsHeroes);
+    HeroRecruitHall::KeepMethod(form);
     _updateStorageMode();
     _updateTabSub();
 }

@@ -5,26 +5,16 @@
 
 struct T_HeroInfo;
 
-enum E_HeroFrameRecruitTab : int {
-    RecruitTab_None,
-    RecruitTab_Infinite,
-    RecruitTab_Lottery,  // a tab that is never offered
-    RecruitTab_Limited,
-    RecruitTab_Credit,
-    RecruitTab_Clips,
-    RecruitTab_Honour,
-};
-
-// The older Hall of Names, to which the guide may lead new players. Each pool shows its draws as large cards, and those
-// who came appear in the hall itself.
+// The older Hall of Names (its layout is called like another screen), to which the guide may lead new players. Each
+// pool shows its draws as large cards, and those who came appear in the hall itself.
 class HeroRecruitFrame : public BaseFrame {
   public:
     static inline Single<HeroRecruitFrame> m_pThis;
     HeroRecruitFrame() : BaseFrame("HeroRecruitNew2.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
 
     using BaseFrame::Show;
-    bool Show(E_HeroFrameRecruitTab tab, bool direct);  // direct: without the pools; false: the city has no altar
-    void Close(bool animated) override;                 // does nothing while heroes appear
+    bool Show(E_HeroFrameRecruitNewTab pool);  // false: the city has no altar
+    void Close(bool animated) override;        // does nothing while heroes appear
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void RespRecruitHero(const Recruits& recruits);
     bool ShowsHeroes() const { return m_showsHeroes; }
@@ -57,7 +47,6 @@ class HeroRecruitFrame : public BaseFrame {
     void _updateInfiniteList();
     void _updateAllResources();
     void _updateResources(int box, E_DrawCurrency currency);
-    static const char* _heldIcon(E_DrawCurrency currency);
     void _explain(int box);
     void _updateStorageMode();
     void _chooseMethod(u8 method);

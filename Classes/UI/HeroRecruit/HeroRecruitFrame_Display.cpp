@@ -10,7 +10,6 @@
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -251,21 +250,16 @@ void HeroRecruitFrame::_showPanel() {
 // The price stands beside the button.
 void HeroRecruitFrame::_fillOffer(const std::string& panel, const std::string& button, const std::string& place,
                                   int heroes) {
-    constexpr u16 CheaperHeroes = 4;
-    auto* privileges = my<Player_Privilege>();
     const DrawPrice price = HeroDraws::PriceOf(m_pool, heroes);
     auto& offer = *Get<D_Canvas>("DisplayInterface." + panel);
     auto& pressed = *offer.Get<D_Canvas>(button);
     offer.setVisible(true);
     offer.Get("Icon" + place)->setVisible(!price.isFree);
     offer.Get("Label" + place)->setVisible(!price.isFree);
-    offer.Image("Icon" + place, _heldIcon(price.currency));
+    offer.Image("Icon" + place, HeroDraws::IconsOf(price.currency).held);
     offer.Price("Label" + place, price.amount, price.held);
     price.isFree ? pressed.TextId("Label", Phrase::Free) : pressed.Text("Label", "X%d", heroes);
     pressed.SetTouchEnable(price.CanPay());
     pressed.Grey("Bkg", !price.CanPay());
-    if (m_pool != Recruit_Credit) return;
-    const bool isCheaper = !price.isFree && price.currency == Draw_Credit && privileges->ChkPrivilegeIsOpen();
-    pressed.Visible("PrivilegeImg", isCheaper);
-    pressed.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(CheaperHeroes));
+    if (m_pool == Recruit_Credit) HeroDraws::ShowPrivilege(pressed, !price.isFree && price.currency == Draw_Credit);
 }

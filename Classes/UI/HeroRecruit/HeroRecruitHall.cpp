@@ -11,7 +11,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
-#include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
@@ -59,7 +58,7 @@ void HeroRecruitHall::_beginUI() {
     for (u8 method : {0, 1})
         Click(FormatText("#OptCanvas.OptImg%d", {method + 1}), [=, this] { _chooseMethod(method); });
     Click("#BtnRewrd", [this] { _preview(); });
-    Click("#BtnExchange", [] { ManualFrane::m_pThis->ShowClipExchange(34660, -1); });
+    Click("#BtnExchange", [] { ManualFrane::m_pThis->ShowClipExchange(Manual_Chips, -1); });
     Click("#HeroRecruiTjBtn", [] { PlatformImpl::getInstance()->TapjoyLink(std::to_string(GetUserId()), 0); });
     BindSkipCheck(*this);
 }
@@ -110,16 +109,13 @@ void HeroRecruitHall::_updateTab() {
         for (size_t row = 0; row < open.size(); ++row) _bindTab(*list, int(row), open[row]->pool);
         m_tabs = open;
     }
-    constexpr u16 CheaperHeroes = 4;
-    auto* privileges = my<Player_Privilege>();
     for (size_t row = 0; row < open.size(); ++row) {
         auto& cell = *list->Data(int(row))->Get<D_Canvas>("ItemCanvas");
         const PoolTab& tab = *open[row];
         cell.Image("Img", tab.icon());
         tab.title ? cell.Text("GainsLabel", tab.title()) : cell.TextId("GainsLabel", tab.name);
-        cell.Visible({{"BkSelImg", tab.pool == s_tab},
-                      {"PrivilegeImg", tab.pool == Recruit_Credit && privileges->ChkPrivilegeIsOpen()}});
-        cell.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(CheaperHeroes));
+        cell.Visible("BkSelImg", tab.pool == s_tab);
+        HeroDraws::ShowPrivilege(cell, tab.pool == Recruit_Credit);
     }
 }
 
@@ -151,11 +147,16 @@ void HeroRecruitHall::_updateStorageMode() {
     }
 }
 
-void HeroRecruitHall::_chooseMethod(u8 method) {
-    constexpr u16 Chosen = 675, ChosenSound = 1075;
+void HeroRecruitHall::KeepMethod(u8 method) {
+    constexpr int AsHeroes = 34471, AsCards = 34466;
     g_ScreenMarks.heroMethod = method;
     SaveLocalFile();
-    ShowMsg(method ? 34466 : 34471);
+    ShowMsg(method ? AsCards : AsHeroes);
+}
+
+void HeroRecruitHall::_chooseMethod(u8 method) {
+    constexpr u16 Chosen = 675, ChosenSound = 1075;
+    KeepMethod(method);
     _updateStorageMode();
     _updateTabSub();
     for (const char* option : {"#OptCanvas.OptImg1", "#OptCanvas.OptImg2"}) _stopUIEffect(option);
@@ -165,14 +166,14 @@ void HeroRecruitHall::_chooseMethod(u8 method) {
 
 // ---- the box that skips the reveal
 
-void HeroRecruitHall::BindSkipCheck(D_Paths& screen) {
-    screen.Click("#CheckCanvas.CheckBtn", [&screen] {
+void HeroRecruitHall::BindSkipCheck(D_Paths& screen, const char* box) {
+    screen.Click(box, [&screen, box] {
         g_ScreenMarks.heroSkip = !g_ScreenMarks.heroSkip;
         SaveLocalFile();
-        ShowSkipCheck(screen);
+        ShowSkipCheck(screen, box);
     });
 }
 
-void HeroRecruitHall::ShowSkipCheck(D_Paths& screen) {
-    screen.Visible("#CheckCanvas.CheckBtn.Chk", g_ScreenMarks.heroSkip);
+void HeroRecruitHall::ShowSkipCheck(D_Paths& screen, const char* box) {
+    screen.Visible(box + std::string(".Chk"), g_ScreenMarks.heroSkip);
 }

@@ -17,9 +17,11 @@ class HeroRecruitHall : public BaseFrame {
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    // ---- the box that skips the reveal, "#CheckCanvas", on all these screens
-    static void BindSkipCheck(D_Paths& screen);
-    static void ShowSkipCheck(D_Paths& screen);
+    // ---- what the older hall has, too
+    static constexpr const char* SkipCheck = "#CheckCanvas.CheckBtn";  // the box that skips the reveal
+    static void BindSkipCheck(D_Paths& screen, const char* box = SkipCheck);
+    static void ShowSkipCheck(D_Paths& screen, const char* box = SkipCheck);
+    static void KeepMethod(u8 method);  // 0: heroes come as heroes, 1: as cards
 
   protected:
     void _beginUI() override;

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
+#include "Classes/Logic/Player/Player_Privilege.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
@@ -13,7 +14,6 @@
 #include "Classes/UI/Payment/PayType.h"
 
 constexpr int Summon = PayAlert_Summon;  // all draws share this tick
-constexpr int CheaperHeroes = 4;
 constexpr int Question = 1601, ThisCosts = 1674;
 
 // A free draw brings more for owners of the season pass.
@@ -67,19 +67,23 @@ static const PayTypes s_payments({
     {PayAlert_Summon,
      {.message = SaySummons(34695),
       .tick = Summon,
-      .privilege = CheaperHeroes,
+      .privilege = Privilege_CheaperHeroes,
       .pay = Draw(Confirmed_One),
       .showsCaller = true}},
     {PayAlert_SummonCard,
      {.message = SaySummons(34693),
       .tick = Summon,
-      .privilege = CheaperHeroes,
+      .privilege = Privilege_CheaperHeroes,
       .pay = Draw(Confirmed_OneCard),
       .showsCaller = true}},
     {PayAlert_SummonTen,
-     {.text = 34696, .tick = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_Ten), .showsCaller = true}},
+     {.text = 34696,
+      .tick = Summon,
+      .privilege = Privilege_CheaperHeroes,
+      .pay = Draw(Confirmed_Ten),
+      .showsCaller = true}},
     {PayAlert_SummonTenCards,
-     {.text = 34694, .tick = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_TenCards)}},
+     {.text = 34694, .tick = Summon, .privilege = Privilege_CheaperHeroes, .pay = Draw(Confirmed_TenCards)}},
     {PayAlert_SummonForHonour, {.text = 34696, .pay = Draw(Confirmed_Honour), .showsCaller = true}},
     {PayAlert_SummonCardForHonour, {.text = 34694, .pay = Draw(Confirmed_HonourCard), .showsCaller = true}},
     {PayAlert_SummonFull,
