@@ -60,6 +60,7 @@ void InviteMultiPveFrame::_initUI() {
         rooms()->SetFrameTab(MultiBattle_Heroes);
     });
     Get("#CanvasBk")->SetTouchEnable(true);
+    Get("#CanvasRightTop")->SetTouchEnable(false);  // the player himself has no menu
     m_menuHeights = {float(Get(GuestsMenu)->_height()), float(Get(LeadersMenu)->_height())};
     HideLeftovers({"TitleLabel", "FrameTitle"});
 }

@@ -181,7 +181,9 @@ void ST_BossFrame::_fillFriend(D_Canvas& row, size_t index) {
     const PuzzlePlayer::Ally& ally = table()->GetAllies()[index];
     const i64 rest = TimeLeft(ally.restsUntil);
     row.Visible({{"CanvasName", true},
+                 {"CanvasName.LabelName", true},
                  {"BattlePowerCanvas", true},
+                 {"BattlePowerCanvas.LabelNum", true},
                  {"AvatarCanvas", true},
                  {"CheckCanvs", !rest},
                  {"ColdTime", rest},

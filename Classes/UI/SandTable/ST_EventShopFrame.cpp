@@ -149,7 +149,10 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     }
     cell.Grey("CanvasItem", goods->isSold);
     cell.Grey("ProduceCanvs_Buttom", goods->isSold);
-    price->Visible({{"Canvas", !goods->isSold}, {"SoldOutLabel", goods->isSold}});
+    price->Visible({{"Canvas", !goods->isSold},
+                    {"Canvas.Image", true},
+                    {"Canvas.CostLabel", true},
+                    {"SoldOutLabel", goods->isSold}});
     price->TextId("SoldOutLabel", Phrase::SoldOut);
     price->Image("Canvas.Image", GetResIco(currency.resource));
     price->Price("Canvas.CostLabel", priceOf(*goods), GetResNumByResType(currency.resource, false));
