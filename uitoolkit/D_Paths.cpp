@@ -12,6 +12,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_LabelBMP.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
 #include "uitoolkit/Report.h"
 
@@ -124,6 +125,17 @@ void D_Paths::HideLeftovers(std::initializer_list<const char*> paths) {
 }
 
 void D_Paths::Grey(std::string_view path, bool grey) { Get(path)->SetGray(grey); }
+
+void D_Paths::CoverWindow(std::string_view path) {
+    D_Control* shade = Get(path);
+    const D_Canvas* around = shade->GetCanvas();
+    const engine::Size window = D_UI::GetScreenSize(), held = around ? around->getContentSize() : window;
+    shade->SetClipToParents(false);
+    shade->setContentSize(window);
+    shade->setPosition((held.width - window.width) / 2, (held.height - window.height) / 2);
+}
+
+void D_Paths::TouchOutside(std::string_view path) { Get(path)->SetClipToParents(false); }
 
 void D_Paths::Enable(std::string_view path, bool enable) {
     D_Control* control = Get(path);

@@ -55,6 +55,9 @@ class D_Paths {
     void Grey(std::string_view path, bool grey = true);      // only changes the look
     void Enable(std::string_view path, bool enable = true);  // false: the control is grey and takes no touches
 
+    void CoverWindow(std::string_view path);   // a shade or its ground, however small the layout is
+    void TouchOutside(std::string_view path);  // operators may have it beyond the canvases around it
+
     // The handler is a lambda or a member function of the screen, with or without the control as its parameter.
     template <class F>
     void Click(std::string_view path, F handler, D_UI_PlayAudioType sound = Audio_Click) {

@@ -23,7 +23,7 @@ Hero* CityHeroPanel::Neighbour(const std::vector<Hero*>& heroes, const Hero* her
 
 void CityHeroPanel::ShowArrows(D_Canvas& panel, const std::vector<Hero*>& heroes, const Hero* hero) {
     panel.Visible({{"PreImg", Neighbour(heroes, hero, -1)}, {"NextImg", Neighbour(heroes, hero, 1)}});
-    for (const char* arrow : {"PreImg", "NextImg"}) panel.Get(arrow)->SetClipToParents(false);  // some stand beside it
+    for (const char* arrow : {"PreImg", "NextImg"}) panel.TouchOutside(arrow);  // some stand beside it
 }
 
 void CityHeroPanel::Show(D_Canvas& panel, Hero* hero) {

@@ -28,7 +28,7 @@ void ItemBatchUsePopFrame::_initUI() {
         "Pop.CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
     Click("Pop.CanvasMain.ComfirmBtn", &ItemBatchUsePopFrame::_confirm);
     Get("CanvasPop")->SetZoomEnable(false);
-    Get("Pop.CanvasMain.ComfirmBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
+    TouchOutside("Pop.CanvasMain.ComfirmBtn");
     Click("CanvasPop.CanvasOpenGift.BtnOnce", [this] { _open(false); });
     Click("CanvasPop.CanvasOpenGift.BtnMult", [this] { _open(true); });
     TextId("CanvasPop.CanvasOpenGift.BtnOnce.Label", OpenOne);

@@ -14,7 +14,6 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Progress.h"
 #include "uitoolkit/D_ProgressEx.h"
-#include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
 
 #define LEFT "MainCanvas.LeftCanvas."
@@ -59,13 +58,8 @@ void GVGCityLevelUpFrame::_initUI() {
 
 // The list of cities lies over a window that is smaller than the screen. A change of language moves its shade back.
 void GVGCityLevelUpFrame::_setText() {
-    const engine::Size screen = D_UI::GetScreenSize();
-    D_Control* shade = Get("CanvasShade");
-    shade->SetClipToParents(false);
-    shade->setContentSize(screen);
-    shade->setPosition((float(GetRoot()->GetWidth()) - screen.width) / 2,
-                       (float(GetRoot()->GetHeight()) - screen.height) / 2);
-    if (D_Control* ground = GetControl("CanvasShade.ShadeBg")) ground->setContentSize(screen);
+    CoverWindow("CanvasShade");
+    if (GetControl("CanvasShade.ShadeBg")) CoverWindow("CanvasShade.ShadeBg");
 }
 
 void GVGCityLevelUpFrame::_initData() {

@@ -44,7 +44,7 @@ void GVGMainFrame::_initUI() {
     for (const auto& [name, operation] : Buttons) {
         const std::string path = std::string("CanvasOperate.CanvasButton.") + name;
         Get(path)->setTag(operation);
-        Get(path)->SetClipToParents(false);  // in some layouts the buttons lie around the panel
+        TouchOutside(path);
         Click(path, [this, operation] { _operate(operation); });
     }
 }

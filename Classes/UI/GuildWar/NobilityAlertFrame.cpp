@@ -20,7 +20,7 @@ void NobilityAlertFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);  // takes touches before the screen below
     Click("#ButtonClose.Image", [this] { Close(false); });
     Click("MainCanvas.OkBtn", &NobilityAlertFrame::_confirm);
-    Get("MainCanvas.OkBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
+    TouchOutside("MainCanvas.OkBtn");
     m_costs.Bind(this, "MainCanvas.ReListBox", &NobilityAlertFrame::_fillCost);
 }
 

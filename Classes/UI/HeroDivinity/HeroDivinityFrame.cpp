@@ -35,7 +35,7 @@ void HeroDivinityFrame::_initUI() {
         Click(button, [this, slot] {
             if (!IsEffectPlaying()) HeroDivinitySelFrame::m_pThis->Show(m_hero, m_tier->DivinityLevel, u8(slot));
         });
-        Get(button)->SetClipToParents(false);
+        TouchOutside(button);
     }
     Click("#Btn", [this](D_Control* button) {
         if (!IsEffectPlaying()) RequestDivinityUpGrade(m_hero->id, u32(button->getTag()));

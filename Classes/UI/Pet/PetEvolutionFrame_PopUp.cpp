@@ -25,7 +25,7 @@ void PetEvolutionFrame::_initPopUI() {
     auto& pop = *Get<D_Canvas>(Pop);
     pop.Click("CloseImg", [this] { _hidePopUI(); });
     pop.Click("ConfirmCanvas", [this] { _confirm(); });
-    pop.Get("ConfirmCanvas")->SetClipToParents(false);
+    pop.TouchOutside("ConfirmCanvas");
     pop.TextId("ConfirmCanvas.Label", Phrase::Ok);
     pop.TextId("CanvasItem.ItemListTip", Choose);
     pop.TextId("CanvasItem.EmptyTip", None);

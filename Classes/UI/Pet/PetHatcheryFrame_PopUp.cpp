@@ -11,7 +11,6 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
-#include "uitoolkit/D_UI.h"
 
 constexpr const char *Pop = "CanvasPopNew", *Shade = "CanvasShade",
                      *Ground = "CanvasShade.ShadeBg";  // takes the touches in some layouts
@@ -63,15 +62,11 @@ void PetHatcheryFrame::_showPopHatchInfo(int slot, int kind) {
     using namespace engine::act;
     m_popSlot = slot;
     m_popEggKind = kind;
-    if (D_Control* ground = GetControl(Ground)) {
-        const engine::Size screen = D_UI::GetScreenSize();
-        D_Control* shade = Get(Shade);
-        shade->setContentSize(screen);
-        shade->setPosition((float(GetRoot()->GetWidth()) - screen.width) / 2, 0);
-        shade->setZ(99);  // above the slots
+    if (GetControl(Ground)) {
+        CoverWindow(Shade);
+        CoverWindow(Ground);
+        Get(Shade)->setZ(99);  // above the slots
         Get(Pop)->setZ(100);
-        ground->setContentSize(screen);
-        ground->SetClipToParents(false);
     }
     Visible({{Shade, true}, {Pop, true}});
     D_Control* pop = Get(Pop);

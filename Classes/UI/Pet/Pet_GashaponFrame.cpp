@@ -15,7 +15,6 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/D_UI.h"
 
 constexpr const char *Door = "CanvasHouse.CanvasDoor", *DrawButton = "CanvasHouse.GashaponCanvas",
                      *Draws = "CanvasHouse.NumLabel", *Pop = "CanvasPopNew", *Shade = "ShadeBg",
@@ -34,7 +33,7 @@ void Pet_GashaponFrame::_initUI() {
     Click(DrawButton, &Pet_GashaponFrame::_draw);
     Click("BtnClose", [this] { Close(false); });
     Click("CanvasHouse.HelpCanvas.Canvas", &Pet_GashaponFrame::_showHelp);
-    Get("CanvasHouse.HelpCanvas.Canvas")->SetClipToParents(false);
+    TouchOutside("CanvasHouse.HelpCanvas.Canvas");
     Click(Shade, &Pet_GashaponFrame::_hideHelp, Audio_None);
     Click("#ButtonPopClose", &Pet_GashaponFrame::_hideHelp);
     HideLeftovers({"CanvasPop"});
@@ -45,13 +44,9 @@ void Pet_GashaponFrame::_initUI() {
 
 void Pet_GashaponFrame::_setText() {
     constexpr int Hatchery = 113003, Draw = 113002, Tip = 113018, Tasks = 31740, Credit = 113017, About = 113016;
-    if (auto* shade =
-            dynamic_cast<D_Image*>(GetControl(Shade))) {  // other layouts have a canvas that covers the screen
-        const engine::Size screen = D_UI::GetScreenSize();
+    if (dynamic_cast<D_Image*>(GetControl(Shade))) {  // other layouts have a canvas that covers the screen
         Image(Shade, "ui/res/shade.png");
-        shade->SetClipToParents(false);
-        shade->setContentSize(screen);
-        shade->setPosition((float(GetRoot()->GetWidth()) - screen.width) / 2, 0);
+        CoverWindow(Shade);
     }
     TextId("TipLabel", Tip);
     TextId("CanvasHouse.HatcheryCanvas.Txt", Hatchery);

@@ -38,7 +38,7 @@ void STAlertFrame::ShowBossReward(const MSG_RESP_SAND_TABLE_BATTLE_RESULT& resul
 
 void STAlertFrame::_initUI() {
     Click("SubMitCanvas", &STAlertFrame::_confirm);
-    Get("SubMitCanvas")->SetClipToParents(false);  // in some layouts it stands out of the window
+    TouchOutside("SubMitCanvas");
     HideLeftovers({"FieldCanvs", "UpgradeCanvs", "InfoCanvs", "SubMitCanvas.Canvas"});
     ForEach("STLvlUpCanvas.field%d", 1, int(m_places.size()),
             [this](D_Canvas& place, int n) { m_places[size_t(n - 1)] = place.getPositionX(); });

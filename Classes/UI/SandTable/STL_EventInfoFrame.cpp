@@ -34,7 +34,7 @@ void STL_EventInfoFrame::Show(int plot) {
 
 void STL_EventInfoFrame::_initUI() {
     Click("SubMitCanvas", &STL_EventInfoFrame::_open);
-    Get("SubMitCanvas")->SetClipToParents(false);  // in some layouts it stands out of the window
+    TouchOutside("SubMitCanvas");
 }
 
 void STL_EventInfoFrame::_setText() {

@@ -59,7 +59,7 @@ void STMainFrame::_initUI() {
     }
     for (const char* essence : Essences) Get(essence + std::string(".Image"))->SetTouchEnable(true);
     for (const char* button : {"BtnImg", "ImageAdd"}) Click(Stamina + std::string(button), [] { table()->BuySp(); });
-    Get(Stamina + std::string("ImageAdd"))->SetClipToParents(false);  // it may stand out of its bar
+    TouchOutside(Stamina + std::string("ImageAdd"));  // it may stand out of its bar
     Click("HelpCanvas", [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); });
     Click("HomeBtn", [] { goHome(); });
     Click("UpCanvs", [] { ST_UpFrame::m_pThis->Show(true); });

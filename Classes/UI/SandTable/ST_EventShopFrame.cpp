@@ -19,7 +19,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/SandTable/VisitorComes.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/D_UI.h"
 
 constexpr E_PayInfoType NoQuestion{0};
 constexpr int Rows = 3, InRow = 2;
@@ -90,7 +89,6 @@ void ST_EventShopFrame::_initUI() {
     Image(Shade, "ui/res/shade.png");
     shade.setZ(99);
     shade.SetTouchEnable(true);
-    shade.SetClipToParents(false);
     Get(About)->setZ(100);
     for (const std::string& control : {std::string(Shade), About + std::string(".CloseImg")})
         Click(control, [this] { _look(Nothing); });
@@ -100,11 +98,8 @@ void ST_EventShopFrame::_initUI() {
 
 // The shade covers the whole window. A change of the direction of reading moves it back into the shop.
 void ST_EventShopFrame::_setText() {
-    const engine::Size window = D_UI::GetScreenSize();
-    const D_Control& shop = *Get("ShopCanvas");
     NotePlace(*this, Trader);
-    Get(Shade)->setContentSize(window);
-    Get(Shade)->setPosition((shop._width() - window.width) / 2, (shop._height() - window.height) / 2);
+    CoverWindow(Shade);
     TextId("ShopCanvas.BossBgCanvas.TitleLabel", Phrase::Buy);
     TextId("ShopCanvas.CanvasPopNew.TitleLabel", Phrase::WhatItIs);
     TextId("ShopCanvas.CanvasPopNew.CanvasMain.ShowNumLabel", 42026);

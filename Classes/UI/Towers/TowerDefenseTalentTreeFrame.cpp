@@ -33,7 +33,7 @@ void TowerDefenseTalentTreeFrame::_initUI() {
         if (const T_TDHeroTalent* next = _next(m_place)) RequestTDHeroActiveTalent(m_hero->HeroID, next->TalentID);
     });
     ForEach("#CanvasItemsList.CanvasItem%d", 0, 2, [](D_Canvas& cost, int) {
-        cost.Get("ItemNewCanvas")->SetClipToParents(false);  // the list may be too small for all costs
+        cost.TouchOutside("ItemNewCanvas");  // the list may be too small for all costs
     });
     ForEach("#CanvasLeft.CanvasIcon%d", 0, Places - 1, [this](D_Canvas& icon, int place) {
         icon.OnClick([=, this](D_Control*) {

@@ -18,7 +18,7 @@ void LotteryFrame::Reflash() {
 void LotteryFrame::_beginUI() {
     BaseFrameTip::_beginUI();
     Click("BackBtn", [this] { Close(false); });
-    Get("BackBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
+    TouchOutside("BackBtn");
     if (GetControl("CloseBtn")) Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
 }
 

@@ -53,7 +53,7 @@ void SlotMachineFrame::_initUI() {
             ActivityExNewFrame::m_pThis->Show(2, 123, false);
         },
         Audio_None);
-    Get("BackBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
+    TouchOutside("BackBtn");
     Click(Button, &SlotMachineFrame::_pull, Audio_None);
     Click("FormCanvas.MainCanvas.BuyBtn", &SlotMachineFrame::_buy, Audio_None);
     Click(Bag, &SlotMachineFrame::_openBag);

@@ -43,7 +43,7 @@ void WishingWellFrame::_initUI() {
     Click("CanvasPopWishing.CloseImg", &WishingWellFrame::_cancelWish);
     Click("CanvasPopWishing.WishingBtn", &WishingWellFrame::_wish);
     for (const char* button : {"BackBtn", "CanvasPopWishing.WishingBtn"})  // some layouts have them beside the window
-        Get(button)->SetClipToParents(false);
+        TouchOutside(button);
     Get("CanvasShade")->setZ(99);
     Get(Wish)->setZ(100);
     Click("CanvasMain.AllCanvas.AddItemCanvas", [] { WishingWellSelectFrame::m_pThis->Show(true); });

@@ -41,7 +41,7 @@ void LuckMallFrame::_initUI() {
                                              {"RightCanvas.DiscountLabel", 1920}});
     Get<D_ListBox>("FormCanvas.RightCanvas.DiscountCanvas.ListBox")->Build(1);
     Click("BackBtn", [this] { Close(false); });
-    Get("BackBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
+    TouchOutside("BackBtn");
     Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
     Click("FormCanvas.CanvasCoin.ImgAdd", [this] { OpenCoinPurse(this); });
     Click("FormCanvas.BtnMore",

@@ -33,7 +33,7 @@ void OptionalOfferFrame::_beginUI() {
     if (!GetRoot()) return;
     FillTexts(*this, {{"FormCanvas.TimeTip", 1957}});
     Click("BackBtn", [this] { Close(false); });
-    Get("BackBtn")->SetClipToParents(false);  // in some layouts it stands out of the window
+    TouchOutside("BackBtn");
     Click("FormCanvas.Btn", &OptionalOfferFrame::_buy);
     Get<D_Canvas>("FormCanvas.ItemCanvas")->ForEach("Item_%d", 1, m_places, [this](D_Canvas& place, int n) {
         place.OnClick([this](D_Control*) {
