@@ -67,7 +67,7 @@ void BattleFrame::_initUI() {
 }
 
 void BattleFrame::_setText() {
-    m_speedHome = Get("BtnSpeed")->getPosition();  // the language's direction has settled it by now
+    if (m_readingSide.IsNew()) m_speedHome = Get("BtnSpeed")->getPosition();
     TextId("CanvasNext.LabelNext", 1507);
     TextId("CanvasRightTop.LabelDefeat", 1516);
     TextId("CanvasRightTop_Pass.LabelLose", 1516);

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Logic/Game/GameState.h"
 #include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/ReadingSide.h"
 #include "Classes/UI/Main/PlayerInfoFrame.h"
 
 class D_HeroNewCanvas;
@@ -199,6 +200,7 @@ class BattleFrame : public PlayerInfoFrame {
     bool m_replayFights = false;
     int m_speed = 1;
     engine::Point m_speedHome;
+    ReadingSide m_readingSide;
     Battle m_battle;
     PlayerBase* m_side = nullptr;  // the opponent
     float m_nextWait = 0;          // seconds until the player can ask for another opponent

@@ -55,9 +55,8 @@ void FrdLoveDialFrame::_initUI() {
     HideLeftovers({"#CanvasModel", "#AdsIconImg"});
 }
 
-// The language has moved all controls to their places by now.
 void FrdLoveDialFrame::_setText() {
-    m_startX = Get(StartBtn)->getPositionX();
+    if (m_readingSide.IsNew()) m_startX = Get(StartBtn)->getPositionX();
     _placeRewards();
     WriteTexts(*this, {{"#TipLabel", 34959}});
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrameTip.h"
+#include "Classes/UI/Common/ReadingSide.h"
 
 enum E_FrdLoveDialFrameStatus : int {
     Dial_None,
@@ -65,4 +66,5 @@ class FrdLoveDialFrame : public BaseFrameTip {
     bool m_needsInfo = true, m_isFromFriends = false;
     u32 m_sound = 0;
     float m_startX = 0;
+    ReadingSide m_readingSide;
 };

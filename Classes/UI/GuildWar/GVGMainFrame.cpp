@@ -53,6 +53,7 @@ void GVGMainFrame::_setText() {
     constexpr int Safe = 133070;
     TextId("CanvasOperate.CanvasInfo.CanvasProtect.Title", Safe);
     Get("RightCanvas.TeamSetCanvas.TeamMove.arrow")->setRotationY(IsArial() ? 180 : 0);
+    if (!m_readingSide.IsNew()) return;
     m_places.clear();
     for (const char* name : {"Fight", "Info", "GiveUp", "LevelUp", "Look", "Entrust", "MakeOver"})
         m_places.push_back(Get(std::string("CanvasOperate.CanvasButton.") + name)->getPosition());

@@ -2,6 +2,7 @@
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/Tools/CMyTimer.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/ReadingSide.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // The screen over the map of a war: the alliance's goods, the player's line-ups, and the buttons for the plot that he
@@ -73,6 +74,7 @@ class GVGMainFrame : public BaseFrame {
     void _operate(E_GVG_OPERATE_TYPE operation);
 
     std::vector<engine::Point> m_places;  // places of the buttons in the second row
+    ReadingSide m_readingSide;
     CMyTimer m_poll, m_chatPoll, m_reportPoll;
     std::map<int, std::set<u32>> m_reports;  // ids by E_NewReports: each kind has numbers of its own
     int m_newReports = 0, m_unfolded = 0;    // m_unfolded: the unfolded line-up; 0: none

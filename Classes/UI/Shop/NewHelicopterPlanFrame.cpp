@@ -9,7 +9,6 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_UpgradePlan.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -49,9 +48,8 @@ void NewHelicopterPlanFrame::_initUI() {
     Click("#BtnHelp", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Help); });
 }
 
-// Only a change of the reading direction puts the tabs back to where the layout has them.
 void NewHelicopterPlanFrame::_setText() {
-    if (std::exchange(m_isMirrored, IsArial()) == IsArial() && !m_tabPlaces.empty()) return;
+    if (!m_readingSide.IsNew()) return;
     m_tabPlaces.clear();
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan,
                                     [this](D_Canvas& tab, int) { m_tabPlaces.push_back(tab.getPosition()); });

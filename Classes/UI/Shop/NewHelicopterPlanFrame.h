@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/ReadingSide.h"
 
 // Growth: plans for players who have fallen behind. Each has a tab, with its heroes and a page for its other gifts.
 class NewHelicopterPlanFrame : public FormBase {
@@ -26,7 +27,7 @@ class NewHelicopterPlanFrame : public FormBase {
     const T_UpgradeInfo& _plan() const { return StaticDB::GetUpgradeInfos()[size_t(m_plan)]; }
 
     std::vector<engine::Point> m_tabPlaces;  // the plans on offer have the first ones
-    bool m_isMirrored = false;               // they are those of a language that is read from right to left
+    ReadingSide m_readingSide;
     std::vector<const T_UpgradeType*> m_pages;
     int m_plan = 0;
     size_t m_page = 0;

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Tools/AddReward.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Task/BountyRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -20,10 +19,9 @@ void RewardAllFrame::_initUI() {
     HideLeftovers({"CanvasFrame.BoxCa", "ItemInfoAlert"});
 }
 
-// Only a change of the reading direction puts the places back to where the layout has them.
 void RewardAllFrame::_setText() {
     TextId("CanvasFrame.ExitBtn.Label", 1);
-    if (std::exchange(m_isMirrored, IsArial()) == IsArial() && !m_places.empty()) return;
+    if (!m_readingSide.IsNew()) return;
     m_places.clear();
     ForEach("CanvasFrame.AllItem.CanvasItem_%d", 1, Places,
             [this](D_Canvas& place, int) { m_places.push_back(place.getPosition()); });

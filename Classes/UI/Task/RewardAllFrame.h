@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/ReadingSide.h"
 
 // The rewards of several bounties that were claimed together, summed up by kind. Closing it leads back to the board.
 class RewardAllFrame : public BaseFrame {
@@ -13,5 +14,5 @@ class RewardAllFrame : public BaseFrame {
     void _setText() override;
     void _arrange(size_t count);
     std::vector<engine::Point> m_places;  // as the layout has them
-    bool m_isMirrored = false;            // they are those of a language that is read from right to left
+    ReadingSide m_readingSide;
 };
