@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
@@ -28,8 +29,7 @@ D_Canvas* HeroQuickUpInfoFrame::_addRow(i64 needed, i64 held) {
     row->Text("N_1", "%lld", needed);
     row->Text("N_2", "%lld", held);
     auto& label = *row->Get<D_Label>("N_2");
-    constexpr engine::Color White{255, 255, 255}, Green{118, 235, 47};
-    if (label.GetColor() == White && label.GetTTFColor() == White) label.SetColor(Green);  // the layout names none
+    ColorIfPlain(label, {118, 235, 47});
     ShowLacking(label, held < needed);
     return row;
 }
