@@ -11,6 +11,7 @@
 VazeriVizuruvirGiftFrame::VazeriVizuruvirGiftFrame() {
     constexpr u8 ForVideos = 2;  // the pack for a video that began before this game was started
     m_watched = ForVideos;
+    m_isFreeAPrice = true;
 }
 
 void VazeriVizuruvirGiftFrame::Show(bool animated) {

@@ -102,10 +102,11 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
     button.HideLeftovers({"Res"});
     Tool_bindPcIdCash(&button, -1);
     if (hasPrice) button.Image("Icon", isCredit ? "icon/Assemble/credit.png" : "icon/Assemble/crystal_2.png");
-    button.TextId("Text", Phrase::SoldOut);
+    button.TextId("Text", isSold ? Phrase::SoldOut : Phrase::Free);
     if (gift->BuyType == BuyFor_Film)
         return button.Visible({{"Text", isSold}, {"Label", !isSold}, {"AdsImg", !isSold}});
-    button.Visible({{"Text", isSold}, {"Label", !isSold}, {"Icon", !isSold && hasPrice}});
+    const bool hasText = isSold || (!hasPrice && !m_isFreeAPrice);
+    button.Visible({{"Text", hasText}, {"Label", !hasText}, {"Icon", !isSold && hasPrice}});
     if (!hasPrice) return button.TextId("Label", Phrase::Free);
     button.Price("Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond());
 }

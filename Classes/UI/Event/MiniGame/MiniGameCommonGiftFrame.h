@@ -28,7 +28,8 @@ class MiniGameCommonGiftFrame : public FormBase {
     virtual void _click(const Gift& gift);
     void _watch(const Gift& gift);
     void _tellTime(const std::string& left);
-    u8 m_watched = 0;  // the gift for which the last video was watched
+    u8 m_watched = 0;             // the gift for which the last video was watched
+    bool m_isFreeAPrice = false;  // "free" stands where other gifts have their price
 
   private:
     void _enter();
