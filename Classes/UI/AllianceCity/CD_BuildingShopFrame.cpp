@@ -9,9 +9,9 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
-#include "Classes/UI/AllianceCity/CityTabs.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/Tabs.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Shop/ShopConfig.h"
 #include "uitoolkit/D_ListBox.h"
@@ -78,8 +78,9 @@ void CD_BuildingShopFrame::_initUI() {
 void CD_BuildingShopFrame::_initData() { _triggerTabClick(TabFor(Get<D_Canvas>("CanvasTab"), m_tab)); }
 
 void CD_BuildingShopFrame::changeTab(E_Tab tab) {
+    static constexpr TallTab Look{80, 70};
     m_tab = tab;
-    ShowTabNames(*Get<D_Canvas>("CanvasTab"), tab);
+    ForEach("CanvasTab.CanvasTab_%d", 1, 2, [=](D_Canvas& each, int) { Look(each, each.getTag() == tab); });
     updateList();
     Text("CanvasMain.ButtomCanvas.CMoneyCanvas.Label", "%d", i64{city()->GetConsortiaMySelf()->wealth});
 }

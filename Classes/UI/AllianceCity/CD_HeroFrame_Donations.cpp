@@ -13,11 +13,10 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
-#include "Classes/UI/AllianceCity/CityTabs.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
-#include "Classes/UI/Common/Tabs.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
@@ -37,6 +36,7 @@ static const GuildDonateHeroStarConfig* starsOf(const Hero* hero) {
 
 void CD_HeroFrame::_showDonateCanvas() {
     constexpr int Stars = 115112;
+    static constexpr TallTab Look{80, 70};
     const bool isForStars = m_kind == CDHERO_DONATE_STAR;
     Visible({{"CanvasTab", !isForStars},
              {"CanvasTab.CanvasTab_1", !isForStars},
@@ -44,9 +44,7 @@ void CD_HeroFrame::_showDonateCanvas() {
              {"TitleBkgCanvs", isForStars},
              {"TitleLabel", isForStars}});
     if (isForStars) TextId("TitleLabel", Stars);
-    auto& tabs = *Get<D_Canvas>("CanvasTab");
-    if (!isForStars) _doActionAsTabUI(&tabs, TabFor(&tabs, m_kind), true, {});
-    ShowTabNames(tabs, m_kind);
+    ForEach("CanvasTab.CanvasTab_%d", 1, 2, [this](D_Canvas& tab, int) { Look(tab, tab.getTag() == m_kind); });
     auto& page = *Get<D_Canvas>(Donations);
     page.Visible({{"ChoiceCanvs", !isForStars}, {"StarCanvs", isForStars}, {"InfoCanvs.IntegralCanvs", !isForStars}});
     _updateDonateHero();
