@@ -1,7 +1,7 @@
 #include "Classes/UI/Codex/ManualFrane.h"
 
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 #include "localdata/UserSettings.h"
 
 using Page = HostPage<ManualTab>;
@@ -47,10 +47,7 @@ void ManualFrane::_initUI() {
         Click(
             FormatText("#OptCanvas.OptImg%d", {mode + 1}),
             [this, mode] {
-                constexpr int AsHeroes = 34471, AsCards = 34466;
-                g_ScreenMarks.heroMethod = u8(mode);
-                SaveLocalFile();
-                ShowMsg(mode ? AsCards : AsHeroes);
+                HeroRecruitHall::KeepMethod(u8(mode));
                 _updateStorageMode();
             },
             Audio_None);

@@ -22,7 +22,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "localdata/UserLocalData.h"
-#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
 
