@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
 #include "uitoolkit/D_Label.h"
@@ -45,17 +46,9 @@ void WishingWellSelectFrame::_setText() {
 
 void WishingWellSelectFrame::_initData() { _showTab(Tab_All); }
 
-// High tabs are drawn with room for a picture above their words.
-static void placeWords(D_Canvas& tab, bool isCurrent) {
-    constexpr engine::Color Open{255, 255, 255}, Other{205, 205, 205};
-    tab.Get<D_Label>("Label")->SetColor(isCurrent ? Open : Other);
-    const float number = float(tab._height() - GetFixedPos(110));
-    if (number < 0) return;
-    tab.Get("Label")->setPositionY(float(tab._height() - GetFixedPos(isCurrent ? 80 : 70)));
-    tab.Get("NumLabel")->setPositionY(number);
-}
-
 void WishingWellSelectFrame::_showTab(int current) {
+    constexpr TallTab Look{80, 70};
+    constexpr int Number = 110;  // stands below the name, if the tab is tall enough
     std::vector<int> tabs{Tab_All};
     for (int tab : {Tab_Items, Tab_Runes, Tab_Souls})
         if (!itemsOf(tab).empty()) tabs.push_back(tab);
@@ -66,8 +59,10 @@ void WishingWellSelectFrame::_showTab(int current) {
         const bool isCurrent = tab == current;
         cell.TextId("Label", tab);
         cell.Text("NumLabel", "(%d)", itemsOf(tab).size());
-        cell.Visible({{"ImgSelected", isCurrent}, {"Img", !isCurrent}, {"NumLabel", isCurrent}});
-        placeWords(cell, isCurrent);
+        cell.Visible("NumLabel", isCurrent);
+        Look(cell, isCurrent);
+        const int room = cell._height() - GetFixedPos(Number);
+        if (room >= 0) cell.Get("NumLabel")->setPositionY(float(room));
         cell.OnClick([this, tab](D_Control*) { _showTab(tab); });
     });
     m_chosen = nullptr;
