@@ -499,17 +499,24 @@ TEST_F(GuideOffTheRoad, AStoryThatWaitsInVainGivesWayToATouch) {
 
 TEST_F(GuideOffTheRoad, AControlThatTheLayoutLacksStopsNoStory) {
     know({Guide_BattlePassRank});
-    static const GuideStory s_lacking(E_Guide(90), {.begins = [] { return Story_Begins; },
-                                                    .rows = {{.at = "GameFrame:#Nowhere"},
-                                                             {.says = 45463, .at = "GameFrame:#Nowhere"},
-                                                             {.at = "GameFrame:#EmailCanvas"}}});
+    static bool s_isLedOn;
+    static const GuideStory s_lacking(E_Guide(90),
+                                      {.begins = [] { return Story_Begins; },
+                                       .rows = {{.at = "GameFrame:#Nowhere"},
+                                                {.says = 45463, .at = "GameFrame:#Nowhere"},
+                                                {.at = "GameFrame:#Nowhere", .touch = [] { s_isLedOn = true; }},
+                                                {.at = "GameFrame:#EmailCanvas"}}});
     ASSERT_TRUE(StepManager::m_pThis->CheckGuideByFormShow(E_Guide(90)));
     ASSERT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); }));
     EXPECT_EQ(GuideFrame::m_pThis->GetRow(), 1) << "a hint without words is left out";
     EXPECT_FALSE(GuideFrame::m_pThis->GetTarget());
-    obey();
-    ASSERT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->GetTarget(); }));
-    EXPECT_EQ(GuideFrame::m_pThis->GetRow(), 2);
+    for (int row : {2, 3}) {
+        obey();
+        ASSERT_TRUE(game.runUntil([] { return GuideFrame::m_pThis->IsReady(); }));
+        EXPECT_EQ(GuideFrame::m_pThis->GetRow(), row);
+    }
+    EXPECT_TRUE(s_isLedOn) << "any touch does what one on the control would have done";
+    EXPECT_TRUE(GuideFrame::m_pThis->GetTarget());
 }
 
 // A chapter ends with the talk that its table names. Then the next chapter opens.

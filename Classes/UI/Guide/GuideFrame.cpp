@@ -174,9 +174,13 @@ void GuideFrame::_begin() {
     }
     constexpr float Making = 1;  // some controls are made when their screen shows
     Node* target = row.at.Find();
-    if (row.at && !target && (m_waited < Making || !row.at.IsMissing())) return;
+    if (row.at && !target) {
+        m_missingSince = row.at.IsMissing() ? std::min(m_missingSince, m_waited) : m_waited;
+        if (m_waited - m_missingSince < Making) return;
+    }
     for (const auto& event : row.tells) NC::Notify(event);
-    if (!row.says && !target) return _turn();
+    const bool leadsOn = row.at && row.touch;  // the next rows need what a touch would have done
+    if (!row.says && !target && !leadsOn) return _turn();
     _tell(target);
 }
 
@@ -210,16 +214,19 @@ bool GuideFrame::_mayBeSkipped() const {
     return !IsFirstStep(m_story) || (m_row < m_rows.size() && m_rows[m_row].mayBeSkipped);
 }
 
-// A frame that fills its canvas has its place from the layout, as long as the text fits in; any other grows with it.
+// A frame that fills its canvas reaches beyond it on both sides only for a text that doesn't fit in; any other has the
+// text's height.
 void GuideFrame::FitFrame(D_Canvas& box) {
     constexpr float Margins = 80, Middle = 60;
     D_Control* frame = box.GetControl("FrameBkg");
-    const float scale = D_UI::m_pThis->GetFixedScale(),
+    if (!frame) return;
+    const float scale = D_UI::m_pThis->GetFixedScale(), room = float(box._height()),
                 text = box.Get<D_Label>("TxtLabel")->getFontContentSize().height;
-    const bool isFull = frame && frame->_height() == box._height() && !frame->getPositionY();
-    if (!frame || (isFull && text <= float(frame->_height()))) return;
-    frame->setContentSize({float(frame->_width()), text + Margins * scale});
-    frame->setPositionY(Middle * scale - text / 2);
+    const float beyond = frame->getPositionY() * 2 + float(frame->_height()) - room;
+    const bool isFull = float(frame->_height()) >= room && std::abs(beyond) < 2;
+    const float height = isFull && text <= room ? room : text + Margins * scale;
+    frame->setContentSize({float(frame->_width()), height});
+    frame->setPositionY(isFull ? (room - height) / 2 : Middle * scale - text / 2);
 }
 
 void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* target) {

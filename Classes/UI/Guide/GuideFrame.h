@@ -15,8 +15,8 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     void Begin(E_Guide story) override;
     void Pause() override;
     static void FitFrame(D_Canvas& box);  // the picture behind a speech, in the canvas that holds both
-    void Close(bool animated) override;  // the story counts as told to its end, unless it misses its goal
-    engine::Node* GetTarget() const;     // the node under the hand; null: any touch continues the story
+    void Close(bool animated) override;   // the story counts as told to its end, unless it misses its goal
+    engine::Node* GetTarget() const;      // the node under the hand; null: any touch continues the story
     bool IsReady() const { return m_shown && m_isTold && m_delay <= 0; }  // ready for a touch
     int GetRow() const { return int(m_row); }
 
@@ -47,7 +47,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     bool m_hasBegun = false, m_isTold = false;  // state of the present row
     engine::Ptr<engine::Node> m_target;
     int m_targetZ = 0;
-    float m_delay = 0, m_waited = 0;                                         // seconds
+    float m_delay = 0, m_waited = 0, m_missingSince = 0;                     // seconds
     enum E_Press { Press_None, Press_Down, Press_Up } m_press = Press_None;  // state of the control under the hand
     engine::Point m_pressed;
     GUIDE_NPC_TYPE m_speaker = GUIDE_NPC_NONE;  // the last speaker

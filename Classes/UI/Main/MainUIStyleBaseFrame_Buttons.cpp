@@ -25,7 +25,6 @@
 #include "Classes/UI/CardBattle/UnearthlyMainFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
-#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -317,11 +316,7 @@ void MainUIStyleBaseFrame::_showConsortiaRecommend(MSG_RESP_RANKCONSORTIA_TEMP a
         head->SetAvatar(alliance.leaderHead);
         head->SetTouchUserId(leader);
     }
-    const char* flag = "ImgAllianceFlag";
-    if (dynamic_cast<D_AllianceFlagCanvas*>(canvas.GetControl(flag)))
-        ShowFlag(canvas, flag, alliance.bannerId);
-    else
-        ShowBanner(canvas, flag, alliance.bannerId);
+    ShowFlag(canvas, "ImgAllianceFlag", alliance.bannerId);
     canvas.Text("LabelAllianceName", PlainText(TextOf(alliance.name)));
     canvas.TextId("LabelDes", rand() % 2 ? 115147 : 115148);
 }

@@ -10,17 +10,15 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_EditBox.h"
-#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
 void ShowBanner(D_Paths& place, std::string_view image, int banner) {
     constexpr u16 Shine = 527;
-    auto* flag = place.Get<D_Image>(image);
-    if (!flag) return;
     const T_CorpsBannerInfo* info = StaticDB::GetCorpsBannerInfo(banner);
-    if (info) flag->SetImage(info->ImageIcon);
-    flag->setVisible(info);
-    flag->ResetEffectTags(info && info->Cash >= 1 ? std::vector<u16>{Shine} : std::vector<u16>{});
+    place.Visible(image, info);
+    if (!info) return;
+    place.Image(image, info->ImageIcon);
+    place.Get(image)->ResetEffectTags(info->Cash >= 1 ? std::vector<u16>{Shine} : std::vector<u16>{});
 }
 
 void ShowJoinPower(D_Paths& cell, u32 power) {

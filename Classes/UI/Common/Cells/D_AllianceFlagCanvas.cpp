@@ -15,11 +15,8 @@ void D_AllianceFlagCanvas::SetFlag(u16 banner) {
 }
 
 void ShowFlag(D_Paths& at, std::string_view path, int banner) {
-    const T_CorpsBannerInfo* info = StaticDB::GetCorpsBannerInfo(banner);
-    at.Visible(path, info);
-    if (!info) return;
-    if (auto* flag = dynamic_cast<D_AllianceFlagCanvas*>(at.GetControl(path)))
-        flag->SetFlag(u16(banner));
-    else
-        ShowBanner(at, path, banner);
+    auto* flag = dynamic_cast<D_AllianceFlagCanvas*>(at.GetControl(path));
+    if (!flag) return ShowBanner(at, path, banner);
+    flag->setVisible(StaticDB::GetCorpsBannerInfo(banner));
+    flag->SetFlag(u16(banner));
 }

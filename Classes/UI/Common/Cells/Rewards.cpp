@@ -91,16 +91,16 @@ static void showInList(D_ListBox& list, const std::vector<TypeResInfoBig>& rewar
 
 // The first place of an empty row: a copy of the pattern that the layout has beside it, or an item cell.
 static D_Canvas* addPlace(D_Canvas& row) {
-    D_Control* place = nullptr;
+    D_Canvas* place = nullptr;
     for (D_Canvas* around = row.GetCanvas(); around && !place; around = around->GetCanvas())
-        if (D_Control* pattern = around->GetControl("ItemMode")) {
+        if (auto* pattern = dynamic_cast<D_Canvas*>(around->GetControl("ItemMode"))) {
             pattern->setVisible(false);
-            place = pattern->Clone();
+            place = static_cast<D_Canvas*>(pattern->Clone());
             place->setPosition(0, 0);
         }
     if (!place) (place = makeItem(row._height()))->SetTouchEnable(true);
     row.Append(place, "Item1");
-    return static_cast<D_Canvas*>(place);
+    return place;
 }
 
 // What else a row has, a ground or a caption, is no place.
