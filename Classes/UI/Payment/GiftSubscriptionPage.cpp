@@ -75,8 +75,9 @@ void GiftSubscriptionPage::Fill() {
              {"SubGoodsCanvas", !m_canSubscribe},
              {"SubListBox", m_canSubscribe}});
     Enable("SubBtnCanvas");
-    // Beside the list of lines, if there is one. Lists keep their places also where reading begins at the right.
-    Get("SubBtnCanvas")->setPositionX(float(GetFixedPos(m_canSubscribe ? 440 : 226)));
+    // Beside the list of lines, if there is one, and always above the time until the next gift. Lists keep their places
+    // also where reading begins at the right.
+    Get("SubBtnCanvas")->setPositionX(float(GetFixedPos(m_canSubscribe || isRunning ? 440 : 226)));
     Tool_bindPcIdCash(Get<D_Canvas>("SubBtnCanvas"), isRunning ? -1 : gift->value);
     if (isRunning)
         refreshBtnCliamState();
