@@ -5,6 +5,7 @@
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/TabPictures.h"
@@ -54,7 +55,9 @@ void GVGConsortiaFrame::_fillKind(D_Canvas& cell, int kind) {
     cell.Image("ImgLot", isCity ? "ui/res/gvgnew/i_town.png" : "ui/res/gvg/i_area.png");
     cell.Text("Name", isCity ? "" : FormatText(GetTextInfo(Phrase::ShortLevel), {kind}));
     cell.Text("Num", "(%d)", ValueOf(world()->GetGuildLotNum(), kind));
-    if (isCity) CentreParts(cell, 5, "ImgLot", "Num");
+    if (!isCity) return;
+    cell.Get<D_Label>("Num")->SetHorizontalAlignment(IsArial() ? Text_Right : Text_Left);
+    CentreParts(cell, 5, "ImgLot", "Num");
 }
 
 void GVGConsortiaFrame::RespGVGGuildLotInfo() {
