@@ -191,7 +191,11 @@ void HeroRecruitExhibitFrame::_playRecruitHero() {
     constexpr int Best = std::size(RevealLights) - 1;
     if (!m_revealing) return;
     for (int lantern : std::exchange(m_lanterns, {})) UIEffectPlayer::GetInstance()->StopEffect(lantern);
-    if (m_revealed == m_places.size()) return _endReveal();
+    if (m_revealed == m_places.size()) {
+        _endReveal();
+        if (D_Control* line = GetControl(Line)) line->runAction(act::fadeIn(0.2f));
+        return;
+    }
     const Place& place = m_places[m_revealed++];
     _showHeroGetItem(place);
     if (place.quality <= Best) place.cell->PlayUIEffect(RevealLights[place.quality].flash, 2);
@@ -223,12 +227,11 @@ void HeroRecruitExhibitFrame::_skip() {
 void HeroRecruitExhibitFrame::_endReveal() {
     constexpr u16 AllStandThere = 1070;
     m_revealing = false;
-    for (const char* picture : {"CanvasBase.ImageBg", "CanvasBase.Image"})
+    for (const char* picture : {"CanvasBase.ImageBg", "CanvasBase.Image", Line})
         if (D_Control* backdrop = GetControl(picture)) {
             backdrop->stopAllActions();
             backdrop->setOpacity(255);
         }
-    if (D_Control* line = GetControl(Line)) line->runAction(act::fadeIn(0.2f));
     _showPanel();
     play(AllStandThere);
 }
