@@ -45,9 +45,9 @@ void TeamStagesFrame::_beginUI() {
     Click("#HelpCanvas", [this] { EventHelpFrame::m_pThis->Show(this, m_mode.help); });
     Click("#BtnLastDungeonGroup", [this] { _turnGroup(-1); });
     Click("#BtnNextDungeonGroup", [this] { _turnGroup(1); });
-    ForEach("#Dungeon_%d", 1, 3, [this](D_Canvas& stage, int place) {
+    ForEach("#Dungeon_%d", 0, 3, [this](D_Canvas& stage, int place) {
         stage.SetSwallowsTouches(false);  // one may reach over an arrow
-        stage.OnClick([=, this](D_Control*) { _clickPlace(place); });
+        if (place) stage.OnClick([=, this](D_Control*) { _clickPlace(place); });
     });
     Click("#CreateCanvs", [this] { _enter(true); });
     Click("#JionCanvs", [this] { _enter(false); });

@@ -143,6 +143,7 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
         touched->OnClick([this, id = goods->id](D_Control*) { _look(id); });
     }
     cell.Grey("CanvasItem", goods->isSold);
+    if (cell.GetControl("ImageBkg")) cell.Grey("ImageBkg", goods->isSold);
     cell.Grey("ProduceCanvs_Buttom", goods->isSold);
     price->Visible({{"Canvas", !goods->isSold},
                     {"Canvas.Image", true},
