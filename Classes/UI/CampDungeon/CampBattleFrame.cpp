@@ -25,7 +25,6 @@ static bool isTower() { return BattleMode::Of(state()).hasLesson; }
 static bool hasBosses() { return state() == State_CampBoss || state() == State_RedChallenge; }
 
 void CampBattleFrame::_initData() {
-    Visible(EndButton);
     _initFloor();
     _initBosses();
     _initMagic();

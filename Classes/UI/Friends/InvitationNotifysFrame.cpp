@@ -10,12 +10,14 @@
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/PlayerSearchFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Label.h"
 
 using namespace engine;
 
@@ -157,19 +159,20 @@ void InvitationNotifysFrame::_changeTab(E_InvitationNotifysFrameTab tab) {
     _reflash();
 }
 
-// Name and number stand below the tab's picture, if it is high enough to have one, and lower on the chosen tab.
-static void placeTabTexts(D_Canvas& tab, bool isChosen) {
-    const float top = float(tab._height() - GetFixedPos(isChosen ? 90 : 70)), line = float(GetFixedPos(20));
-    if (tab._height() < GetFixedPos(110)) return;
-    tab.Get("Label")->setPositionY(top);
-    if (D_Control* number = tab.GetControl("Label_1")) number->setPositionY(top - line);
+// The number goes with the name, if the tab is high enough for both.
+static void placeNumber(D_Canvas& tab) {
+    auto* number = dynamic_cast<D_Label*>(tab.GetControl("Label_1"));
+    if (!number) return;
+    const auto* name = tab.Get<D_Label>("Label");
+    number->SetColor(name->GetColor());
+    if (tab._height() >= GetFixedPos(110)) number->setPositionY(name->getPositionY() - float(GetFixedPos(20)));
 }
 
 void InvitationNotifysFrame::_changeTabBtn() {
+    constexpr TallTab Look{90, 70};
     ForEach("CanvasTab_%d", 1, 4, [&](D_Canvas& button, int n) {
-        const bool isChosen = n - 1 == m_tab;
-        button.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
-        placeTabTexts(button, isChosen);
+        Look(button, n - 1 == m_tab);
+        placeNumber(button);
     });
     Visible({{"CanvasChat_1", m_tab == HubTab_Chat},
              {"CanvasFriend", m_tab == HubTab_Friends},

@@ -32,8 +32,6 @@ void SandTableMonsterBattleFrame::_initData() {
     m_status = SandBattle_None;
     m_struck.clear();
     BattleScreen::ShowProtector(*this, GetDungePlayer()->GetAttackHeroes());
-    Visible(BattleScreen::EndButton);
-    Enable(BattleScreen::EndButton);
     ChangeStatus(SandBattle_WaitHero);
 }
 
