@@ -75,13 +75,15 @@ void TowerDefenceFrame::InitMainCanvas() {
 }
 
 void TowerDefenceFrame::_showTime() {
-    constexpr const char* Left = "CanvsMain.TimeCanvas.SurplusTime";
+    constexpr const char *Left = "CanvsMain.TimeCanvas.SurplusTime", *Caption = "CanvsMain.TimeCanvas.Caption";
     constexpr int TimeLeft = 917747, OpensIn = 182098;
     if (m_tab != TowerDefence_Main) return;
     const bool isOpen = mode()->IsTDActive();
     if (isOpen) Visible(Left);
-    Text(Left, mode()->GetTDStatusTime());
-    WriteTexts(*this, {{"CanvsMain.TimeCanvas.Caption", isOpen ? TimeLeft : OpensIn}});
+    const std::string time = mode()->GetTDStatusTime();
+    Text(Left, time);
+    WriteTexts(*this, {{Caption, isOpen ? TimeLeft : OpensIn}});
+    if (D_Control* caption = GetControl(Caption)) caption->setVisible(!time.empty());
     for (D_Canvas* row : Get<D_ListBox>("CanvsMain.SubListBox")->GetItems()) row->Grey("ItemCanvas.EnterBtn", !isOpen);
 }
 
