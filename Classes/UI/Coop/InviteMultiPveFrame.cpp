@@ -278,11 +278,15 @@ void InviteMultiPveFrame::RespChangeLine(const MSG_RESP_MPVE_CHANGE_LINE* change
 void InviteMultiPveFrame::_clickPartner() {
     if (m_isPartnerFighting) return;  // he is on his way back
     const bool leads = rooms()->IsLeader();
-    constexpr int Row = 58;
+    constexpr int Row = 58, HalfRow = 30;
     const bool isFriend = my<Player_Friends>()->GetFriendChatUserInfo(m_partner.user);
     auto& menu = *Get<D_Canvas>(leads ? LeadersMenu : GuestsMenu);
     const float height = m_menuHeights[leads] - (isFriend ? GetFixedSize(Row) : 0);
     menu.setContentSize({float(menu._width()), height});
+    if (D_Control* pointer = menu.GetControl("ImgLeft")) {  // towards the partner
+        if (pointer->getTag() < 0) pointer->setTag(int(pointer->getPositionY()));
+        pointer->setPositionY(float(pointer->getTag()) - (isFriend ? GetFixedSize(HalfRow) : 0));
+    }
     menu.Visible("CanvasAddFriend", !isFriend);
     menu.Enable("CanvasClew", leads ? !m_isPartnerReady : m_state == Ready);
     menu.setVisible(true);
