@@ -127,6 +127,7 @@ void TerritoryFrame::_initData() {
     m_checkTime = 0;
     m_untilInfo = 10;
     m_topScore = 0;
+    _showTime();
     _showCheckTime();
     RefreshScoreProgress();
     RequestTerritoryInfo();
@@ -254,13 +255,17 @@ void TerritoryFrame::_animate(float seconds) {
 }
 
 void TerritoryFrame::Update(float seconds) {
-    const int left = std::max(int(war()->GetRoundTime()), 0);
-    Text("TimeCanvas.CanvasTime.LabelTime", FormateDateTimeWithOutHour(left));
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("TimeCanvas.CanvasTime"), 0);
+    _showTime();
     m_checkTime -= seconds;
     _showCheckTime();
     if (m_untilInfo-- <= 0) RequestTerritoryInfo();
     for (const auto& [id, fort] : m_forts) fort->ShowOccupy();
+}
+
+void TerritoryFrame::_showTime() {
+    const int left = std::max(int(war()->GetRoundTime()), 0);
+    Text("TimeCanvas.CanvasTime.LabelTime", FormateDateTimeWithOutHour(left));
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("TimeCanvas.CanvasTime"), 0);
 }
 
 void TerritoryFrame::_checkForts() {

@@ -55,6 +55,7 @@ class TerritoryFrame : public BaseFrameTip {
     void _updateOneTroopInfo(int lineup);
     void _updateRegionLineInfo();
     void _checkForts();
+    void _showTime();
     void _showCheckTime();
     void _showMainBtns(bool show);
 

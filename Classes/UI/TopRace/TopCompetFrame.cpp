@@ -75,6 +75,7 @@ void TopCompetFrame::Refresh() {
     Visible(in(Top, "BtnTask.LabelRed"), done);
     Text(in(Top, "BtnTask.LabelRed"), "%d", done);
     m_isReady = true;
+    Update();
     if (TopAlertFrame* purchase = TopAlertFrame::m_pThis.Shown()) purchase->Refresh();
     if (isOpen && _isTop()) StepManager::m_pThis->CheckGuideByFormShow(Guide_BattlePassRank);
 }
