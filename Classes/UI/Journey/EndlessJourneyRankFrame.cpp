@@ -17,7 +17,7 @@ static Player_Journey* journey() { return my<Player_Journey>(); }
 
 void EndlessJourneyRankFrame::_initUI() {
     m_group.Bind(this,
-                 {.list = "#GroupRank.ListRank", .badge = "ImgRank", .medals = "HeroChampionship", .mostPages = 1},
+                 {.list = "#GroupRank.ListRank", .mostPages = 1, .badge = "ImgRank", .medals = "HeroChampionship"},
                  &EndlessJourneyRankFrame::_fillGroup);
     m_season.Bind(this,
                   {.list = "#SeasonRank.ListRank",
