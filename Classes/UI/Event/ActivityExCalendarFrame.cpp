@@ -45,7 +45,7 @@ void ActivityExCalendarFrame::_refresh() {
 static void stretch(D_Control& part, float more) {
     if (part.getTag() < 0) part.setTag(part._width());
     const float width = float(part.getTag()) + more;
-    if (IsArial()) part.setPositionX(part.getPositionX() + part.getContentSize().width - width);
+    if (IsArial()) part.setPositionX(part.getPositionX() + float(part.getTag()) - width);
     part.setContentSize({width, float(part._height())});
 }
 
