@@ -22,31 +22,15 @@
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
 #include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
-#include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr int HeroVideo = 5;
 constexpr const char *Cards = "CenterNodes.RecruitListBox", *Infinite = "CenterNodes.InfiniteCanvs";
-constexpr const char* SkipCheck = "RightBottomNodes.CheckBtn";
 constexpr u16 FirstItem = 2000;
-
-struct HallTab {
-    E_HeroFrameRecruitNewTab pool;
-    const char* icon;
-    int name;  // 0: the server names the pool
-};
-constexpr HallTab Tabs[] = {
-    {Recruit_Infinite, "ui/res/heroRecurit/icon.png", 0}, {Recruit_Limited, "ui/res/hero/hero_RecuritLimit.png", 2472},
-    {Recruit_Credit, "icon/Assemble/credit.png", 36540},  {Recruit_Clips, "icon/Assemble/HeroStone.png", Manual_Chips},
-    {Recruit_Honour, "icon/Assemble/Honour.png", 34661},
-};
 
 static u8 method() { return g_ScreenMarks.heroMethod ? 1 : 0; }
 
@@ -55,14 +39,8 @@ static u8 method() { return g_ScreenMarks.heroMethod ? 1 : 0; }
 void HeroRecruitFrame::_initUI() {
     constexpr float BackdropShift = 130;
     Get("bk")->setPositionX(Get("bk")->getPositionX() + BackdropShift);
-    Click("CloseBtn", &HeroRecruitFrame::_goBack);
-    Click("HeroRecruiTjBtn", [] { PlatformImpl::getInstance()->TapjoyLink(std::to_string(GetUserId()), 0); });
-    Click("CanvasTips.TipsImage", &HeroRecruitFrame::_preview);
-    Click("CenterNodes.AdsBtn", &HeroRecruitFrame::_adsBtnFunc);
     Click("TopNodes.Resources1.BtnImg", [this] { HeroDraws::BuyMore(Recruit_Limited, this); });
     for (int box : {1, 2}) Click(FormatText("TopNodes.Resources%d.Icon", {box}), [=, this] { _explain(box); });
-    for (u8 form : {0, 1}) Click(FormatText("OptImg%d", {form + 1}), [=, this] { _chooseMethod(form); });
-    HeroRecruitHall::BindSkipCheck(*this, SkipCheck);
     for (int place : {0, 1})
         if (D_Canvas* row = Get<D_ListBox>(Cards)->Append())
             row->Click("ItemCanvas", [=, this] { _recruitEvt(place ? 10 : 1); });
@@ -82,48 +60,40 @@ void HeroRecruitFrame::_setText() {
 
 bool HeroRecruitFrame::Show(E_HeroFrameRecruitNewTab pool) {
     if (IsShow()) return true;
-    if (!HeroRecruitHall::HasAltar()) return false;
-    m_pool = pool;
-    m_tabs.clear();
+    if (!HasAltar()) return false;
+    s_tab = pool;
     Show();
     RequestHeroInfiniteInfo();
     return true;
 }
 
+// Also leads back from those who came.
+void HeroRecruitFrame::_beginData() {
+    if (StepManager::m_pThis->IsGuide()) g_ScreenMarks.heroMethod = 0;  // the guide shows heroes, not cards
+    _clear();
+    _showHeroes(false);
+    HeroRecruitHall::_beginData();
+}
+
 void HeroRecruitFrame::_initData() {
     Listen(SecondPassed, &HeroRecruitFrame::Update);
-    Listen({HeroPoolsChanged, PrivilegesChanged}, &HeroRecruitFrame::_initTabAndMenu);
-    Listen({ItemChanged, ResourceChanged, DayBegun}, [this] {
-        _updateAllResources();
-        if (m_showsHeroes && !IsEffectPlaying()) _showPanel();
-        if (!m_showsHeroes) _updateTabSub();
+    Listen(HeroPoolsChanged, [this] {
+        if (!m_showsHeroes) InitTabAndMenu();
     });
-    if (StepManager::m_pThis->IsGuide()) g_ScreenMarks.heroMethod = 0;  // the guide shows heroes, not cards
-    HeroRecruitHall::ShowSkipCheck(*this, SkipCheck);
-    _clear();
-    _showPools();
+    Listen({ItemChanged, ResourceChanged, DayBegun}, &HeroRecruitFrame::_updateTabSub);
     RequestHeroACInfo();
     VideoLoadingFrame::Offer(HeroVideo);
 }
 
 void HeroRecruitFrame::Close(bool) {
     if (!IsShow() || IsEffectPlaying()) return;
-    HeroRecruitHall::EndNews();
     _clear();
-    BaseFrame::Close(false);
-}
-
-bool HeroRecruitFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool rises = BaseFrame::RiseToTop(above, popped);
-    if (IsShow() && !m_showsHeroes) _updateTabSub();
-    return rises;
+    HeroRecruitHall::Close(false);
 }
 
 void HeroRecruitFrame::_goBack() {
     if (IsEffectPlaying()) return;
-    if (!m_showsHeroes) return Close(true);
-    _clear();
-    _showPools();
+    m_showsHeroes ? _beginData() : Close(false);
 }
 
 void HeroRecruitFrame::GuideClose() {
@@ -134,75 +104,29 @@ D_Control* HeroRecruitFrame::GetFirstCard() {
     return IsShow() ? Get<D_ListBox>(Cards)->Data(0)->GetControl("ItemCanvas") : nullptr;
 }
 
-void HeroRecruitFrame::_showPools() {
-    m_showsHeroes = false;
-    Visible({{"DisplayBG", false},
-             {"DisplayInterface", false},
-             {"DisplayHero", false},
-             {"SkipBtn", false},
-             {"TabCanvs", true},
-             {"CloseBtn", true},
-             {"RightBottomNodes.CheckBtn", true},
-             {"RightBottomNodes.Tips", true}});
-    _changeTab(m_pool);
-}
-
 // ---- the tabs
 
-std::vector<E_HeroFrameRecruitNewTab> HeroRecruitFrame::_pools() const {
-    if (StepManager::m_pThis->IsGuide()) return {Recruit_Credit, Recruit_Clips, Recruit_Honour};
-    std::vector<E_HeroFrameRecruitNewTab> pools;
-    for (const HallTab& tab : Tabs)
-        if (tab.pool == Recruit_Clips || HeroRecruitHall::IsOpen(tab.pool)) pools.push_back(tab.pool);
-    return pools;
+bool HeroRecruitFrame::_offers(E_HeroFrameRecruitNewTab pool) const {
+    if (pool == Recruit_Credit || pool == Recruit_Clips || pool == Recruit_Honour) return true;
+    return pool != Recruit_Extraction && !StepManager::m_pThis->IsGuide() && HeroRecruitHall::_offers(pool);
 }
 
-// After other pools have opened, or one has closed.
-void HeroRecruitFrame::_initTabAndMenu() {
-    if (!IsShow() || StepManager::m_pThis->IsGuide()) return;
-    _updateTab();
-    if (m_showsHeroes) return;
-    const bool isOpen = std::ranges::count(m_tabs, m_pool);
-    _changeTab(isOpen || m_tabs.empty() ? m_pool : m_tabs.front());
-}
-
-void HeroRecruitFrame::_updateTab() {
-    auto* list = Get<D_ListBox>("TabCanvs.TabListBox");
-    if (const auto pools = _pools(); pools != m_tabs || list->Count() != int(pools.size())) {
-        m_tabs = pools;
-        list->Build(int(pools.size()));
-        for (size_t row = 0; row < pools.size(); ++row) {
-            list->Data(int(row))->Get("ItemCanvas")->SetTouchEnable(true);
-            list->Data(int(row))->Click("ItemCanvas", [=, this, pool = pools[row]] {
-                if (list->IsClicked() && !m_showsHeroes) _changeTab(pool);
-            });
-        }
-    }
-    for (size_t row = 0; row < m_tabs.size(); ++row) {
-        const HallTab& tab = *std::ranges::find(Tabs, m_tabs[row], &HallTab::pool);
-        auto& cell = *list->Data(int(row))->Get<D_Canvas>("ItemCanvas");
-        cell.Image("Img", tab.icon);
-        tab.name ? cell.TextId("GainsLabel", tab.name)
-                 : cell.Text("GainsLabel", my<Player_HeroInfinite>()->GetHeroInfiniteInfo().title());
-        cell.Visible({{"Img1", tab.pool == Recruit_Clips},
-                      {"BkImg", tab.pool != Recruit_Infinite},
-                      {"BkImg1", tab.pool == Recruit_Infinite},
-                      {"BkSelImg", tab.pool == m_pool}});
-        HeroDraws::ShowPrivilege(cell, tab.pool == Recruit_Credit);
-    }
+void HeroRecruitFrame::_adornTab(D_Canvas& cell, E_HeroFrameRecruitNewTab pool) {
+    if (pool == Recruit_Infinite) cell.Image("Img", "ui/res/heroRecurit/icon.png");
+    if (pool == Recruit_Limited) cell.Image("Img", "ui/res/hero/hero_RecuritLimit.png");
+    cell.Visible(
+        {{"Img1", pool == Recruit_Clips}, {"BkImg", pool != Recruit_Infinite}, {"BkImg1", pool == Recruit_Infinite}});
 }
 
 void HeroRecruitFrame::_changeTab(E_HeroFrameRecruitNewTab pool) {
-    m_pool = pool;
+    s_tab = pool == Recruit_Extraction ? Recruit_Credit : pool;  // the newer halls' alone
     _updateTab();
-    const bool hasMethods = pool != Recruit_Infinite;
-    Visible({{"CenterNodes.CanvasTips", pool == Recruit_Credit},
-             {"CanvasTips", pool == Recruit_Limited || pool == Recruit_Credit},
-             {"#CanvasHints", pool == Recruit_Limited},
+    const bool hasMethods = s_tab != Recruit_Infinite;
+    Visible({{"CenterNodes.CanvasTips", s_tab == Recruit_Credit},
+             {"CanvasTips", s_tab == Recruit_Limited || s_tab == Recruit_Credit},
+             {"#CanvasHints", s_tab == Recruit_Limited},
              {"OptImg1", hasMethods},
-             {"OptImg2", hasMethods},
-             {"HeroRecruiTjBtn", IsTapjoyFlag() && g_bTapJoy}});
-    _updateStorageMode();
+             {"OptImg2", hasMethods}});
     _updateTabSub();
     Update(0);
 }
@@ -216,15 +140,16 @@ static void place(D_Control& list, int x, float scale) {
 }
 
 void HeroRecruitFrame::_updateTabSub() {
-    if (!IsShow() || m_pool == Recruit_None) return;
+    if (!IsShow()) return;
     _updateAllResources();
+    if (m_showsHeroes) return IsEffectPlaying() ? void() : _showPanel();
     _refreshAdsState();
-    Visible({{Infinite, m_pool == Recruit_Infinite}, {Cards, m_pool != Recruit_Infinite}});
-    if (m_pool == Recruit_Infinite) return _updateInfiniteList();
+    Visible({{Infinite, s_tab == Recruit_Infinite}, {Cards, s_tab != Recruit_Infinite}});
+    if (s_tab == Recruit_Infinite) return _updateInfiniteList();
     constexpr int MoreOften = 2471, ReputationOfHeroes = 160278, ReputationOfCards = 160279;
-    if (m_pool == Recruit_Limited) TextId("#CanvasHints.Tip", MoreOften);
+    if (s_tab == Recruit_Limited) TextId("#CanvasHints.Tip", MoreOften);
     TextId("CenterNodes.CanvasTips.LabelTip", method() ? ReputationOfCards : ReputationOfHeroes);
-    const bool isAlone = m_pool == Recruit_Honour;
+    const bool isAlone = s_tab == Recruit_Honour;
     auto* list = Get<D_ListBox>(Cards);
     isAlone ? place(*list, 495, 1) : place(*list, 325, 0.97f);
     for (int n : {0, 1}) {
@@ -256,8 +181,8 @@ static CardLook lookOf(E_HeroFrameRecruitNewTab pool, bool isSecond, int freeHer
 }
 
 void HeroRecruitFrame::_fillCard(D_Canvas& card, int place) {
-    const DrawPrice price = HeroDraws::PriceOf(m_pool, place ? 10 : 1);
-    const CardLook look = lookOf(m_pool, place, price.isFree ? my<Player_HeroRecruit>()->GetFreeHeroCount() : 1);
+    const DrawPrice price = HeroDraws::PriceOf(s_tab, place ? 10 : 1);
+    const CardLook look = lookOf(s_tab, place, price.isFree ? my<Player_HeroRecruit>()->GetFreeHeroCount() : 1);
     card.SetTouchEnable(true);
     card.Visible({{"CashCanvs", !price.isFree && price.currency}, {"BtnFreeCanvs", price.isFree}, {"InfoImg", false}});
     card.TextId("BtnFreeCanvs.Label", Phrase::Free);
@@ -275,7 +200,7 @@ void HeroRecruitFrame::_fillCard(D_Canvas& card, int place) {
 
 void HeroRecruitFrame::_recruitEvt(int heroes) {
     if (IsEffectPlaying()) return;
-    if (m_pool != Recruit_Clips) return void(HeroDraws::Request(m_pool, heroes, this));
+    if (s_tab != Recruit_Clips) return void(HeroDraws::Request(s_tab, heroes, this));
     ManualFrane::m_pThis->ShowClipExchange(heroes > 1 ? Manual_ChipHeroes : Manual_Chips, -1);
 }
 
@@ -297,8 +222,28 @@ static void fillItems(D_Canvas& card, const std::vector<TypeResInfoBig>& items) 
     });
 }
 
-void HeroRecruitFrame::_updateInfiniteList() {
+static void fillPool(D_Canvas& card, const HeroInfinitePool& pool, bool isChosen) {
     constexpr int GoOn = 36148, TenGuests = 38023;
+    const std::vector<TypeResInfoBig> items = ItemsOf(pool);
+    const bool isFree = pool.kind == InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift && !isChosen;
+    const bool isPaid = !isChosen && !isFree && !isGift;
+    card.Visible({{"InfoCanvs", items.empty()},
+                  {"Canvas_1", items.empty()},
+                  {"Canvas_2", !items.empty()},
+                  {"BtnCanvs.CashCanvs", isGift},
+                  {"BtnCanvs.Label2", !isGift && !isPaid},
+                  {"BtnCanvs.DiamondCanvas", isPaid}});
+    card.Image("Img", "ui/res/heroRecurit/%s.png", !items.empty() ? "c" : isFree ? "a" : "b");
+    card.Image("BtnCanvs.Bkg", isFree ? "ui/res/heroRecurit/btn_a.png" : "ui/res/heroRecurit/btn_b.png");
+    card.TextId("Canvas_1.Lb_1", TenGuests);
+    card.Text("Canvas_1.Lb_2", TitleOf(pool));
+    fillItems(card, items);
+    card.TextId("BtnCanvs.Label2", isChosen ? GoOn : Phrase::Free);
+    card.Price("BtnCanvs.CashCanvs.Label", pool.creditPrice, GetMainPlayer()->GetCredit());
+    card.Text("BtnCanvs.DiamondCanvas.Label", "%d", pool.diamondPrice);
+}
+
+void HeroRecruitFrame::_updateInfiniteList() {
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
     if (!offer.open) return;
     auto* list = Get<D_ListBox>("CenterNodes.InfiniteCanvs.ListBox");
@@ -309,28 +254,11 @@ void HeroRecruitFrame::_updateInfiniteList() {
     for (int n : {0, 1}) {
         list->Data(n)->setVisible(n < count);
         if (n >= count) continue;
-        const HeroInfinitePool pool = offer.pools[size_t(n)];
-        const std::vector<TypeResInfoBig> items = ItemsOf(pool);
-        const bool isFree = pool.kind == InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift && !offer.chosen;
-        const bool isPaid = !offer.chosen && !isFree && !isGift;
         auto& card = *list->Data(n)->Get<D_Canvas>("ItemCanvas");
         card.SetTouchEnable(true);
         card.OnClick([=, this](D_Control*) { ChoosePool(size_t(n), this); });
         card.Click("InfoCanvs", [=] { HeroNewInfiniteHelpFrame::m_pThis->Show(n, true); });
-        card.Visible({{"InfoCanvs", items.empty()},
-                      {"Canvas_1", items.empty()},
-                      {"Canvas_2", !items.empty()},
-                      {"BtnCanvs.CashCanvs", isGift},
-                      {"BtnCanvs.Label2", !isGift && !isPaid},
-                      {"BtnCanvs.DiamondCanvas", isPaid}});
-        card.Image("Img", "ui/res/heroRecurit/%s.png", !items.empty() ? "c" : isFree ? "a" : "b");
-        card.Image("BtnCanvs.Bkg", isFree ? "ui/res/heroRecurit/btn_a.png" : "ui/res/heroRecurit/btn_b.png");
-        card.TextId("Canvas_1.Lb_1", TenGuests);
-        card.Text("Canvas_1.Lb_2", TitleOf(pool));
-        fillItems(card, items);
-        card.TextId("BtnCanvs.Label2", offer.chosen ? GoOn : Phrase::Free);
-        card.Price("BtnCanvs.CashCanvs.Label", pool.creditPrice, GetMainPlayer()->GetCredit());
-        card.Text("BtnCanvs.DiamondCanvas.Label", "%d", pool.diamondPrice);
+        fillPool(card, offer.pools[size_t(n)], offer.chosen);
     }
 }
 
@@ -346,15 +274,12 @@ void HeroRecruitFrame::_updateResources(int box, E_DrawCurrency currency) {
 }
 
 void HeroRecruitFrame::_updateAllResources() {
-    if (!IsShow()) return;
-    const bool isLimited = m_pool == Recruit_Limited, isCredit = m_pool == Recruit_Credit;
+    const bool isLimited = s_tab == Recruit_Limited, isCredit = s_tab == Recruit_Credit;
     const bool sellsCoins = isLimited && my<Player_HeroPools>()->GetHeroACInfo().coinPrice;
-    const E_DrawCurrency none{};
-    _updateResources(1, isLimited || isCredit ? HeroDraws::PriceOf(m_pool, 1).currency : none);
-    _updateResources(2, m_pool == Recruit_None     ? none
-                        : m_pool == Recruit_Clips  ? Draw_HeroClips
-                        : m_pool == Recruit_Honour ? Draw_Honour
-                                                   : Draw_Reputation);
+    _updateResources(1, isLimited || isCredit ? HeroDraws::PriceOf(s_tab, 1).currency : E_DrawCurrency{});
+    _updateResources(2, s_tab == Recruit_Clips    ? Draw_HeroClips
+                        : s_tab == Recruit_Honour ? Draw_Honour
+                                                  : Draw_Reputation);
     Visible("TopNodes.Resources1.BtnImg", sellsCoins && !StepManager::m_pThis->IsGuide());
 }
 
@@ -365,43 +290,13 @@ void HeroRecruitFrame::_explain(int box) {
     ItemInfoPopFrame::m_pThis->Show(u16(icon->getTag()), HeroDraws::HeldOf(E_DrawCurrency(icon->getTag())));
 }
 
-// ---- heroes or cards
-
-void HeroRecruitFrame::_updateStorageMode() {
-    for (u8 form : {0, 1}) {
-        auto* option = Get<D_Canvas>(FormatText("OptImg%d", {form + 1}));
-        option->SetTouchEnable(form != method());
-        option->Visible({{"light", form == method()}, {"chk", form == method()}});
-    }
-}
-
-void HeroRecruitFrame::_chooseMethod(u8 form) {
-    HeroRecruitHall::KeepMethod(form);
-    _updateStorageMode();
-    _updateTabSub();
-}
-
 void HeroRecruitFrame::_preview() {
-    if (m_pool == Recruit_Credit) HeroRecruitPreviewFrame::m_pThis->Show();
-    if (m_pool != Recruit_Limited) return;
+    if (s_tab == Recruit_Credit) HeroRecruitPreviewFrame::m_pThis->Show();
+    if (s_tab != Recruit_Limited) return;
     std::vector<TypeResInfoBig> rewards;
     for (const PoolReward& reward : my<Player_HeroPools>()->GetHeroACInfo().rewards())
         rewards.push_back({reward.kind, reward.id, reward.amount});
     SmashEggRewardFrame::m_pThis->Show(rewards);
-}
-
-// ---- draws for a video
-
-void HeroRecruitFrame::_refreshAdsState() {
-    const bool offers = m_pool == Recruit_Credit && !m_showsHeroes && my<Player_HeroRecruit>()->IsAdsHeroNumFlag();
-    Visible("CenterNodes.AdsBtn", offers);
-    Enable("CenterNodes.AdsBtn", offers);
-}
-
-void HeroRecruitFrame::_adsBtnFunc() {
-    if (!HeroDraws::HasRoom(Recruit_Credit, 1, this)) return;
-    Enable("CenterNodes.AdsBtn", false);
-    VideoLoadingFrame::m_pThis->showAdsLoadFrame(HeroVideo, [this] { _refreshAdsState(); });
 }
 
 // ---- time
@@ -409,8 +304,8 @@ void HeroRecruitFrame::_adsBtnFunc() {
 void HeroRecruitFrame::Update(float) {
     if (!IsShow() || m_showsHeroes || StepManager::m_pThis->IsGuide()) return;
     constexpr int Burns = 34976;
-    const bool isInfinite = m_pool == Recruit_Infinite, isTimed = isInfinite || m_pool == Recruit_Limited;
-    if (!isTimed && m_pool != Recruit_Credit) return;
+    const bool isInfinite = s_tab == Recruit_Infinite, isTimed = isInfinite || s_tab == Recruit_Limited;
+    if (!isTimed && s_tab != Recruit_Credit) return;
     const float left = isInfinite ? my<Player_HeroInfinite>()->GetHeroInfiniteTime()
                        : isTimed  ? my<Player_HeroPools>()->GetHeroLimitTime()
                                   : my<Player_HeroRecruit>()->GetHeroRecruitFreeTime();
@@ -424,5 +319,5 @@ void HeroRecruitFrame::Update(float) {
         label->SetText(FormatText(GetTextInfo(isTimed ? Burns : Phrase::FreeIn), {FormatTimeLeft(u32(left))}));
     if (!hasEnded) return;
     ShowMsg(Phrase::HasEnded);
-    _initTabAndMenu();
+    InitTabAndMenu();
 }

@@ -1,21 +1,27 @@
 #pragma once
 #include "Classes/Logic/Hero/Recruits.h"
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/HeroRecruit/HeroDraws.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 
 struct T_HeroInfo;
 
 // The older Hall of Names (its layout is called like another screen), to which the guide may lead new players. Each
 // pool shows its draws as large cards, and those who came appear in the hall itself.
-class HeroRecruitFrame : public BaseFrame {
+class HeroRecruitFrame : public HeroRecruitHall {
   public:
     static inline Single<HeroRecruitFrame> m_pThis;
-    HeroRecruitFrame() : BaseFrame("HeroRecruitNew2.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+    HeroRecruitFrame()
+        : HeroRecruitHall("HeroRecruitNew2.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices,
+                          {.close = "CloseBtn",
+                           .option = "OptImg%d",
+                           .preview = "CanvasTips.TipsImage",
+                           .video = "CenterNodes.AdsBtn",
+                           .skipCheck = "RightBottomNodes.CheckBtn",
+                           .isFestive = false}) {}
 
     using BaseFrame::Show;
-    bool Show(E_HeroFrameRecruitNewTab pool);  // false: the city has no altar
-    void Close(bool animated) override;        // does nothing while heroes appear
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool Show(E_HeroFrameRecruitNewTab pool);      // false: the city has no altar
+    void Close(bool animated) override;            // does nothing while heroes appear
+    void SetEffectPlaying(bool playing) override;  // true: heroes appear, and can only be skipped
     void RespRecruitHero(const Recruits& recruits);
     bool ShowsHeroes() const { return m_showsHeroes; }
     D_Control* GetFirstCard();
@@ -33,26 +39,21 @@ class HeroRecruitFrame : public BaseFrame {
 
     void _initUI() override;
     void _setText() override;
+    void _beginData() override;
     void _initData() override;
-    void _goBack();
-    void _showPools();
+    void _goBack() override;
 
     // ---- the pools
-    std::vector<E_HeroFrameRecruitNewTab> _pools() const;
-    void _initTabAndMenu();
-    void _updateTab();
-    void _changeTab(E_HeroFrameRecruitNewTab pool);
-    void _updateTabSub();
+    bool _offers(E_HeroFrameRecruitNewTab pool) const override;
+    void _adornTab(D_Canvas& cell, E_HeroFrameRecruitNewTab pool) override;
+    void _changeTab(E_HeroFrameRecruitNewTab pool) override;
+    void _updateTabSub() override;
+    void _preview() override;
     void _fillCard(D_Canvas& card, int place);
     void _updateInfiniteList();
     void _updateAllResources();
     void _updateResources(int box, E_DrawCurrency currency);
     void _explain(int box);
-    void _updateStorageMode();
-    void _chooseMethod(u8 method);
-    void _preview();
-    void _refreshAdsState();
-    void _adsBtnFunc();
     void _recruitEvt(int heroes);
     void Update(float seconds);
 
@@ -60,20 +61,20 @@ class HeroRecruitFrame : public BaseFrame {
     void _bindDisplay();
     void _take(const Recruits& recruits);
     void _clear();
+    void _showHeroes(bool shows);
     void _playRecruitHero();
     void _showHeroGetItem(const Newcomer& newcomer);
     void _showHeroItemEffect(const Newcomer& newcomer);
     void _chkRecruitHero();
     void _showRecruitHero(const T_HeroInfo& hero);
     void _leaveHero();
+    void _hideHero();
     void _skip();
     void _endReveal();
     void _hidePanels();
     void _showPanel();
     void _fillOffer(const std::string& panel, const std::string& button, const std::string& place, int heroes);
 
-    E_HeroFrameRecruitNewTab m_pool = Recruit_None;
-    std::vector<E_HeroFrameRecruitNewTab> m_tabs;
     std::vector<Newcomer> m_newcomers;
     size_t m_revealed = 0;
     bool m_showsHeroes = false, m_isTen = false;

@@ -47,12 +47,26 @@ void HeroRecruitFrame::_clear() {
     }
     m_newcomers.clear();
     m_revealed = 0;
-    m_isHeroEntering = false;
     SetEffectPlaying(false);
-    _stopUIEffect(HERO "HeroIcon");
+    _hideHero();
     for (int i = 1; i <= MostAlone; ++i) Visible(FormatText("DisplayInterface.RecruitRoot.RecruitInfo%d", {i}), false);
     for (int row = 0; row < Get<D_ListBox>(Rows)->Count(); ++row)
         Get<D_ListBox>(Rows)->Data(row)->Visible({{"HeroCanvs_1", false}, {"HeroCanvs_2", false}});
+}
+
+// Either the pools show, or those who came.
+void HeroRecruitFrame::_showHeroes(bool shows) {
+    m_showsHeroes = shows;
+    Visible({{"DisplayBG", shows}, {"DisplayInterface", shows}});
+    for (const char* part :
+         {"CenterNodes", "TabCanvs", "CanvasTips", "#CanvasHints", "OptImg1", "OptImg2", "HeroRecruiTjBtn"})
+        Visible(part, !shows);
+}
+
+void HeroRecruitFrame::SetEffectPlaying(bool playing) {
+    HeroRecruitHall::SetEffectPlaying(playing);
+    Visible("SkipBtn", playing && m_newcomers.size() != 1);
+    for (const char* part : {"CloseBtn", "RightBottomNodes.CheckBtn", "RightBottomNodes.Tips"}) Visible(part, !playing);
 }
 
 void HeroRecruitFrame::_take(const Recruits& recruits) {
@@ -69,32 +83,15 @@ void HeroRecruitFrame::_take(const Recruits& recruits) {
         m_newcomers.push_back({cell, recruit, StaticDB::GetHeroInfo(recruit.hero)});
     }
     Get(Middle)->setPositionY(m_middleHeight + (recruits.isForHonour ? AboveTheHint : 0));
-    m_showsHeroes = true;
+    _showHeroes(true);
     _hidePanels();
-    Visible({{Rows, inRows},
-             {"DisplayBG", true},
-             {"DisplayInterface", true},
-             {"CenterNodes.RecruitListBox", false},
-             {"CenterNodes.InfiniteCanvs", false},
-             {"CenterNodes.CanvasTips", false},
-             {"CanvasTips", false},
-             {"#CanvasHints", false},
-             {"TabCanvs", false},
-             {"OptImg1", false},
-             {"OptImg2", false},
-             {"HeroRecruiTjBtn", false}});
-    _refreshAdsState();
+    Visible(Rows, inRows);
 }
 
 void HeroRecruitFrame::RespRecruitHero(const Recruits& recruits) {
     _take(recruits);
     SetEffectPlaying(true);
-    if (g_ScreenMarks.heroSkip) return _skip();
-    Visible({{"SkipBtn", m_newcomers.size() != 1},
-             {"CloseBtn", false},
-             {"RightBottomNodes.CheckBtn", false},
-             {"RightBottomNodes.Tips", false}});
-    _playRecruitHero();
+    g_ScreenMarks.heroSkip ? _skip() : _playRecruitHero();
 }
 
 void HeroRecruitFrame::GuideRecruitHero() {
@@ -153,7 +150,7 @@ void HeroRecruitFrame::_chkRecruitHero() {
 }
 
 void HeroRecruitFrame::_skip() {
-    _stopUIEffect(HERO "HeroIcon");
+    _hideHero();
     for (; m_revealed < m_newcomers.size(); ++m_revealed) {
         _showHeroGetItem(m_newcomers[m_revealed]);
         _showHeroItemEffect(m_newcomers[m_revealed]);
@@ -162,15 +159,8 @@ void HeroRecruitFrame::_skip() {
 }
 
 void HeroRecruitFrame::_endReveal() {
-    m_isHeroEntering = false;
     SetEffectPlaying(false);
-    Visible({{"DisplayHero", false},
-             {"SkipBtn", false},
-             {"CloseBtn", true},
-             {"RightBottomNodes.CheckBtn", true},
-             {"RightBottomNodes.Tips", true}});
-    _showPanel();
-    _updateAllResources();
+    _updateTabSub();
 }
 
 // ---- a new hero of rank
@@ -220,9 +210,14 @@ void HeroRecruitFrame::_showRecruitHero(const T_HeroInfo& hero) {
 
 void HeroRecruitFrame::_leaveHero() {
     if (m_isHeroEntering) return;
+    _hideHero();
+    _playRecruitHero();
+}
+
+void HeroRecruitFrame::_hideHero() {
+    m_isHeroEntering = false;
     Visible("DisplayHero", false);
     _stopUIEffect(HERO "HeroIcon");
-    _playRecruitHero();
 }
 
 // ---- the next draw
@@ -235,12 +230,12 @@ void HeroRecruitFrame::_hidePanels() {
 void HeroRecruitFrame::_showPanel() {
     constexpr int DrawsOfTheDay = 36541;
     _hidePanels();
-    if (m_pool == Recruit_Limited) _fillOffer("TenCanvas", "Btn", "", m_isTen ? 10 : 1);
-    if (m_pool == Recruit_Credit) {
+    if (s_tab == Recruit_Limited) _fillOffer("TenCanvas", "Btn", "", m_isTen ? 10 : 1);
+    if (s_tab == Recruit_Credit) {
         _fillOffer("TwoCanvas", "Btn1", "1", 1);
         _fillOffer("TwoCanvas", "Btn2", "2", 10);
     }
-    if (m_pool != Recruit_Honour) return;
+    if (s_tab != Recruit_Honour) return;
     _fillOffer("OneCanvas", "Btn", "", 1);
     Visible("DisplayInterface.TipsCanvas");
     TextId("DisplayInterface.OneCanvas.Tips", DrawsOfTheDay, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(),
@@ -250,7 +245,7 @@ void HeroRecruitFrame::_showPanel() {
 // The price stands beside the button.
 void HeroRecruitFrame::_fillOffer(const std::string& panel, const std::string& button, const std::string& place,
                                   int heroes) {
-    const DrawPrice price = HeroDraws::PriceOf(m_pool, heroes);
+    const DrawPrice price = HeroDraws::PriceOf(s_tab, heroes);
     auto& offer = *Get<D_Canvas>("DisplayInterface." + panel);
     auto& pressed = *offer.Get<D_Canvas>(button);
     offer.setVisible(true);
@@ -261,5 +256,5 @@ void HeroRecruitFrame::_fillOffer(const std::string& panel, const std::string& b
     price.isFree ? pressed.TextId("Label", Phrase::Free) : pressed.Text("Label", "X%d", heroes);
     pressed.SetTouchEnable(price.CanPay());
     pressed.Grey("Bkg", !price.CanPay());
-    if (m_pool == Recruit_Credit) HeroDraws::ShowPrivilege(pressed, !price.isFree && price.currency == Draw_Credit);
+    if (s_tab == Recruit_Credit) HeroDraws::ShowPrivilege(pressed, !price.isFree && price.currency == Draw_Credit);
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
@@ -16,6 +17,7 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_ListBox.h"
@@ -37,15 +39,12 @@ static const PoolTab Tabs[] = {
     {Recruit_Limited, [] { return my<Player_HeroPools>()->IsHeroRecruitLimit() && isUIOpen(9); },
      [] { return std::string("icon/Assemble/HeroMoney.png"); }, 2472},
     {Recruit_Credit, [] { return true; }, [] { return std::string("icon/Assemble/credit.png"); }, 36540},
+    {Recruit_Clips, [] { return true; }, [] { return std::string("icon/Assemble/HeroStone.png"); }, Manual_Chips},
     {Recruit_Honour, [] { return true; }, [] { return std::string("icon/Assemble/Honour.png"); }, 34661},
     {Recruit_Extraction, [] { return !my<Player_HeroPools>()->GetHeroExtraAtion().closed; },
      [] { return HeroDraws::IconOf(HeroDraws::ExtractionCurrency()); }, 0,
      [] { return my<Player_HeroPools>()->GetHeroExtraAtion().title(); }},
 };
-
-bool HeroRecruitHall::IsOpen(E_HeroFrameRecruitNewTab pool) {
-    return std::ranges::find(Tabs, pool, &PoolTab::pool)->isOpen();
-}
 
 bool HeroRecruitHall::HasAltar() {
     const Building* altar = GetMainPlayer()->GetBuildingByBaseId(Base_Altar);
@@ -54,56 +53,66 @@ bool HeroRecruitHall::HasAltar() {
 
 void HeroRecruitHall::_beginUI() {
     BaseFrame::_beginUI();
-    Click("MainCanvas.CloseBtn", [this] { Close(false); });
-    for (u8 method : {0, 1})
-        Click(FormatText("#OptCanvas.OptImg%d", {method + 1}), [=, this] { _chooseMethod(method); });
-    Click("#BtnRewrd", [this] { _preview(); });
-    Click("#BtnExchange", [] { ManualFrane::m_pThis->ShowClipExchange(Manual_Chips, -1); });
+    Click(m_look.close, [this] { _goBack(); });
+    for (u8 method : {0, 1}) Click(_option(method), [=, this] { _chooseMethod(method); });
+    Click(m_look.preview, [this] { _preview(); });
+    Click(m_look.video, [this] { _adsBtnFunc(); });
     Click("#HeroRecruiTjBtn", [] { PlatformImpl::getInstance()->TapjoyLink(std::to_string(GetUserId()), 0); });
-    BindSkipCheck(*this);
+    BindSkipCheck(*this, m_look.skipCheck);
+    if (GetControl("#BtnExchange"))  // the older hall has a tab for it
+        Click("#BtnExchange", [] { ManualFrane::m_pThis->ShowClipExchange(Manual_Chips, -1); });
 }
 
 void HeroRecruitHall::_beginData() {
     constexpr u16 Feast = 33;
     BaseFrame::_beginData();
-    Listen(PrivilegesChanged, &HeroRecruitHall::_updateTabSub);  // a privilege lowers the prices
-    Get("#bk")->setRotationY(IsArial() ? 180 : 0);               // its heroes stand beside the pools
+    Listen(PrivilegesChanged, [this] {  // one lowers the prices
+        _updateTab();
+        _updateTabSub();
+    });
+    if (m_look.isFestive) {
+        Get("#bk")->setRotationY(IsArial() ? 180 : 0);  // its heroes stand beside the pools
+        AudioManager::m_pThis->PlayBackground(Feast, true);
+    }
     _changeTab(s_tab);
     _updateStorageMode();
-    ShowSkipCheck(*this);
+    ShowSkipCheck(*this, m_look.skipCheck);
     Visible("#HeroRecruiTjBtn", IsTapjoyFlag() && g_bTapJoy);
-    AudioManager::m_pThis->PlayBackground(Feast, true);
 }
 
-void HeroRecruitHall::EndNews() {
+// The altar's news stay while the player has coins for a draw. The hall's music plays on while another screen covers
+// the hall, and ends when the player leaves.
+void HeroRecruitHall::Close(bool animated) {
+    if (!IsShow()) return;
     auto* pools = my<Player_HeroPools>();
     const bool canDraw = HeroDraws::PriceOf(Recruit_Limited, 1).CanPay();
     if (pools->IsHeroRecruitLimitBuild() && !canDraw) pools->SetIsHeroRecruitLimitBuild(0);
-}
-
-// The hall's music plays on while another screen covers the hall, and ends when the player leaves.
-void HeroRecruitHall::Close(bool animated) {
-    const bool wasShown = IsShow();
-    if (wasShown) EndNews();
     BaseFrame::Close(animated);
-    const bool hasLeft = wasShown && FrameManager::m_pThis->GetFrameIndex(this) == -1;
-    if (hasLeft && GameLogic::m_pThis->GetState() == State_HomeCity) AudioManager::m_pThis->PlaySceneSkinBackground();
+    const bool hasLeft = FrameManager::m_pThis->GetFrameIndex(this) == -1;
+    if (m_look.isFestive && hasLeft && GameLogic::m_pThis->GetState() == State_HomeCity)
+        AudioManager::m_pThis->PlaySceneSkinBackground();
 }
 
 bool HeroRecruitHall::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = BaseFrame::RiseToTop(above, popped);
-    if (IsShow() && _isTop()) ShowSkipCheck(*this);
+    if (!IsShow()) return rises;
+    _updateTabSub();
+    _refreshAdsState();
+    ShowSkipCheck(*this, m_look.skipCheck);
     return rises;
 }
 
 // ---- the pools
 
+bool HeroRecruitHall::_offers(E_HeroFrameRecruitNewTab pool) const {
+    return pool != Recruit_Clips && std::ranges::find(Tabs, pool, &PoolTab::pool)->isOpen();
+}
+
 void HeroRecruitHall::_updateTab() {
     auto* list = Get<D_ListBox>("#TabListBox");
-    if (!list) return;
     std::vector<const PoolTab*> open;
     for (const PoolTab& tab : Tabs)
-        if (tab.isOpen()) open.push_back(&tab);
+        if (_offers(tab.pool)) open.push_back(&tab);
     if (open != m_tabs || list->Count() != int(open.size())) {
         list->Build(int(open.size()));
         for (size_t row = 0; row < open.size(); ++row) _bindTab(*list, int(row), open[row]->pool);
@@ -116,6 +125,7 @@ void HeroRecruitHall::_updateTab() {
         tab.title ? cell.Text("GainsLabel", tab.title()) : cell.TextId("GainsLabel", tab.name);
         cell.Visible("BkSelImg", tab.pool == s_tab);
         HeroDraws::ShowPrivilege(cell, tab.pool == Recruit_Credit);
+        _adornTab(cell, tab.pool);
     }
 }
 
@@ -126,9 +136,11 @@ void HeroRecruitHall::_bindTab(D_ListBox& list, int row, E_HeroFrameRecruitNewTa
     });
 }
 
-E_HeroFrameRecruitNewTab HeroRecruitHall::_openTab() const {
+void HeroRecruitHall::InitTabAndMenu() {
+    if (!IsShow() || StepManager::m_pThis->IsGuide()) return;
+    _updateTab();
     const bool isOpen = std::ranges::any_of(m_tabs, [](const PoolTab* tab) { return tab->pool == s_tab; });
-    return isOpen || m_tabs.empty() ? s_tab : m_tabs.front()->pool;
+    _changeTab(isOpen ? s_tab : m_tabs.front()->pool);
 }
 
 void HeroRecruitHall::_leaveClosedPool() {
@@ -138,12 +150,15 @@ void HeroRecruitHall::_leaveClosedPool() {
 
 // ---- heroes or cards
 
+std::string HeroRecruitHall::_option(u8 method) const { return FormatText(m_look.option, {method + 1}); }
+
 void HeroRecruitHall::_updateStorageMode() {
     for (u8 method : {0, 1}) {
-        const std::string option = FormatText("#OptCanvas.OptImg%d", {method + 1});
         const bool isChosen = method == (g_ScreenMarks.heroMethod ? 1 : 0);
-        Visible(option + ".Chk", isChosen);
-        Get(option)->SetTouchEnable(!isChosen);
+        auto* option = Get<D_Canvas>(_option(method));
+        option->SetTouchEnable(!isChosen);
+        for (const char* mark : {"Chk", "chk", "light"})  // each hall has its own
+            if (D_Control* shown = option->GetControl(mark)) shown->setVisible(isChosen);
     }
 }
 
@@ -159,9 +174,24 @@ void HeroRecruitHall::_chooseMethod(u8 method) {
     KeepMethod(method);
     _updateStorageMode();
     _updateTabSub();
-    for (const char* option : {"#OptCanvas.OptImg1", "#OptCanvas.OptImg2"}) _stopUIEffect(option);
-    _playUIEffect(Chosen, FormatText("#OptCanvas.OptImg%d", {method + 1}));
+    if (!m_look.isFestive) return;
+    for (u8 option : {0, 1}) _stopUIEffect(_option(option));
+    _playUIEffect(Chosen, _option(method));
     AudioManager::m_pThis->PlayEffect(ChosenSound);
+}
+
+// ---- heroes for a video
+
+void HeroRecruitHall::_refreshAdsState() {
+    const bool offers = s_tab == Recruit_Credit && my<Player_HeroRecruit>()->IsAdsHeroNumFlag();
+    Visible(m_look.video, offers);
+    Enable(m_look.video, offers);
+}
+
+void HeroRecruitHall::_adsBtnFunc() {
+    if (!HeroDraws::HasRoom(Recruit_Credit, 1, this)) return;
+    Enable(m_look.video, false);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(HeroVideo, [this] { _refreshAdsState(); });
 }
 
 // ---- the box that skips the reveal

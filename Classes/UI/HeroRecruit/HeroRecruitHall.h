@@ -5,40 +5,57 @@
 class D_ListBox;
 struct PoolTab;
 
-// Base of the screens where heroes are called: tabs for the pools, the choice between heroes and cards, and the box
-// that skips the reveal.
+// How a hall's layout calls what all halls have.
+struct HallLook {
+    const char* close = "MainCanvas.CloseBtn";
+    const char* option = "#OptCanvas.OptImg%d";  // 1: heroes come as heroes, 2: as cards
+    const char* preview = "#BtnRewrd";
+    const char* video = "#CenterNodes.CanvasAds.BtnAds";
+    const char* skipCheck = "#CheckCanvas.CheckBtn";
+    bool isFestive = true;  // the hall has music and effects of its own
+};
+
+// Base of the screens where heroes are called: tabs for the pools, the choice between heroes and cards, heroes for a
+// video, and the box that skips the reveal.
 class HeroRecruitHall : public BaseFrame {
   public:
-    using BaseFrame::BaseFrame;
+    HeroRecruitHall(const char* layout, int traits, const HallLook& look = {})
+        : BaseFrame(layout, traits), m_look(look) {}
     static E_HeroFrameRecruitNewTab GetTab() { return s_tab; }  // the pool that was chosen last
     static bool HasAltar();                                     // if the altar is missing, the player is told
-    static bool IsOpen(E_HeroFrameRecruitNewTab pool);
-    static void EndNews();  // of the altar, when a hall is left; they stay while the player has coins for a draw
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
-    // ---- what the older hall has, too
-    static constexpr const char* SkipCheck = "#CheckCanvas.CheckBtn";  // the box that skips the reveal
-    static void BindSkipCheck(D_Paths& screen, const char* box = SkipCheck);
-    static void ShowSkipCheck(D_Paths& screen, const char* box = SkipCheck);
+    // ---- what other screens have, too
+    static void BindSkipCheck(D_Paths& screen, const char* box = HallLook().skipCheck);
+    static void ShowSkipCheck(D_Paths& screen, const char* box = HallLook().skipCheck);
     static void KeepMethod(u8 method);  // 0: heroes come as heroes, 1: as cards
 
   protected:
+    static constexpr int HeroVideo = 5;
+
     void _beginUI() override;
     void _beginData() override;
+    virtual void _goBack() { Close(false); }
+    virtual bool _offers(E_HeroFrameRecruitNewTab pool) const;  // true: the pool has a tab
+    virtual void _adornTab(D_Canvas&, E_HeroFrameRecruitNewTab) {}
     virtual void _changeTab(E_HeroFrameRecruitNewTab tab) = 0;
     virtual void _updateTabSub() {}  // shows the offers of the chosen pool
     virtual void _preview() = 0;     // opens the list of the pool's content
     void _updateTab();
-    E_HeroFrameRecruitNewTab _openTab() const;  // the chosen pool, or the first one if the chosen one has closed
+    void InitTabAndMenu();  // after other pools have opened, or one has closed
     void _leaveClosedPool();
+    void _refreshAdsState();
 
     static inline E_HeroFrameRecruitNewTab s_tab = Recruit_Credit;
 
   private:
     void _bindTab(D_ListBox& list, int row, E_HeroFrameRecruitNewTab tab);
+    std::string _option(u8 method) const;
     void _updateStorageMode();
     void _chooseMethod(u8 method);
+    void _adsBtnFunc();
 
+    const HallLook m_look;
     std::vector<const PoolTab*> m_tabs;
 };

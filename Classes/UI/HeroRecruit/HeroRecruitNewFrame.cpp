@@ -23,7 +23,7 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Buttons = "#CenterNodes.RecruitCanvas.BtnList", *Pools = "#CenterNodes.InfiniteCanvs.BtnList";
-constexpr int Gap = 80, HeroVideo = 5;
+constexpr int Gap = 80;
 
 void HeroRecruitNewFrame::_initUI() {
     HideLeftovers({"#CanvasAllBoxs", "#CenterNodes.CanvasDrawAdvancedHero"});  // the extraction's
@@ -32,7 +32,6 @@ void HeroRecruitNewFrame::_initUI() {
               [=, this] { HeroDraws::Request(s_tab, button == 1 ? 1 : 10, this, m_confirmed); });
         Click(FormatText("%s.BtnCanvas%d", {Pools, button}), [=, this] { ChoosePool(size_t(button - 1), this); });
     }
-    Click("#CenterNodes.CanvasAds.BtnAds", &HeroRecruitNewFrame::_adsBtnFunc);
     Click("MainCanvas.TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(s_tab, this); });
 }
 
@@ -61,22 +60,7 @@ void HeroRecruitNewFrame::_beginData() {
     });
 }
 
-bool HeroRecruitNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool rises = HeroRecruitHall::RiseToTop(above, popped);
-    if (IsShow()) {
-        _updateTabSub();
-        _refreshAdsState();
-    }
-    return rises;
-}
-
 // ---- the tabs
-
-void HeroRecruitNewFrame::InitTabAndMenu() {
-    if (!IsShow() || StepManager::m_pThis->IsGuide()) return;
-    _updateTab();
-    _changeTab(_openTab());
-}
 
 void HeroRecruitNewFrame::_changeTab(E_HeroFrameRecruitNewTab tab) {
     s_tab = tab;
@@ -175,20 +159,6 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
                : HeroDraws::SetPrice(button, Draw_Diamonds, pool.diamondPrice, GetMainPlayer()->GetDiamond());
     });
     CentreRow(&list, Gap);
-}
-
-// ---- draws for a video
-
-void HeroRecruitNewFrame::_refreshAdsState() {
-    const bool offers = s_tab == Recruit_Credit && my<Player_HeroRecruit>()->IsAdsHeroNumFlag();
-    Visible("#CenterNodes.CanvasAds.BtnAds", offers);
-    Enable("#CenterNodes.CanvasAds.BtnAds", offers);
-}
-
-void HeroRecruitNewFrame::_adsBtnFunc() {
-    if (!HeroDraws::HasRoom(Recruit_Credit, 1, this)) return;
-    Enable("#CenterNodes.CanvasAds.BtnAds", false);
-    VideoLoadingFrame::m_pThis->showAdsLoadFrame(HeroVideo, [this] { _refreshAdsState(); });
 }
 
 // ---- draws that a dialog has confirmed

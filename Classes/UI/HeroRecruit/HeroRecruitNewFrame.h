@@ -29,8 +29,6 @@ class HeroRecruitNewFrame : public HeroRecruitHall {
     void CreateHeroByCredit(int confirmed);                                 // confirmed: an E_ConfirmedDraw
     void SetConfirmed(E_PayAlertType alert) { m_confirmed.insert(alert); }  // this question isn't asked again
     void Update(float seconds);
-    void InitTabAndMenu();  // after other pools have opened
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
     void _changeTab(E_HeroFrameRecruitNewTab tab) override;
@@ -40,8 +38,6 @@ class HeroRecruitNewFrame : public HeroRecruitHall {
     void _preview() override;
     void _changeBg();
     void _updateInfiniteList();
-    void _refreshAdsState();
-    void _adsBtnFunc();
 
     HeroDraws::Confirmed m_confirmed;
 };
