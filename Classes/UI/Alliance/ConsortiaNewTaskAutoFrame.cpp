@@ -15,7 +15,7 @@ void ConsortiaNewTaskAutoFrame::_initUI() {
 void ConsortiaNewTaskAutoFrame::Show(const std::string& title, int wonText, const std::vector<TypeResInfoBig>& won,
                                      int spentText, const std::vector<TypeResInfoBig>& spent) {
     BaseFrame::Show();
-    Visible({{"CanvasList.CanvasItem", false}, {"CanvasList.ListTopBoxItem", true}});
+    Visible({{"ImgBkg", true}, {"CanvasList.CanvasItem", false}, {"CanvasList.ListTopBoxItem", true}});
     ShowItemRows(*this, "CanvasList.ListTopBoxItem", won);
     ShowItemRows(*this, "CanvasList.ListBoxItem", spent);
     Text("#TitleLabel", title);

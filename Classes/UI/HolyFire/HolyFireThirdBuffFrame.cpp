@@ -9,11 +9,11 @@
 #include "uitoolkit/D_ListBox.h"
 
 void HolyFireThirdBuffFrame::_initUI() {
-    FillTexts(*this, {{"MainCanvas.Title", 36277}, {"MainCanvas.Label", 36272}, {"TipLabel", 34788}});
     Click("ImgBkg", [this] { Close(false); });
 }
 
 void HolyFireThirdBuffFrame::_setText() {
+    WriteTexts(*this, {{"MainCanvas.Title", 36277}, {"MainCanvas.Label", 36272}, {"TipLabel", 34788}});
     if (IsArial()) return;  // there the layout says where they stand
     PlaceAfter(Get("MainCanvas.Label"), Get("MainCanvas.Fire"), 4);
     PlaceAfter(Get("MainCanvas.Fire"), Get("MainCanvas.Num"), 8);

@@ -100,7 +100,7 @@ void LuckMallFrame::_showGoods() {
         if (D_Control* tick = card.GetControl("ImgOk")) tick->setVisible(goods.isBought);
         for (D_Control* place : {static_cast<D_Control*>(&card), card.Get("Item")})  // layouts let either take taps
             place->OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });
-        if (!card.IsTouchEnable()) card.Get("Item")->SetTouchEnable(!goods.isBought);
+        card.Get("Item")->SetTouchEnable(!goods.isBought && !card.IsTouchEnable());
     });
 }
 
