@@ -66,9 +66,10 @@ void JourneyPanel::UpdateRuneNum() {
 
 // The button is greyed only when that changes.
 static void showWait(D_Canvas& button, const char* label, int seconds) {
-    if (button.IsTouchEnable() == (seconds > 0)) {
-        button.SetGray(seconds > 0);
-        button.SetTouchEnable(!seconds);
+    const bool isReady = !seconds;
+    if (button.IsTouchEnable() != isReady || button.IsGray() == isReady) {
+        button.SetGray(!isReady);
+        button.SetTouchEnable(isReady);
     }
     button.Text(label, seconds ? FormatText("%02d:%02d", {seconds / 60, seconds % 60}) : "");
 }

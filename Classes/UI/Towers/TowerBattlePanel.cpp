@@ -83,6 +83,7 @@ void TowerBattlePanel::Begin(const T_TDInstace& instance, const MSG_RESP_GCS_BAT
     journey.Begin(IsJourney());
     UpdateWave(battle()->monsters.GetWave());
     UpdateMonNum(battle()->monsters.GetNumber());
+    Update();  // the next one may come a second later
 }
 
 void TowerBattlePanel::Update() {
@@ -163,10 +164,10 @@ int TowerBattlePanel::_callsLeft() const {
 void TowerBattlePanel::_showCall(i64 now) {
     const i64 wait =
         IsJourney() ? battle()->journey.challengeCDs[JourneyCalls] : (m_state.callReady - now + 999) / 1000;
-    const bool isLeft = _callsLeft() > 0, waits = isLeft && wait > 0;
-    D_Control* button = m_screen.Get("#CanvasFight.BtnBattle");
-    if (button && button->IsTouchEnable() != (isLeft && !waits))
-        m_screen.Enable("#CanvasFight.BtnBattle", isLeft && !waits);
+    const bool isLeft = _callsLeft() > 0, waits = isLeft && wait > 0, isReady = isLeft && !waits;
+    const D_Control* button = m_screen.Get("#CanvasFight.BtnBattle");
+    if (button->IsTouchEnable() != isReady || button->IsGray() == isReady)
+        m_screen.Enable("#CanvasFight.BtnBattle", isReady);
     m_screen.Text("#CanvasFight.BtnBattle.LabelTime", waits ? FormatText("%02d:%02d", {wait / 60, wait % 60}) : "");
 }
 
