@@ -198,7 +198,7 @@ void ChatFrame::_placeFolded() {
     D_Control* container = Get("#Container");
     container->stopAllActions();
     m_offsetL = D_UI::m_pThis->GetScreenOffsetL();
-    container->setPositionX(_foldedX());
+    container->setPosition(_foldedX(), 0);
     Visible({{"CanvasContainer.CanvasBk", false}, {"CanvasContainer.CanvasFrame", false}});
     _showFolded();
 }

@@ -107,6 +107,7 @@ void AlertFrame::_resetLook() {
     SetGrayBtn(false);
     SetName("");
     SetLimit("");
+    Text(Time, "");
     if (D_Control* button = Get(OK)) button->setPositionX(m_buttonX);
     _centerLabelContent();
 }

@@ -35,6 +35,9 @@ void STL_EventInfoFrame::Show(int plot) {
 void STL_EventInfoFrame::_initUI() {
     Click("SubMitCanvas", &STL_EventInfoFrame::_open);
     TouchOutside("SubMitCanvas");
+    D_Control* content = Get("CanvasMain");
+    content->SetTouchEnable(true);
+    content->SetZoomEnable(false);
 }
 
 void STL_EventInfoFrame::_setText() {

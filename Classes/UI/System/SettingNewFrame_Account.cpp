@@ -143,6 +143,7 @@ void SettingNewFrame::_refreshButtonBind() {
     const AuthManager& account = *AuthManager::m_pThis;
     const auto stateOf = [&](E_ThirdAccountBindType kind) { return account.getThirdAccountBindStateByType(kind); };
     const bool hasMail = (account.m_bound || stateOf(Bind_Google) == Bind_Current) && !account.m_mail.empty();
+    Visible("#CanvasAccount.CanvasInfo.LabelState");
     Text("#CanvasAccount.CanvasInfo.LabelState",
          hasMail ? account.m_mail
                  : GetTextInfo(stateOf(Bind_Passport) == Bind_Current     ? Passport
