@@ -30,6 +30,7 @@ void AllianceWelfareFrame::RespDomainGuildSalaryInfo() {
     auto& page = *Get<D_Canvas>("CanvasMain.CanvasSalary");
     const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     ShowPost(*page.Get<D_Canvas>("CanvasJob"), own.post, own.donation);
+    page.Visible("CanvasJob.Label");
     CentreRow(page.Get<D_Canvas>("CanvasJob"), 10);
 
     const bool isDue = salary().amount;

@@ -36,6 +36,8 @@ static bool refuseLocked(const T_Consortia_Good_Info& goods) {
 }
 
 void ConsortiaShopFrame::_initUI() {
+    Visible({{"TopCanvs.WealthCanvas", true}, {"TopCanvs.TaxItemCanvas", true}});
+    HideLeftovers({"TopCanvs.PersonalWealthCanvas"});
     Click("HelpImg", [this] { NormalHelpFrame::m_pThis->Show(this, NormalHelp_AllianceShop); });
     Click("InfoCanvas.SellCanvas", &ConsortiaShopFrame::_doSellUp);
     Click("InfoCanvas.ViewCanvs", [this] {

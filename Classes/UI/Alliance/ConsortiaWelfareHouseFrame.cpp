@@ -159,7 +159,8 @@ void ConsortiaWelfareHouseFrame::_showOwnActivity() {
         panel.TextId("BoxTitleLabel", LaterToday);
     else
         panel.TextId("BoxTitleLabel", Today, m_activity, StaticDB::GetDomainWelfareUnlimited());
-    panel.Text("CoolingTimeLabel", wait ? FormateTime(wait, Time_Seconds, true) : "");
+    panel.Visible("CoolingTimeLabel", wait);
+    panel.Text("CoolingTimeLabel", FormateTime(wait, Time_Seconds, true));
 }
 
 bool ConsortiaWelfareHouseFrame::_addBox(const GuildChest& chest) {

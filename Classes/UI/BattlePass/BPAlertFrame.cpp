@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/Cells/ItemIn.h"
 
 void BPAlertFrame::_initUI() {
+    HideLeftovers({"#CanvasLvUp.LvUp0.Label"});
     if (GetControl("ImageShade"))
         Click(
             "ImageShade", [this] { Close(false); }, Audio_None);
