@@ -4,7 +4,6 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/BagEvents.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
@@ -111,7 +110,7 @@ bool HeroRecruitFrame::_offers(E_HeroFrameRecruitNewTab pool) const {
     return pool != Recruit_Extraction && !StepManager::m_pThis->IsGuide() && HeroRecruitHall::_offers(pool);
 }
 
-void HeroRecruitFrame::_adornTab(D_Canvas& cell, E_HeroFrameRecruitNewTab pool) {
+void HeroRecruitFrame::_fillTab(D_Canvas& cell, E_HeroFrameRecruitNewTab pool) {
     if (pool == Recruit_Infinite) cell.Image("Img", "ui/res/heroRecurit/icon.png");
     if (pool == Recruit_Limited) cell.Image("Img", "ui/res/hero/hero_RecuritLimit.png");
     cell.Visible(
@@ -249,6 +248,7 @@ void HeroRecruitFrame::_updateInfiniteList() {
     auto* list = Get<D_ListBox>("CenterNodes.InfiniteCanvs.ListBox");
     const int count = offer.chosen ? 1 : offer.poolCount;
     if (list->Count() != 2) list->Build(2);
+    list->setVisible(true);
     Visible("CenterNodes.InfiniteCanvs.Tip", count != 1);
     count == 1 ? place(*list, 520, 1) : place(*list, 350, 0.96f);
     for (int n : {0, 1}) {

@@ -16,7 +16,7 @@ class HeroRecruitFrame : public HeroRecruitHall {
                            .preview = "CanvasTips.TipsImage",
                            .video = "CenterNodes.AdsBtn",
                            .skipCheck = "RightBottomNodes.CheckBtn",
-                           .isFestive = false}) {}
+                           .isPlain = true}) {}
 
     using BaseFrame::Show;
     bool Show(E_HeroFrameRecruitNewTab pool);      // false: the city has no altar
@@ -45,7 +45,7 @@ class HeroRecruitFrame : public HeroRecruitHall {
 
     // ---- the pools
     bool _offers(E_HeroFrameRecruitNewTab pool) const override;
-    void _adornTab(D_Canvas& cell, E_HeroFrameRecruitNewTab pool) override;
+    void _fillTab(D_Canvas& cell, E_HeroFrameRecruitNewTab pool) override;
     void _changeTab(E_HeroFrameRecruitNewTab pool) override;
     void _updateTabSub() override;
     void _preview() override;

@@ -249,6 +249,7 @@ void HeroRecruitFrame::_fillOffer(const std::string& panel, const std::string& b
     auto& offer = *Get<D_Canvas>("DisplayInterface." + panel);
     auto& pressed = *offer.Get<D_Canvas>(button);
     offer.setVisible(true);
+    pressed.setVisible(true);
     offer.Get("Icon" + place)->setVisible(!price.isFree);
     offer.Get("Label" + place)->setVisible(!price.isFree);
     offer.Image("Icon" + place, HeroDraws::IconsOf(price.currency).held);

@@ -70,7 +70,7 @@ void HeroRecruitHall::_beginData() {
         _updateTab();
         _updateTabSub();
     });
-    if (m_look.isFestive) {
+    if (!m_look.isPlain) {
         Get("#bk")->setRotationY(IsArial() ? 180 : 0);  // its heroes stand beside the pools
         AudioManager::m_pThis->PlayBackground(Feast, true);
     }
@@ -89,7 +89,7 @@ void HeroRecruitHall::Close(bool animated) {
     if (pools->IsHeroRecruitLimitBuild() && !canDraw) pools->SetIsHeroRecruitLimitBuild(0);
     BaseFrame::Close(animated);
     const bool hasLeft = FrameManager::m_pThis->GetFrameIndex(this) == -1;
-    if (m_look.isFestive && hasLeft && GameLogic::m_pThis->GetState() == State_HomeCity)
+    if (!m_look.isPlain && hasLeft && GameLogic::m_pThis->GetState() == State_HomeCity)
         AudioManager::m_pThis->PlaySceneSkinBackground();
 }
 
@@ -125,7 +125,7 @@ void HeroRecruitHall::_updateTab() {
         tab.title ? cell.Text("GainsLabel", tab.title()) : cell.TextId("GainsLabel", tab.name);
         cell.Visible("BkSelImg", tab.pool == s_tab);
         HeroDraws::ShowPrivilege(cell, tab.pool == Recruit_Credit);
-        _adornTab(cell, tab.pool);
+        _fillTab(cell, tab.pool);
     }
 }
 
@@ -174,7 +174,7 @@ void HeroRecruitHall::_chooseMethod(u8 method) {
     KeepMethod(method);
     _updateStorageMode();
     _updateTabSub();
-    if (!m_look.isFestive) return;
+    if (m_look.isPlain) return;
     for (u8 option : {0, 1}) _stopUIEffect(_option(option));
     _playUIEffect(Chosen, _option(method));
     AudioManager::m_pThis->PlayEffect(ChosenSound);

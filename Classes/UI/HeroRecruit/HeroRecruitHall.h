@@ -5,14 +5,14 @@
 class D_ListBox;
 struct PoolTab;
 
-// How a hall's layout calls what all halls have.
+// How a hall's layout names what all halls have.
 struct HallLook {
     const char* close = "MainCanvas.CloseBtn";
     const char* option = "#OptCanvas.OptImg%d";  // 1: heroes come as heroes, 2: as cards
     const char* preview = "#BtnRewrd";
     const char* video = "#CenterNodes.CanvasAds.BtnAds";
     const char* skipCheck = "#CheckCanvas.CheckBtn";
-    bool isFestive = true;  // the hall has music and effects of its own
+    bool isPlain = false;  // no music or effects of its own, and nobody on the backdrop
 };
 
 // Base of the screens where heroes are called: tabs for the pools, the choice between heroes and cards, heroes for a
@@ -25,6 +25,7 @@ class HeroRecruitHall : public BaseFrame {
     static bool HasAltar();                                     // if the altar is missing, the player is told
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void InitTabAndMenu();  // after other pools have opened, or one has closed
 
     // ---- what other screens have, too
     static void BindSkipCheck(D_Paths& screen, const char* box = HallLook().skipCheck);
@@ -37,13 +38,12 @@ class HeroRecruitHall : public BaseFrame {
     void _beginUI() override;
     void _beginData() override;
     virtual void _goBack() { Close(false); }
-    virtual bool _offers(E_HeroFrameRecruitNewTab pool) const;  // true: the pool has a tab
-    virtual void _adornTab(D_Canvas&, E_HeroFrameRecruitNewTab) {}
+    virtual bool _offers(E_HeroFrameRecruitNewTab pool) const;     // true: the pool has a tab
+    virtual void _fillTab(D_Canvas&, E_HeroFrameRecruitNewTab) {}  // what only this hall's tabs have
     virtual void _changeTab(E_HeroFrameRecruitNewTab tab) = 0;
     virtual void _updateTabSub() {}  // shows the offers of the chosen pool
     virtual void _preview() = 0;     // opens the list of the pool's content
     void _updateTab();
-    void InitTabAndMenu();  // after other pools have opened, or one has closed
     void _leaveClosedPool();
     void _refreshAdsState();
 

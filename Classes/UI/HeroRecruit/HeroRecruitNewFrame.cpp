@@ -63,7 +63,7 @@ void HeroRecruitNewFrame::_beginData() {
 // ---- the tabs
 
 void HeroRecruitNewFrame::_changeTab(E_HeroFrameRecruitNewTab tab) {
-    s_tab = tab;
+    s_tab = tab == Recruit_Clips ? Recruit_Credit : tab;  // the older hall's alone
     if (tab == Recruit_Extraction) {
         Get("#bk")->ResetEffectTags({});
         BaseFrame::Close(false);  // without the hall's Close: its music plays on in the other hall
