@@ -64,7 +64,8 @@ int Photographer::takeShots() {
     const std::vector<std::string> pictures = shots::pictures(m_options.only);
     for (size_t next = m_options.share - 1; next < pictures.size(); next += std::max(m_options.shares, 1)) {
         const std::string& screen = pictures[next];
-        shots::hearAnswers();  // those to the picture before would change this one
+        shots::hearAnswers();                // those to the picture before would change this one
+        FrameManager::m_pThis->PopToMain();  // whoever joins the last picture's room opens it again
         shots::open(screen);
         shots::hearAnswers();
         shots::play(ToOpen);
