@@ -229,6 +229,14 @@ void GuideFrame::FitFrame(D_Canvas& box) {
     frame->setPositionY(isFull ? (room - height) / 2 : Middle * scale - text / 2);
 }
 
+// The button to skip stays in its corner, unless a target at the lower edge is there, or its hand.
+static bool isInCorner(const Node* target, const D_Control& skip) {
+    if (!target || MiddleOf(*target).y >= D_UI::GetScreenSize().height / 4) return false;
+    const float width = std::abs(target->toWorld({target->getContentSize().width, 0}).x - target->toWorld({}).x);
+    const float beside = (width + float(skip._width())) / 2 + GuideHand::Reach();
+    return std::abs(MiddleOf(*target).x - MiddleOf(skip).x) < beside;
+}
+
 void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* target) {
     const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
     speaker.setVisible(true);
@@ -236,10 +244,7 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
     if (D_Control* ground = speaker.GetControl("NpcBk")) ground->setVisible(!m_target);  // it may cover the target
     D_Control* skip = speaker.Get("SkipCanvs");
     skip->setVisible(_mayBeSkipped());
-    if (target) {  // the text mustn't cover a target at the lower edge
-        const bool isBelow = MiddleOf(*target).y < height / 4;
-        skip->setPositionY(isBelow ? height - gap - float(skip->_height()) : gap);
-    }
+    skip->setPositionY(isInCorner(target, *skip) ? height - gap - float(skip->_height()) : gap);
 
     auto& box = *speaker.Get<D_Canvas>("ContentCanvs");
     box.setVisible(row.says);
