@@ -1,30 +1,53 @@
-// How far a new player has been guided. The bits are the client's own; the server only keeps them.
+// How far a new player has been guided, in the client's own bits.
+#include "Classes/Logic/Game/Guide.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "sample/server/Role.h"
 
-// player["guide"]: [low, high, whether the player is led the shorter way, as all but the first are, whether he has begun
-// anew since his login]; null: no guide
-static bool isInOpening(const Json::Value& progress) {
-    constexpr int FirstTask = 75 - 64, HallIsRaised = 78 - 64;  // the last steps, bits of the upper half
-    const int last = progress[2].asUInt() ? HallIsRaised : FirstTask;
-    return progress[0].asInt64() >= 0 && !(progress[1].asInt64() >> last & 1);
+// player["guide"]: [low, high, whether the player is led the shorter way, as all but the first are, low and high of the
+// tours that he is spared until his next login]; null: no guide
+static BigNumber bitsAt(const Json::Value& progress, int low) {
+    return {progress[low].asInt64(), progress[low + 1].asInt64()};
+}
+static void keep(Json::Value& progress, int low, const BigNumber& bits) {
+    for (int half : {0, 1}) progress[low + half] = Json::Int64(bits.GetPartOfNumber(half));
 }
 
-// Only who has been told nothing is led through the opening. So whoever has left in its middle begins it anew, and
-// what he has built already is passed over.
+// The last step may come before the player has a name, which he chooses after a battle of his own.
+bool sample::isInOpening(const Json::Value& player) {
+    const Json::Value& progress = player["guide"];
+    if (progress.isNull() || progress[0].asInt64() < 0) return false;
+    BigNumber last = BitOf(progress[2].asUInt() ? Guide_CityCenter : Guide_LeadTask);
+    last |= BitOf(Guide_NameYourself);
+    return (bitsAt(progress, 0) & last) != last;
+}
+
+// These modes are open from the start, and one tour would follow the other. So each login brings two, and the game
+// takes the others for known meanwhile. Modes with opening hours come last, as they may keep their tour waiting.
+static BigNumber laterTours(const BigNumber& known) {
+    constexpr std::array Tours{Guide_DefensiveBattle, Guide_HeroBattle, Guide_HeroFate,
+                               Guide_HolyRelic,       Guide_SandTable,  Guide_Pandora,
+                               Guide_TeamDungeon,     Guide_WorldBoss,  Guide_Tower};
+    constexpr int AtOnce = 2;
+    int unknown = 0;
+    BigNumber later;
+    for (E_Guide tour : Tours)
+        if (!(known & BitOf(tour)) && ++unknown > AtOnce) later |= BitOf(tour);
+    return later;
+}
+
 ROLE(guide) {
     Json::Value& progress = client.player()["guide"];
     if (progress.isNull()) return;
-    const bool beginsAnew = isInOpening(progress);
-    progress[3] = beginsAnew;
-    role.guideLow = beginsAnew ? 0 : progress[0].asInt64();
-    role.guideHigh = beginsAnew ? 0 : progress[1].asInt64();
+    BigNumber told = bitsAt(progress, 0);
+    const BigNumber later = laterTours(told);
+    keep(progress, 3, later);
+    told |= later;
+    role.guideLow = told.GetPartOfNumber(0);
+    role.guideHigh = told.GetPartOfNumber(1);
     role.guideFlag = progress[2].asUInt();
 }
 
 ANSWER(MSG_REQUEST_UPDATEGUIDE) {
     Json::Value& progress = client.player()["guide"];
-    const bool beganAnew = progress[3].asBool();  // then he hasn't been told what he knew before
-    progress[0] = Json::Int64(request.low | (beganAnew ? progress[0].asInt64() : 0));
-    progress[1] = Json::Int64(request.high | (beganAnew ? progress[1].asInt64() : 0));
+    keep(progress, 0, BigNumber(request.low, request.high) & bitsAt(progress, 3).InvertBigNumber());
 }

@@ -89,5 +89,11 @@ ANSWER(MSG_REQUEST_ENTERGAME) {
     role->unlockedHeroGrids = u8(player["heroPlaces"].asUInt());
     role->items460 = u16(player["bagPlaces"].asUInt());
     for (const auto& [name, tell] : sample::roleTellers()) tell(client, *role);
+    // The game leads only him through the opening who knows no story. Told once more, it passes over those he knows.
+    if (sample::isInOpening(player)) {
+        Filled<MSG_DBSERVER_ROLEINFO> beginner = role;
+        beginner->guideLow = beginner->guideHigh = 0;
+        client.send(beginner);
+    }
     client.send(role);
 }

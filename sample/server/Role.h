@@ -7,6 +7,7 @@
 namespace sample {
 using RoleTeller = void (*)(Client& client, MSG_DBSERVER_ROLEINFO& role);
 std::map<std::string, RoleTeller>& roleTellers();  // by name
+bool isInOpening(const Json::Value& player);       // true while the guide leads him through his first steps
 }  // namespace sample
 
 #define ROLE(Name)                                                                                  \

@@ -54,7 +54,7 @@ class Guide : public testing::Test {
         game.run(1);
     }
     void endOpening() {
-        game.player()["guide"][0] = Json::Int64(1);
+        game.player()["guide"][0] = Json::Int64(BitOf(Guide_NameYourself).GetPartOfNumber(0));
         game.player()["guide"][1] = Json::Int64(BitOf(Guide_LeadTask).GetPartOfNumber(1));
     }
     bool knows(E_Guide story) { return StepManager::m_pThis->IsGuideFinish(story); }
@@ -70,12 +70,13 @@ class Guide : public testing::Test {
         const engine::Point at = !target   ? engine::Point(40, 400)
                                  : isOnMap ? target->toWorld({0, 0})
                                            : target->toWorld({size.width / 2, size.height / 2});
-        for (const char* speaker : {"CanvasStep_NPC_None", "CanvasStep_NPC_L", "CanvasStep_NPC_R"}) {
-            const D_Control* text = guide->GetControl(std::string(speaker) + ".ContentCanvs");
-            const bool hides =
-                target && text->IsVisibleEx() && engine::Rect({}, text->getContentSize()).contains(text->toNode(at));
-            EXPECT_FALSE(hides) << "its text lies over what he shall touch: " << where();
-        }
+        for (const std::string speaker : {"CanvasStep_NPC_None", "CanvasStep_NPC_L", "CanvasStep_NPC_R"})
+            for (const char* part : {".ContentCanvs", ".SkipCanvs"}) {
+                const D_Control* over = guide->GetControl(speaker + part);
+                const bool hides = target && over->IsVisibleEx() &&
+                                   engine::Rect({}, over->getContentSize()).contains(over->toNode(at));
+                EXPECT_FALSE(hides) << part << " lies over what he shall touch: " << where();
+            }
         game.tap(at);
     }
     std::string where() {
@@ -189,9 +190,6 @@ TEST_F(Guide, ABrokenConnectionStopsNoStory) {
         for (int i = 0; i < 2000 && !knows(story); ++i) {
             if (Game::state() == State_HomeCity && !guide->IsGuide()) guide->CheckGuideByFormShow(story);
             if (guide->IsGuide() && broken.insert({story, GuideFrame::m_pThis->GetRow()}).second) {
-                std::vector<E_Guide> told;
-                for (const auto& [id, tale] : GuideStory::GetAll())
-                    if (knows(id)) told.push_back(id);
                 game.server->disconnect();
                 const auto canTap = [] {  // clouds may hide the alert on the way into the battle
                     return AlertFrame::m_pThis->IsShown(Alert_Disconnected) && !InterludeFrame::m_pThis.Shown();
@@ -199,7 +197,6 @@ TEST_F(Guide, ABrokenConnectionStopsNoStory) {
                 ASSERT_TRUE(game.runUntil(canTap)) << where();
                 game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
                 game.enterCity();
-                for (E_Guide known : told) guide->FinishGuide(known);  // else he would begin anew each time
             }
             obey();
             game.run(0.25f);
@@ -370,10 +367,11 @@ class GuideOffTheRoad : public Guide {
     }
     // Enters a city that stands already. The player knows all stories but these.
     void know(std::initializer_list<E_Guide> unknown) {
-        endOpening();
-        game.enterCity();
+        BigNumber known;
         for (const auto& [id, tale] : GuideStory::GetAll())
-            if (!std::ranges::count(unknown, id)) StepManager::m_pThis->FinishGuide(id);
+            if (!std::ranges::count(unknown, id)) known |= BitOf(id);
+        for (int half : {0, 1}) game.player()["guide"][half] = Json::Int64(known.GetPartOfNumber(half));
+        game.enterCity();
     }
 };
 
@@ -402,11 +400,40 @@ TEST_F(GuideOffTheRoad, LentTroopsWinTheFirstBattle) {
     EXPECT_EQ(std::ranges::count(game.sent(), 2007), 0) << "a lent hero's number may be that of an own one";
 }
 
+// He leaves after each story, and sees none of them twice.
 TEST_F(GuideOffTheRoad, WhoLeavesInTheMiddleIsLedOnAtHisNextLogin) {
     begin();
-    ASSERT_TRUE(learn(Guide_Cartoon) && learn(Guide_BuildTower)) << where();
-    logInAgain(game);
-    EXPECT_TRUE(learn(Guide_FirstBattle)) << where();
+    std::vector<E_Guide> told;
+    for (E_Guide story :
+         {Guide_Cartoon, Guide_BuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_BuildRes, Guide_Barracks,
+          Guide_HeroAltar, Guide_DungenSub, Guide_Battle, Guide_NameYourself, Guide_CityCenter, Guide_LeadTask}) {
+        ASSERT_TRUE(learn(story)) << "story " << story << ", " << where();
+        if (story == Guide_NameYourself) EXPECT_TRUE(std::ranges::count(game.screens(), "CreateRoleFrame")) << where();
+        told.push_back(story);
+        logInAgain(game);
+        for (E_Guide known : told) EXPECT_TRUE(knows(known)) << known << " after " << story;
+        game.run(1);
+        EXPECT_FALSE(GuideFrameCartoon::m_pThis.Shown()) << "after " << story;
+    }
+    EXPECT_TRUE(GetMainPlayer()->GetBuildingByBaseId(8)) << "his first tower";
+    EXPECT_EQ(GetMainPlayer()->GetCityCenter()->level, 2);
+}
+
+// Many modes are open from the start. Their tours are spread over the first logins.
+TEST_F(GuideOffTheRoad, EachLoginBringsTwoToursOfModes) {
+    constexpr std::array Tours{Guide_DefensiveBattle, Guide_HeroBattle, Guide_HeroFate,
+                               Guide_HolyRelic,       Guide_SandTable,  Guide_Pandora,
+                               Guide_TeamDungeon,     Guide_WorldBoss,  Guide_Tower};
+    begin();
+    for (int left = int(Tours.size()); left > 0; left -= 2) {
+        std::vector<E_Guide> due;
+        std::ranges::copy_if(Tours, std::back_inserter(due), [this](E_Guide tour) { return !knows(tour); });
+        EXPECT_EQ(int(due.size()), std::min(left, 2));
+        for (E_Guide tour : due) StepManager::m_pThis->FinishGuide(tour);
+        game.run(1);
+        logInAgain(game);
+    }
+    for (E_Guide tour : Tours) EXPECT_TRUE(knows(tour)) << tour;
 }
 
 TEST_F(GuideOffTheRoad, WhoKnowsAStoryAlreadyIsNoBeginner) {
