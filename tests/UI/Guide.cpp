@@ -408,7 +408,9 @@ TEST_F(GuideOffTheRoad, WhoLeavesInTheMiddleIsLedOnAtHisNextLogin) {
          {Guide_Cartoon, Guide_BuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_BuildRes, Guide_Barracks,
           Guide_HeroAltar, Guide_DungenSub, Guide_Battle, Guide_NameYourself, Guide_CityCenter, Guide_LeadTask}) {
         ASSERT_TRUE(learn(story)) << "story " << story << ", " << where();
-        if (story == Guide_NameYourself) EXPECT_TRUE(std::ranges::count(game.screens(), "CreateRoleFrame")) << where();
+        if (story == Guide_NameYourself) {
+            EXPECT_TRUE(std::ranges::count(game.screens(), "CreateRoleFrame")) << where();
+        }
         told.push_back(story);
         logInAgain(game);
         for (E_Guide known : told) EXPECT_TRUE(knows(known)) << known << " after " << story;
