@@ -197,7 +197,7 @@ bool Host::ask(const char* title, const std::string& question, const char* no, c
     int answer = 0;
     pause();
     const bool isAnswered = SDL_ShowMessageBox(&box, &answer) == 0;
-    if (!isAnswered) fprintf(stderr, "play: no question can be shown, so the answer is no: %s\n", SDL_GetError());
+    if (!isAnswered) fail(std::string("no question can be shown, so the answer is no: ") + SDL_GetError());
     SDL_FlushEvents(SDL_KEYDOWN, SDL_MOUSEWHEEL);
     resume();
     return isAnswered && answer == 1;
