@@ -131,13 +131,15 @@ static const Shot s_artifacts[] = {
 
 static Hero* divine() {
     Hero* hero = great();
+    const auto* tier = StaticDB::GetDivinityInfo(2);
+    const auto* dot = StaticDB::GetDivinityEffectDotInfo(2);
+    if (!tier || !dot) return hero;
     MSG_RESP_DIVINITY_OPERATE message{};
     MsgHeroDivinityInfo info{};
     info.hero = u16(hero->id);
-    info.level = u16(StaticDB::GetDivinityInfo(2)->levels[3].ID);
-    const auto& effects = StaticDB::GetDivinityEffectDotInfo(2)->effects;
-    info.tiers[1].cast = {0, u16(effects[5].ID), 38};
-    info.tiers[1].slots = {{{0, u16(effects[0].ID), 25}, {0, u16(effects[9].ID), 60}}};
+    info.level = u16(tier->levels[3].ID);
+    info.tiers[1].cast = {0, u16(dot->effects[5].ID), 38};
+    info.tiers[1].slots = {{{0, u16(dot->effects[0].ID), 25}, {0, u16(dot->effects[9].ID), 60}}};
     message.info = info;
     Player_Divinity::m_pThis->Server_RespDivinityOperate(&message);
     return hero;
