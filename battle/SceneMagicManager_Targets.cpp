@@ -245,7 +245,7 @@ CBaseObject* SceneMagicManager::protectorOf(const CBaseObject* caster, const CBa
                                             const T_SkillInfo* skill) {
     const bool isHealing = i16(skill->Enhance) < 0;
     if (!caster || isHealing || caster->camp == target->camp) return nullptr;
-    if (caster->GetCurrHP() < 1 || target->GetCurrHP() < 1) return nullptr;
+    if (caster->GetIsDead() || target->GetIsDead()) return nullptr;
     while (const u16 id = buffers.GetRedirection(target->primaryID)) {
         CBaseObject* protector = m_policy->GetObjectFromRegion(id);
         if (protector && !protector->GetIsDead()) return protector;
