@@ -31,11 +31,7 @@ static Recruits lastDraw() {
     return recruits;
 }
 
-void HeroRecruitExhibitFrame::ShowInfinite() {
-    ShowAtOnce(lastDraw());
-    m_pool = Recruit_Infinite;  // the older hall has tabs of its own
-    _showPanel();
-}
+void HeroRecruitExhibitFrame::ShowInfinite() { ShowAtOnce(lastDraw()); }
 
 void HeroRecruitExhibitFrame::Server_RespHeroInfiniteChoose(bool isSaved) {
     constexpr u16 IsKept = 676;
