@@ -168,10 +168,11 @@ void sample::admit(Server& server, Json::Value& alliance, const std::string& use
     member["joined"] = member["seen"] = Json::Int64(server.now());
     if (isPlayer) resumeDay(server, user, member);
     alliance["members"][user] = member;
+    if (isPlayer)
+        server.player(user)["alliance"] = alliance["id"];  // before the news, which hold what he now belongs to
     withdrawApplications(server, user);
     writeLog(server, alliance, Log_Joined, member["name"].asString());
     announce(server, alliance, News_Joined, user);
-    if (isPlayer) server.player(user)["alliance"] = alliance["id"];
     for (Client* each : membersOnline(server, alliance)) {
         tellAlliance(*each);  // the alliance is stronger now
         tellMembers(*each, &alliance);
@@ -227,7 +228,7 @@ void sample::lead(Server& server, Json::Value& alliance, const std::string& user
         news.leaderHead = headOf(server, user);
     });
     if (before != user) {
-        writeToAbsent(server, user, alliance, "From now on you lead %s.");
+        write(server, user, alliance, "From now on you lead %s.");  // the news change his post without a word
         if (kind == Log_Elected)
             writeToAbsent(server, before, alliance, "The members of %s have elected another leader.");
     }

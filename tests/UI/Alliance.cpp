@@ -233,6 +233,8 @@ TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {
     RequestConsortiaGiven(std::stoll(other.user()));
     game.run(0.5f);
     EXPECT_EQ(own().post, Post_Member);
+    const Json::Value& letters = other.client().player()["letters"];
+    EXPECT_EQ(letters[letters.size() - 1]["body"], "From now on you lead Lamp Lighters.");
     other.asks(Filled<MSG_REQUEST_CONSORTIADELMEMBER>({.member = i64(GetUserId())}));
     EXPECT_FALSE(own().IsIn()) << "the new leader removed me";
     EXPECT_GT(my<Player_Timers>()->GetTimers().consortiaJoin, 0);
