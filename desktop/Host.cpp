@@ -198,6 +198,7 @@ bool Host::ask(const char* title, const std::string& question, const char* no, c
     pause();
     const bool isAnswered = SDL_ShowMessageBox(&box, &answer) == 0;
     if (!isAnswered) fail(std::string("no question can be shown, so the answer is no: ") + SDL_GetError());
+    SDL_PumpEvents();  // some still wait at the window system
     SDL_FlushEvents(SDL_KEYDOWN, SDL_MOUSEWHEEL);
     resume();
     return isAnswered && answer == 1;

@@ -12,7 +12,7 @@
 #include "desktop/VirtualMachine.h"
 
 constexpr float SecondsToPay = 2;
-enum { OutOfReach = 901240, ComesLater, Refused, NoRoom, HasJoined };
+enum { OutOfReach = 901240, ComesLater, Refused, NoRoom, HasJoined, Delivered = 901254 };
 
 PhoneStore::PhoneStore(std::string service, std::string file, Ask ask, Tell tell, bool asksInEnglish)
     : m_service(std::move(service)),
@@ -125,8 +125,11 @@ void PhoneStore::_pay(const std::string& order) {
 }
 
 void PhoneStore::_deliver(const std::string& order) {
-    _get("deliver?order=" + order,
-         [=, this](const std::string& answer) { answer == "delivered" ? _forget(order) : m_tell(ComesLater); });
+    _get("deliver?order=" + order, [=, this](const std::string& answer) {
+        const bool isDone = answer == "delivered";
+        if (isDone) _forget(order);
+        m_tell(isDone ? Delivered : ComesLater);  // the game itself says thanks in the city, which may take a while
+    });
 }
 
 void PhoneStore::_forget(const std::string& order) {
