@@ -8,6 +8,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/PowerWar.h"
 #include "sample/server/Profiles.h"
@@ -63,6 +64,13 @@ SOCIAL_HEROINFO shownHero(Server& server, const Json::Value& line) {
     return std::bit_cast<SOCIAL_HEROINFO>(card);
 }
 
+// Neighbours speak the language of whoever listens.
+std::string heardBy(Server& server, const std::string& listener, const Json::Value& line) {
+    const std::string text = line["text"].asString();
+    if (isPlayed(server, line["user"].asString())) return text;
+    return translated(std::as_const(server.state)["players"][listener]["language"].asInt(), text);
+}
+
 // ---- public channels: state["chats"][channel] is {count, lines: [{number, user, time, kind, value, text, hero}]}
 
 Json::Value& chatOf(Server& server, int channel) { return server.state["chats"][std::to_string(channel)]; }
@@ -74,7 +82,8 @@ bool mayHear(Client& client, int channel) {
 }
 
 std::string textFor(Client& client, const Json::Value& line, i64 gift) {
-    return line["kind"].asInt() == ChatLine_SnatchGift ? giftMark(client, gift) : line["text"].asString();
+    return line["kind"].asInt() == ChatLine_SnatchGift ? giftMark(client, gift)
+                                                       : heardBy(client.server, client.user, line);
 }
 
 MSG_RESP_GETWORLDCHAT_TEMP lineEntry(Client& client, const Json::Value& line) {
@@ -130,7 +139,7 @@ Message privateLine(Server& server, const std::string& to, const Json::Value& li
                                           .channel = Chat_Private,
                                           .kind = E_Line(line["kind"].asUInt())});
     told->name(nameOf(server, from));
-    told->text(line["text"].asString());
+    told->text(heardBy(server, to, line));
     told->time = line["time"].asInt64();
     told->avatar = headOf(server, from);
     return told;
@@ -198,13 +207,13 @@ void sample::sayToAlliance(Server& server, const Json::Value& alliance, const st
     Filled<MSG_RESP_CONSORTIA_CHATINFO> told(
         {.sender = std::stoll(user), .alliance = alliance["id"].asInt(), .channel = Chat_Alliance});
     told->name(nameOf(server, user));
-    told->text(text);
     told->kind = kind;
     told->avatar = headOf(server, user);
     told->time = line["time"].asInt64();
     for (Client* member : membersOnline(server, alliance)) {
         if (blocks(server, member->user, user)) continue;
         if (kind == ChatLine_Hero) member->send(shownHero(server, false, user, line));
+        told->text(heardBy(server, member->user, line));
         member->send(told);
     }
 }

@@ -1,4 +1,5 @@
-// The neighbours chat: with each other in public, in their alliance, and with players who write to them.
+// The neighbours chat: with each other in public, in their alliance, and with players who write to them. Everybody
+// reads them in his own language, by sample/texts/neighbours.txt.
 #include <random>
 
 #include "sample/server/Alliance.h"
@@ -25,6 +26,26 @@ const std::vector<Talk> Talks = {
     {"What do you feed your heroes?", "Soup. And the book you never read."},
     {"I have more walls than friends.", "Then open a gate."},
     {"Anyone for a friendly battle?", "After tea."},
+    {"My hero wants a day off.", "Mine wants two. They talk to each other."},
+    {"Who left a sheep in my barracks?", "It said it was a recruit.", "It marches better than the others."},
+    {"I have built a bell tower.", "We heard.", "All of us heard."},
+    {"Does anybody know what the fox is after?", "Your second breakfast."},
+    {"Will swap a drum, hardly used, for a dragon.", "Hardly used?", "The neighbours asked me to stop."},
+    {"The bridge stands again!", "Which bridge?", "Oh. Then never mind."},
+    {"What is the secret of your soup?", "Patience. And somebody else's onions."},
+    {"It snowed on my side of the hill only.", "You must have annoyed the miller."},
+    {"I taught my parrot to call for attack.", "And?", "We are at war with the laundry."},
+    {"Found: one left boot.", "Does it have a hole?", "It has a family of mice."},
+    {"Which lamp oil do you take?", "The one that burns.", "So that was my mistake."},
+    {"Somebody has painted my gate blue.", "It suits you."},
+    {"My map shows a treasure right under my hall.", "Don't dig. You live there."},
+    {"There is a draught in my walls.", "Those are for the archers."},
+    {"Good night, valley.", "It is noon.", "Not where I am lying."},
+    {"How many goblins fit into a cart?", "One more than you think."},
+    {"Thanks to whoever lit the lamp at the crossing!", "That was the moon.", "Then thanks to the moon."},
+    {"Do heroes snore?", "Only the great ones."},
+    {"I counted my candles twice and got two numbers.", "Take the larger one."},
+    {"Has the mail come?", "The mail has. The postman hasn't."},
 };
 constexpr const char* ToAlliance[] = {
     "Morning, all. I left something in the treasury.",
@@ -33,6 +54,10 @@ constexpr const char* ToAlliance[] = {
     "Good fight yesterday!",
     "I need a day off. My heroes, too.",
     "Welcome to everyone who is new here.",
+    "Whose turn is it to feed the fire?",
+    "I brought cake. There was more of it when I set out.",
+    "If you need a hand, ring the bell.",
+    "Has somebody seen our banner? It is wash day.",
 };
 constexpr const char* Answers[] = {
     "Good to hear from you! How is the roof holding?",
@@ -56,9 +81,10 @@ const std::string& come(Server& server, const std::string& user) {
     return user;
 }
 
-// state["chatter"] is {next: when a neighbour speaks again, talk, line, speakers}
+// state["chatter"] is {next: when a neighbour speaks again, talk, line, speakers}. The talks take turns, so that none
+// comes back within the hour.
 void talk(Server& server) {
-    constexpr int Pause = 35, Answer = 6;
+    constexpr int Pause = 120, Answer = 6, BetweenPhrases = 12;
     Json::Value& chatter = server.state["chatter"];
     if (!chatter.isMember("next")) chatter["next"] = Json::Int64(server.now() + Answer);
     if (server.now() < chatter["next"].asInt64()) return;
@@ -66,12 +92,14 @@ void talk(Server& server) {
         const std::vector<std::string> people = neighbours(server);
         const size_t first = throwDice() % people.size(),
                      second = (first + 1 + throwDice() % (people.size() - 1)) % people.size();
-        chatter["talk"] = (chatter["talk"].asUInt() + 1 + throwDice() % u32(Talks.size() - 1)) % u32(Talks.size());
+        const size_t next = (chatter["talk"].asUInt() + 1) % Talks.size();
+        chatter["talk"] = Json::UInt(next);
         chatter["line"] = 0;
         chatter["speakers"].append(people[first]);
         chatter["speakers"].append(people[second]);
-        if (throwDice() % 3 == 0)
-            say(server, Chat_Society, come(server, people[second]), "#" + std::to_string(any(Phrases)));
+        if (next % BetweenPhrases == 0)
+            say(server, Chat_Society, come(server, people[second]),
+                "#" + std::to_string(Phrases[next / BetweenPhrases % std::size(Phrases)]));
     }
     const Talk& lines = Talks[chatter["talk"].asUInt() % Talks.size()];
     const Json::ArrayIndex line = chatter["line"].asUInt();
@@ -85,7 +113,7 @@ void talk(Server& server) {
 }
 
 void talkInAlliance(Client& client) {
-    constexpr int Pause = 180;
+    constexpr int Pause = 360;
     Json::Value* alliance = allianceOf(client);
     if (!alliance) return;
     Json::Value& next = (*alliance)["speaks"];
@@ -94,8 +122,11 @@ void talkInAlliance(Client& client) {
     if (now < next.asInt64()) return;
     next = Json::Int64(now + Pause + int(throwDice() % Pause));
     const auto others = folk(client.server, *alliance);
-    if (!others.empty())
-        sayToAlliance(client.server, *alliance, come(client.server, any(others).first), any(ToAlliance));
+    if (others.empty()) return;
+    const u32 said = (*alliance)["said"].asUInt();
+    (*alliance)["said"] = said + 1;
+    sayToAlliance(client.server, *alliance, come(client.server, any(others).first),
+                  ToAlliance[said % std::size(ToAlliance)]);
 }
 
 void answerLetters(Client& client) {

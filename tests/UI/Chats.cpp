@@ -21,6 +21,7 @@
 #include "engine/Files.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Items.h"
+#include "sample/server/Notice.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 #include "tests/support/Line.h"
@@ -481,6 +482,32 @@ TEST_F(Chats, NeighboursShareGiftsToo) {
     logInAgain(game);
     game.run(3);
     EXPECT_FALSE(game.control("MainUIStyle1", "#SnatchGiftCanvas")->isVisible()) << "nothing is left to take";
+}
+
+TEST_F(Chats, NeighboursRepeatNothingWithinTheHourAndSpeakThePlayersLanguage) {
+    constexpr int Hour = 3600, Arabic = 15;
+    sample::Server& server = *game.server;
+    const auto now = std::make_shared<i64>(server.now());
+    const i64 end = *now + 3 * Hour;
+    server.now = [now] { return *now; };
+    server.state["chatter"]["next"] = 0;
+    const Json::Value& chat = server.state["chats"][std::to_string(sample::Chat_World)];
+    std::map<std::string, i64> said;
+    for (u32 count = 0; *now < end; *now += 5) {
+        sample::ticks().at("chatter")(*server.player());
+        if (std::exchange(count, chat["count"].asUInt()) == chat["count"].asUInt()) continue;
+        const std::string line = chat["lines"][chat["lines"].size() - 1]["text"].asString();
+        if (said.contains(line)) EXPECT_GT(*now - said[line], Hour) << line;
+        said[line] = *now;
+        EXPECT_NE(sample::translated(Arabic, line), line);
+    }
+    EXPECT_GT(said.size(), 30u);
+
+    game.player()["language"] = Arabic;
+    open(game, ChatTab_World);
+    say("After tea.");
+    game.run(0.5f);
+    EXPECT_TRUE(has(worldLines(game), "بعد الشاي."));
 }
 
 TEST_F(Chats, SendTheChosenPicture) {
