@@ -118,7 +118,34 @@ State stateOf(Client& client, const Gift& gift) {
     }
 }
 
+// What claiming a gift would bring, but for the bag's room. Others are bought.
+enum E_Claim : u8 { Claimed, NotYet, ClaimedBefore = 3, NoRoom = 5 };
+E_Claim claimOf(Client& client, const Gift& gift) {
+    const State state = stateOf(client, gift);
+    const bool isDaily = gift.isCard() || gift.mark() == Subscription;
+    if (isDaily ? !secondsLeft(client, gift) : !state.isOpen || !gift.row->Attribute("Count")) return NotYet;
+    return (gift.isCard() ? state.isClaimed : state.isDone) ? ClaimedBefore : Claimed;
+}
+
+bool isHot(Client& client, Row offer) {
+    return std::ranges::any_of(giftsOf(offer), [&](const Gift& gift) { return claimOf(client, gift) == Claimed; });
+}
+
 // ---- telling
+
+constexpr u8 IsOpen = 1, IsStale = 2;
+void tellStatus(Client& client, u8 status) {
+    constexpr u8 Bag = 1, Calendar = 2;
+    const bool hasFreeGift = !today(client)["freeGift"].asBool();
+    client.player()["gifts"]["today"] = dayOf(client.server);
+    Filled<MSG_RESP_GIFTTASKSTATUS> told({.status = status});
+    told->icon = Bag;
+    told->hasFreeGift = hasFreeGift;
+    told->activityIcon = Calendar;
+    client.send(told);
+}
+
+Json::Value& toldHot(Client& client, Row offer) { return client.player()["gifts"]["hot"][offer->Attribute("Mark")]; }
 
 GiftTask taskEntry(Client& client, const Gift& gift) {
     const State state = stateOf(client, gift);
@@ -133,6 +160,7 @@ void update(Client& client, Row offer) {
     Filled<MSG_RESP_UPDATEGIFTTASKINFO> told;
     for (const Gift& gift : giftsOf(offer)) told->tasks(taskEntry(client, gift));
     client.send(told);
+    if (toldHot(client, offer).asBool() != isHot(client, offer)) tellStatus(client, IsStale);  // the offers tell it
 }
 
 // What all packs of a day hold together
@@ -164,6 +192,7 @@ MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP giftEntry(Client& client, const Gift& gift, in
 }
 
 GiftOffer offerEntry(Client& client, Row offer) {
+    toldHot(client, offer) = isHot(client, offer);
     const Gift first = giftsOf(offer).front();
     const bool isNewEachDay = first.kind() == ForDiamonds || first.kind() == ForCredit || first.isDaily();
     const i64 seconds = isNewEachDay     ? Day - client.server.now() % Day
@@ -171,7 +200,7 @@ GiftOffer offerEntry(Client& client, Row offer) {
                                          : 0;
     return {.seconds = u32(seconds),
             .mark = u8(offer->IntAttribute("Mark")),
-            .isHot = u8(offer->IntAttribute("Hot")),
+            .isHot = toldHot(client, offer).asBool(),
             .title = Text{sample::translated(client, offer->Attribute("Title"))},
             .description = Text{sample::translated(client, offer->Attribute("Text"))}};
 }
@@ -223,17 +252,6 @@ void tellTabs(Client& client) {
     client.send(told);
 }
 
-void tellStatus(Client& client, u8 status) {
-    constexpr u8 Bag = 1, Calendar = 2;
-    const bool hasFreeGift = !today(client)["freeGift"].asBool();
-    client.player()["gifts"]["today"] = dayOf(client.server);
-    Filled<MSG_RESP_GIFTTASKSTATUS> told({.status = status});
-    told->icon = Bag;
-    told->hasFreeGift = hasFreeGift;
-    told->activityIcon = Calendar;
-    client.send(told);
-}
-
 // ---- buying
 
 bool buy(Client& client, int task, sample::E_Kind currency) {
@@ -264,16 +282,12 @@ void nameSenders(Client& client, const std::vector<Goods>& goods) {
 }
 
 u8 claimGift(Client& client, int task) {
-    enum : u8 { Claimed, NotYet, ClaimedBefore = 3, NoRoom = 5 };
     const std::optional<Gift> gift = findGift(task);
     if (!gift) return NotYet;
-    const State state = stateOf(client, *gift);
-    const bool isDaily = gift->isCard() || gift->mark() == Subscription;
+    if (const E_Claim claim = claimOf(client, *gift); claim != Claimed) return claim;
     const std::vector<Goods> goods = gift->isCard() ? gift->more() : gift->rewards();
-    if (isDaily ? !secondsLeft(client, *gift) : !state.isOpen || !gift->row->Attribute("Count")) return NotYet;
-    if (gift->isCard() ? state.isClaimed : state.isDone) return ClaimedBefore;
     if (!sample::hasRoom(client, goods)) return NoRoom;
-    if (isDaily)
+    if (gift->isCard() || gift->mark() == Subscription)
         isTakenToday(client, *gift) = true;
     else if (!claim(client, gift->goal(), {}))
         return NotYet;
@@ -304,10 +318,7 @@ void sample::creditPackBought(Client& client) {
     });
 }
 
-ENTER(giftBag) {
-    constexpr u8 IsOpen = 1;
-    tellStatus(client, IsOpen);
-}
+ENTER(giftBag) { tellStatus(client, IsOpen); }
 
 // A payment's page often costs the line: who has just paid for a month must not be asked to pay for it again.
 RESUME(giftBag) {
@@ -320,7 +331,6 @@ RESUME(giftBag) {
 
 // A new day: the next opening asks for everything again.
 TICK(giftBag) {
-    constexpr u8 IsStale = 2;
     if (client.player()["gifts"].isMember("today") && client.player()["gifts"]["today"] != dayOf(client.server))
         tellStatus(client, IsStale);
 }

@@ -103,6 +103,21 @@ TEST_F(GiftBag, EachGiftCostsAndGivesWhatItShows) {
     EXPECT_GE(sold, 10);
 }
 
+TEST_F(GiftBag, MarksATabWhileSomethingInItWaits) {
+    const auto isMarked = [this] {
+        open();
+        return bool(my<Player_GiftTask>()->GetGiftTaskComment(Mark_Week)->offer.isHot);
+    };
+    constexpr int WeekCard = 101;
+    EXPECT_FALSE(isMarked());
+    ClickGift(WeekCard);
+    confirm();
+    EXPECT_TRUE(isMarked());
+    RequestGainGiftTaskReward(WeekCard);
+    game.run(0.5f);
+    EXPECT_FALSE(isMarked());
+}
+
 TEST_F(GiftBag, IsAskedForAgainWhenItsAnswerWasLost) {
     Player_GiftTask* gifts = my<Player_GiftTask>();
     game.server->answer(1938, nullptr);
@@ -311,7 +326,7 @@ TEST_F(Store, TakesNoMoneyWithoutGoodsAndDeliversNoneTwice) {
     ASSERT_TRUE(runUntil([&] { return int(store->openOrders()) == countOrders("later"); }));
     ASSERT_GT(countOrders("refused"), 0);
     ASSERT_GT(countOrders("later"), 0);
-    EXPECT_EQ(int(said.size()), countOrders("refused") + countOrders("later"));
+    EXPECT_EQ(int(said.size()), Purchases) << "each order has an answer";
 
     openStore();
     store->resume();
