@@ -30,7 +30,7 @@ enum E_Result : u8 { Done, Gone, Over, NoMore = 5, FullMailbox = 8, Full, Publis
 enum E_Operation : u8 { Viewed, Joined, Raised, Claimed = 4 };
 constexpr int Highest = 3, TooSoon = 4, Battle = 77;
 constexpr size_t Places = 10;
-constexpr i64 Stays = 600, Between = 720, ForBox = 120;  // seconds
+constexpr i64 Stays = 600, ForBox = 120;  // seconds
 
 Row root() { return sample::table("Emergency"); }
 Row event() { return root()->FirstChildElement(); }
@@ -176,6 +176,12 @@ void letNeighboursFight(Server& server, const std::string& id) {
     tellMembers(server, u32(std::stoul(id)));
 }
 
+// Seconds from one boss to the next. He interrupts, and new players have enough to look at.
+i64 pauseOf(const Json::Value& player) {
+    constexpr int Grown = 5;
+    return sample::highestLevel(player, sample::CityCentre) < Grown ? 3600 : 720;
+}
+
 // True while the guide still leads the player through the first steps.
 bool isBeginner(const Json::Value& player) {
     constexpr int Hall = 1;
@@ -308,7 +314,7 @@ TICK(alarms) {
     if (!sample::g_raisesAlarms || !isInCity || sample::done(client, "fight.won") < 1 ||
         next.asInt64() > server.now() || hasOwn(client))
         return;
-    next = Json::Int64(server.now() + Between);
+    next = Json::Int64(server.now() + pauseOf(client.player()));
     tellAll(client, raise(server, client.user));
 }
 

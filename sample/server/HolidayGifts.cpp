@@ -1,9 +1,10 @@
-// Each hour has its holidays, and each of them a gift for everybody.
+// Each day has its holidays, and each of them a gift for everybody.
 #include "Classes/Net/NetCenter/HolidayGiftHandler.h"
+#include "sample/server/Days.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Notice.h"
-#include "sample/server/Seasons.h"
+#include "sample/server/SignIn.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -11,13 +12,12 @@ using sample::Filled;
 using sample::Goods;
 using sample::Row;
 
-static const sample::Season s_season({{0, 1}});
-
 static Json::Value& taken(Client& client, Row holiday) {
-    return s_season.kept(client.server, client.player()["holidays"])[holiday->Attribute("Id")];
+    return sample::today(client, "holidays")[holiday->Attribute("Id")];
 }
 
 static void tell(Client& client) {
+    constexpr i64 Day = 86400;
     std::vector<Row> waiting;
     for (Row row : sample::table("Holidays"))
         if (!taken(client, row).asBool()) waiting.push_back(row);
@@ -27,7 +27,7 @@ static void tell(Client& client) {
         client.send(told);
     }
     for (Row row : waiting) {
-        Filled<MSG_RESP_HOLIDAYGIFT_INFO> told({.seconds = u32(s_season.left(client.server)),
+        Filled<MSG_RESP_HOLIDAYGIFT_INFO> told({.seconds = u32(Day - client.server.now() % Day),
                                                 .holiday = u8(row->IntAttribute("Id")),
                                                 .icon = u8(row->IntAttribute("Icon")),
                                                 .picture = u8(row->IntAttribute("Picture"))});
@@ -39,14 +39,10 @@ static void tell(Client& client) {
     }
 }
 
-// Holidays' gifts open by themselves, so players hear of them only where they are guided.
+// Holidays' gifts open by themselves, so players hear of them only where they are guided, and not with the login that
+// already greets them with the day to sign.
 ENTER(holidayGifts) {
-    if (client.server.guides) tell(client);
-}
-// A player who is still there sees the next holidays' gifts, too.
-TICK(holidayGifts) {
-    Json::Value& kept = client.player()["holidays"];
-    if (client.server.guides && sample::begins(kept, [&] { s_season.kept(client.server, kept); })) tell(client);
+    if (client.server.guides && sample::hasSignedIn(client)) tell(client);
 }
 
 ANSWER(MSG_REQUEST_HOLIDAYGIFTGET) {

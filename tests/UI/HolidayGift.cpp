@@ -2,7 +2,7 @@
 #include "Classes/Logic/Event/HolidayGift/Player_HolidayGift.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/UI/Event/HolidayGift/HolidayGiftFrame.h"
-#include "tests/support/Game.h"
+#include "tests/support/Line.h"
 
 namespace {
 
@@ -13,6 +13,7 @@ struct HolidayGift : testing::Test {
         game.server->now = [] { return i64(3600) * 480'012; };  // a whole hour is left
         game.enterCity();
         game.server->guides = true;
+        game.player()["signIn"]["signed"][0] = true;
         tell();
     }
     void tell() {
@@ -80,16 +81,25 @@ TEST_F(HolidayGift, TheNextOneComesInTheirOrder) {
     EXPECT_FALSE(Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo()) << "it is as good as over";
 }
 
-TEST(HolidayGifts, ComeWithTheLoginAndWithEachHour) {
-    i64 now = 3600 * 450'000;
-    const auto hasGift = [] { return Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo() != nullptr; };
+TEST(HolidayGifts, ComeOnceADayWithALoginThatHasNoDayToSign) {
+    constexpr i64 Day = 86400;
+    i64 now = Day * 18'750;
     Game game;
     game.server->now = [&] { return now; };
-    game.server->guides = true;
     game.enterCity();
-    EXPECT_TRUE(game.runUntil(hasGift));
-    for (int holiday : {3, 7}) Player_HolidayGift::m_pThis->Remove(holiday);
-    ASSERT_FALSE(hasGift());
-    now += 3600;
-    EXPECT_TRUE(game.runUntil(hasGift));
+    game.server->guides = true;
+    const auto hasGift = [&] {
+        logInAgain(game);
+        game.run(0.5f);
+        return Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo() != nullptr;
+    };
+    EXPECT_FALSE(hasGift());
+    game.player()["signIn"]["signed"][0] = true;
+    EXPECT_TRUE(hasGift());
+    for (const char* holiday : {"3", "7"}) game.player()["holidays"][holiday] = true;
+    now += Day / 2;
+    EXPECT_FALSE(hasGift());
+    now += Day;
+    game.player()["signIn"]["signed"][1] = true;
+    EXPECT_TRUE(hasGift());
 }
