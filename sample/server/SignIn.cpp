@@ -1,5 +1,7 @@
 // The Diary of Stars: seven days in which players sign in. Each gives something, and all of them together something
 // more.
+#include "sample/server/SignIn.h"
+
 #include "Classes/Net/NetCenter/SignHandler.h"
 #include "sample/server/Days.h"
 #include "sample/server/Diary.h"
@@ -22,7 +24,7 @@ constexpr int Days = 7, Needed = 5, BonusPrice = 300;
 
 using Items = std::vector<std::pair<u16, u16>>;  // item and count
 const Items Rewards[Days] = {{{1, 2}, {3, 2}},   {{16, 2}, {21, 5}}, {{112, 3}, {1, 2}},          {{17, 2}, {3, 3}},
-                             {{112, 5}, {5, 1}}, {{18, 1}, {6, 1}},  {{113, 1}, {2, 1}, {121, 5}}};
+                             {{112, 5}, {5, 1}}, {{18, 1}, {6, 1}},  {{113, 1}, {121, 6}}};
 const Items Bonuses[Days] = {{{112, 2}, {17, 1}, {3, 2}},  {{121, 3}, {112, 2}, {16, 2}}, {{2, 1}, {4, 1}, {112, 3}},
                              {{113, 1}, {18, 1}, {21, 5}}, {{122, 4}, {17, 3}, {5, 1}},   {{6, 2}, {113, 1}, {19, 1}},
                              {{20, 1}, {113, 3}, {122, 5}}};
@@ -145,6 +147,8 @@ bool sign(Client& client, int day, int kind) {
 
 }  // namespace
 
+bool sample::hasSignedIn(Client& client) { return diary(client)["signed"][todayOf(client)].asBool(); }
+
 LEFTOVERS(signIn, "Diary of Stars") {
     for (int day = 0; day < Days; ++day)
         if (hasBonus(diary(client), day)) left += goodsOf(Bonuses[day]);
@@ -185,4 +189,4 @@ PURCHASE(23) {
     update(client);
 }
 
-FUNCTION(26) { return {.count = !diary(client)["signed"][todayOf(client)].asBool()}; }
+FUNCTION(26) { return {.count = !sample::hasSignedIn(client)}; }

@@ -95,6 +95,7 @@ void CashRewardFrame::_fillDay(D_Canvas& cell, int day) {
     cell.Click("Reward", [this, day] { _btnSignDayClick(day); });
     if (sign().isPlain == 1) cell.OnClick([this, day](D_Control*) { _btnSignDayClick(day); });
     cell.Click("InfoCanvas", [day] { SignRewardInfoFrame::m_pThis->Show(day); });
+    if (cell.GetControl("Gifts")) cell.Rewards("Gifts", sign().rewards()[day].Rewards(), {.gap = 4, .centred = true});
     if (state == Day_Today) _placeHand(cell.GetControl("Reward"));
 }
 
