@@ -74,12 +74,7 @@ bool payFor(Client& client, E_Chest chest, E_Payment payment, int count) {
 
 }  // namespace
 
-ENTER(keys) {
-    if (client.player()["chests"].isNull())
-        for (const auto& [chest, keys] : {std::pair(Silver, 12), {Gold, 1}})
-            sample::giveItem(client, termsOf(chest).key, keys);
-    tellBoth(client, Filled<MSG_RESP_DRAWLOTTERY_INFO>());
-}
+ENTER(keys) { tellBoth(client, Filled<MSG_RESP_DRAWLOTTERY_INFO>()); }
 
 ROLE(chests) { role.at771 = u8(videosLeft(client)); }
 

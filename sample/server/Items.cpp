@@ -3,7 +3,9 @@
 
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
+#include "sample/server/City.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Newcomers.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SoulArms.h"
@@ -126,11 +128,24 @@ bool sample::takeItem(Client& client, int item, int count) {
 
 // ---- at login: the bag, and the runes' own bag
 
-static const std::map<std::string, int> FirstItems = {
-    {"1", 3},    {"3", 3},    {"7", 2},    {"9", 2},    {"14", 1},   {"16", 3},  {"17", 1},
-    {"21", 5},   {"55", 3},   {"111", 20}, {"112", 5},  {"121", 10}, {"122", 2}, {"42", 4},
-    {"171", 24}, {"172", 1},  {"173", 1},  {"181", 25}, {"182", 6},  {"201", 3}, {"202", 12},
-    {"203", 2},  {"4101", 4}, {"4103", 1}, {"4202", 2}, {"4301", 3}, {"451", 1}, {"2028", 1}};
+// By the level of the hall from which on the city has a use for them.
+static const std::map<int, std::map<int, int>> FirstItems = {
+    {1, {{1, 3}, {3, 3}, {14, 1}, {16, 3}, {17, 1}, {21, 5}, {111, 20}, {112, 5}, {201, 3}, {451, 1}}},
+    {2, {{55, 3}, {121, 10}, {122, 2}}},
+    {3, {{7, 2}, {9, 2}, {42, 4}, {2028, 1}}},
+    {4, {{181, 25}, {182, 6}, {3321, 12}, {3322, 1}, {4101, 4}, {4103, 1}, {4202, 2}, {4301, 3}}},
+    {5, {{171, 24}, {172, 1}, {173, 1}, {202, 12}, {203, 2}}}};
+
+// player["outfit"]: the last of these levels whose things he has; null in older worlds, which gave all at once
+static void outfit(Client& client, void (*give)(Client& client, int item, int count)) {
+    const int hall = sample::g_fillsBags ? INT_MAX : sample::highestLevel(client.player(), sample::CityCentre);
+    Json::Value& given = client.player()["outfit"];
+    for (const auto& [level, items] : FirstItems) {
+        if (level <= given.asInt() || level > hall) continue;
+        for (const auto& [item, count] : items) give(client, item, count);
+        given = level;
+    }
+}
 
 static void tellBag(Client& client) {
     const Json::Value& items = client.player()["items"];
@@ -147,10 +162,14 @@ static void tellBag(Client& client) {
 }
 
 ENTER(items) {
-    Json::Value& items = client.player()["items"];
-    if (items.isNull())
-        for (const auto& [item, count] : FirstItems) items[item] = count;
+    if (client.player()["items"].isNull())
+        outfit(client, [](Client& newcomer, int item, int count) {
+            newcomer.player()["items"][std::to_string(item)] = count;  // the client hears of the whole bag at once
+        });
     tellBag(client);
+}
+TICK(items) {
+    if (client.player().isMember("outfit")) outfit(client, sample::giveItem);
 }
 
 // ---- requests. What is refused is followed by the true count: the client may have taken some already.

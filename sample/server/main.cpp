@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "sample/server/Emergency.h"
+#include "sample/server/Newcomers.h"
 #include "sample/server/Pace.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Server.h"
@@ -41,6 +42,7 @@ int main(int count, char** arguments) {
     constexpr int Hour = 3600, Busy = 21 * 60;  // from then on nearly all modes are open
     const i64 late = (time(nullptr) + Hour - Busy) % Hour;
     if (manner == "busy") server->now = [late] { return i64(time(nullptr)) - late; };
+    sample::g_fillsBags = manner == "busy";
     sample::g_raisesAlarms = true;
     if (ftruncate(port, 0) || dprintf(port, "%d\n", server->port()) < 0) return 1;
     sample::Referee::load();

@@ -22,6 +22,7 @@
 #include "engine/Http.h"
 #include "sample/server/Fault.h"
 #include "sample/server/GuildWar.h"
+#include "sample/server/Newcomers.h"
 #include "sample/server/Referee.h"
 #include "sample/server/SlowLine.h"
 #include "uitoolkit/D_Frame.h"
@@ -55,6 +56,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
         sample::SlowLine::now = [] { return double(s_now.seconds) + s_now.microseconds / 1e6; };
         sample::dice().seed(1);  // so that a test has the same result each time
         sample::g_longestStorm = 60;
+        sample::g_fillsBags = true;
         shots::beside = [this] { server->step(); };
         server->state["chatter"]["next"] = 1e12;  // keeps the neighbours from chatting
         server->state["lastUser"] = 1000;         // the player is 1001
