@@ -5,6 +5,7 @@
 #include "sample/server/Deeds.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Heaps.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Notice.h"
@@ -13,6 +14,7 @@
 
 using sample::Client;
 using sample::Filled;
+using sample::Goods;
 using sample::Message;
 using sample::Server;
 
@@ -299,11 +301,15 @@ ANSWER(MSG_REQUEST_EMAILGOODS) {
 ANSWER(MSG_REQUEST_AUTO_EMAILGOODS) {
     const E_Kind kind = request.kind == Link ? Link : Gift;
     std::vector<i32> opened;
+    sample::Heaps taken;
     for (Json::Value* letter : shown(client, kind)) {
-        const bool fits = sample::hasRoom(client, sample::goods((*letter)["goods"].asCString()));  // nobody was asked
-        if (fits && open(client, *letter) == Taken) opened.push_back((*letter)["id"].asInt());
+        const std::vector<Goods> goods = sample::goods((*letter)["goods"].asCString());
+        if (!sample::hasRoom(client, goods) || open(client, *letter) != Taken) continue;  // nobody was asked
+        opened.push_back((*letter)["id"].asInt());
+        taken += goods;
     }
     tellIds<1133>(client, kind, opened);
+    if (!taken.goods.empty()) show(client, taken.goods);
 }
 
 // Deletes all opened letters, or a notice that was read.

@@ -41,9 +41,13 @@ void sample::award(Client& client, const std::vector<Goods>& goods) {
 }
 
 void sample::present(Client& client, const std::vector<Goods>& goods) {
-    constexpr u8 Alone = 2;
     if (!hasRoom(client, goods)) return award(client, goods);
     give(client, goods);
+    show(client, goods);
+}
+
+void sample::show(Client& client, const std::vector<Goods>& goods) {
+    constexpr u8 Alone = 2;
     Filled<MSG_RESP_SHOW_GETREWARD> told({.last = Alone});
     for (const Goods& one : goods) told->rewards(one);
     client.send(told);

@@ -11,5 +11,6 @@ bool canAward(Client& client, const std::vector<Goods>& goods);  // true if bag 
 bool deliver(Client& client, const std::vector<Goods>& goods);
 void award(Client& client, const std::vector<Goods>& goods);    // for goods won already: their letter may wait
 void present(Client& client, const std::vector<Goods>& goods);  // the same, and shows goods that come at once
+void show(Client& client, const std::vector<Goods>& goods);     // what the player has just been given
 
 }  // namespace sample

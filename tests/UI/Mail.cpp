@@ -178,6 +178,7 @@ TEST_F(Mail, AsksBeforeGiftsAreLostAndTakesAllAtOnce) {
     ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "CanvasMain.NewEmailCanvas.RightCanvs.GetAllBtn"));
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money + 30);
     EXPECT_EQ(Player_Email::m_pThis->CountUnopened(Email_Goods), 1) << "what doesn't fit waits";
+    EXPECT_TRUE(isShown("GainRewardPopFrame")) << "what has come is told";
 }
 
 TEST_F(Mail, MakesRoomByItselfBeforeItIsFull) {

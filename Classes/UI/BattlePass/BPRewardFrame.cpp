@@ -40,6 +40,17 @@ static bool isClaimable(int level, size_t place) {
     return level <= pass().GetBPProgress().level && level > claimedOn(place) && isOwned(place);
 }
 
+static std::vector<TypeResInfoBig> waiting() {
+    std::vector<TypeResInfoBig> rewards;
+    for (const T_BPLvInfo& level : pass().GetVecDBLvInfo())
+        for (size_t place = 0; place < level.rewards.size(); ++place)
+            if (isClaimable(level.Level, place)) rewards.push_back(level.rewards[place]);
+    return rewards;
+}
+static bool hasLoopWaiting() {
+    return pass().GetBPProgress().level > std::max<int>(pass().GetBPInfo().freeLevel, lastListed());
+}
+
 void BPRewardFrame::_initUI() {
     constexpr int FreeTrack = 127046, FreeTrackInfo = 127047;
     BindPassTop(*this, true);
@@ -81,6 +92,7 @@ void BPRewardFrame::Refresh() {
         Grey(badge + ".ImageItem", !isOwned(track));
         if (isOwned(track)) _playUIEffect(track == 1 ? GoldGlow : DiamondGlow, badge);
     }
+    Grey("#BtnGetAll", waiting().empty() && !hasLoopWaiting());  // a tap still says why
     _showPreview();
     RefreshDayReward();
 }
@@ -168,6 +180,7 @@ void BPRewardFrame::RefreshDayReward() {
     const bool isPaid = isOwned(1) || isOwned(2), isTaken = pass().GetBPInfo().isDailyTaken == 1;
     const bool glows = !isTaken && isPaid;
     if (D_Control* lock = GetControl("#BtnBox.Lock")) lock->setVisible(!isPaid);
+    Grey("#BtnBox", isTaken);
     const auto& gift = StaticDB::GetBPSettings().dailyGift;
     Get<D_Canvas>("#CanvasDay")->ForEach("CanvasItem%d", 0, 1, [&](D_Canvas& cell, int i) {
         cell.setVisible(size_t(i) < gift.size());
@@ -191,10 +204,6 @@ void BPRewardFrame::_claimDay() {
 
 void BPRewardFrame::_claimAll() {
     constexpr int Nothing = 127029;
-    std::vector<TypeResInfoBig> rewards;
-    for (const T_BPLvInfo& level : pass().GetVecDBLvInfo())
-        for (size_t place = 0; place < level.rewards.size(); ++place)
-            if (isClaimable(level.Level, place)) rewards.push_back(level.rewards[place]);
-    const bool hasLoop = pass().GetBPProgress().level > std::max<int>(pass().GetBPInfo().freeLevel, lastListed());
-    if (!Refuse(rewards.empty() && !hasLoop, Nothing)) ClaimPass(rewards, [] { RequestBPStarReward(0, 0); });
+    const std::vector<TypeResInfoBig> rewards = waiting();
+    if (!Refuse(rewards.empty() && !hasLoopWaiting(), Nothing)) ClaimPass(rewards, [] { RequestBPStarReward(0, 0); });
 }
