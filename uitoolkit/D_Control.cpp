@@ -4,6 +4,7 @@
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/Awaited.h"
+#include "engine/Action.h"
 #include "engine/Director.h"
 #include "engine/Sprite.h"
 #include "uitoolkit/D_Canvas.h"
@@ -14,6 +15,7 @@
 using namespace engine;
 
 constexpr float KeepInterval = 0.15f;
+constexpr int KeepAction = 1150;  // the tag
 constexpr float DragDistance = 8, DragUpDistance = 20;
 
 D_Control::D_Control(D_ControlKind kind, int width, int height) : m_kind(kind) {
@@ -177,11 +179,18 @@ void D_Control::onTouchCancelled(Touch*) {
     m_pressed = false;
 }
 
+// The first frame after a touch brings the time before it. If that was long, a tap would count as held, so the beat
+// begins when that frame's time has been told.
 void D_Control::_scheduleKeep() {
-    if (_has(Evt_Keep)) schedule({this, &D_Control::_touchKeepHearbeat}, KeepInterval);
+    if (!_has(Evt_Keep)) return;
+    const auto begin = [this] { schedule({this, &D_Control::_touchKeepHearbeat}, KeepInterval); };
+    runAction(act::call(begin))->setTag(KeepAction);
 }
 
-void D_Control::_unscheduleKeep() { unschedule({this, &D_Control::_touchKeepHearbeat}); }
+void D_Control::_unscheduleKeep() {
+    stopActionByTag(KeepAction);
+    unschedule({this, &D_Control::_touchKeepHearbeat});
+}
 
 void D_Control::_touchKeepHearbeat(float) { _raiseInScene(Evt_Keep); }
 

@@ -41,10 +41,15 @@ TEST(Touches, TellTapsHoldsSwipesAndDragsApart) {
 
     ui.press(inside);
     EXPECT_FLOAT_EQ(control.getScale(), 0.85f) << "it shrinks while pressed";
-    ui.frames(10);
+    ui.frames(11);
     ui.lift();
     EXPECT_EQ(listener.take(), "dkkc") << "held for a third of a second";
     EXPECT_EQ(control.getScale(), 1);
+
+    ui.press(inside);
+    Director::instance()->frame(1);  // this second was over when the finger came
+    ui.lift();
+    EXPECT_EQ(listener.take(), "dc");
 
     ui.drag(inside, {30, 0}, 2);
     EXPECT_EQ(listener.take(), "dc");

@@ -31,6 +31,7 @@ struct Picker {
     }
     void hold(const std::string& button, int times) {  // times: each is 0.15 s
         ui.press(ui.middle(cell->GetControl(button)));
+        engine::Director::instance()->frame(0);
         for (int i = 0; i < times; ++i) engine::Director::instance()->frame(0.151f);
     }
 
