@@ -380,6 +380,8 @@ TEST_F(HeroArms, SkillsCanBeDrawnAtOnce) {
     EXPECT_FALSE(HeroSoulArmsSkillFrame::m_pThis->IsRunning());
     EXPECT_EQ(HeroSoulArmsSkillFrame::m_pThis->GetRemaining(), count(2201));
     EXPECT_TRUE(HeroSoulArmsSkillFrame::m_pThis->IsWanted(HeroSoulArmsSkillFrame::m_pThis->GetDrawn()));
+    tap(isShown(PopUp) ? PopUp : "HeroSoulArmsSkillAlertFrame", "#ButtonGo");
+    EXPECT_TRUE(game.control(Screen, "#CanvasRightNormal")->isVisible()) << "it shows what was drawn";
 }
 
 // A book is used at once, without leaving the screen. Its skill waits there for the player's decision.

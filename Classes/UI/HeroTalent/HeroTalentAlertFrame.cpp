@@ -15,7 +15,7 @@ std::string HeroTalentAlertFrame::_levelText(int level) const {
 
 void HeroTalentAlertFrame::_initUI() {
     Click("#ButtonGo", [this] {
-        Close(true);
+        Close(false);  // while it shrinks, the screen below takes no clicks
         m_screen->GoTab(HeroRerollFrame::Tab_Once);
     });
     Click("#ButtonGoon", [this] {
