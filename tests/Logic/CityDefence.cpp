@@ -4,10 +4,13 @@
 #include "Classes/DBC/Table.h"
 #include "Classes/DBC/TableCache.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/NodeOfSoldier.h"
 #include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
+#include "Classes/Net/NetCenter/InstanceHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
@@ -15,7 +18,9 @@
 #include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
+#include "map/NormalMap.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Message.h"
 #include "sample/server/SlowLine.h"
 #include "tests/Logic/Fight.h"
 #include "tests/support/Heroes.h"
@@ -119,6 +124,33 @@ TEST_F(CityDefence, WhoseEnemiesWereLostWithTheLineCallsThemAgain) {
     tap(Entry, Guard);
     outlastSilence(game);
     EXPECT_TRUE(game.runUntil([&] { return game.control(Watch, "CanvasBox.CanvasReward")->IsVisibleEx(); }));
+}
+
+// Time is up, and the city has held, though some attackers are left: the next attack comes without them.
+TEST_F(CityDefence, NobodyStaysFromTheAttackBefore) {
+    constexpr u8 Militia = 1, Count = 3;
+    game.enterCity();
+    game.run(0.5f);
+    DefensiveBattleNewFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Entry, Guard);
+    ASSERT_TRUE(game.runUntil([] { return DefendsiveBattleWatchFrame::m_pThis->IsFighting(); }));
+    game.run(1);
+    struct Crowd {
+        int count = 0;
+        void add(INode* node) { count += node->isVisible() && node->GetNodeInfo()->nodeId == NodeOfSoldier(Militia); }
+    };
+    const auto seen = [] {
+        Crowd crowd;
+        SceneManager::GetInstance()->GetCurMap()->ForeachNode({&crowd, &Crowd::add});
+        return crowd.count;
+    };
+    ASSERT_EQ(seen(), Count);
+    sample::Filled<MSG_RESP_INSTANCE_SOLDIER> next;
+    next->soldiers({.baseId = Militia, .level = 1, .count = Count});
+    game.receive(next);
+    game.run(1);
+    EXPECT_EQ(seen(), Count);
 }
 
 // The player's game says that all monsters have fallen as soon as they have come.

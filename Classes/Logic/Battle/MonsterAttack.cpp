@@ -70,6 +70,15 @@ void monsters::send(u16 baseId, u8 level, int count, Kq_Point_ around) {
     while (count-- > 0 && sendSoldier(baseId, level, around)) continue;
 }
 
+// Their pictures go first, because the battle then knows them no more.
+void monsters::withdraw() {
+    BattleLists& lists = battle()->policy;
+    for (const ObjectList* list :
+         {&lists.GetHumanList(Camp_Attacker), &lists.GetHeroList(Camp_Attacker), &lists.GetPetList(Camp_Attacker)})
+        for (const CBaseObject* left : *list) show::screen()->SetNodePosiont(left->GetINode(), 0, 0, 0);
+    battle()->ClearBattleObject(Camp_Attacker);
+}
+
 void monsters::lookAt(Kq_Point_ cell) {
     if (map()) GlanceAt(*map(), map()->GetMapPositionByCell(0, cell.x, cell.y, true));
 }

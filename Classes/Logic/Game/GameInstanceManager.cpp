@@ -66,7 +66,7 @@ void GameInstanceManager::_sendHero(const InstanceHero& entry, Kq_Point_ around)
 }
 
 void GameInstanceManager::_attack() {
-    battle()->ClearBattleObject(Camp_Attacker);
+    monsters::withdraw();
     SceneBattleInterface::Instance()->ReSetTeamId(-1);
     DefendsiveBattleWatchFrame::m_pThis->BeginBattle();
 
@@ -85,7 +85,7 @@ void GameInstanceManager::_attack() {
 }
 
 void GameInstanceManager::_invade() {
-    battle()->ClearBattleObject(Camp_Attacker);
+    monsters::withdraw();
     HeroBattleWatchFrame::m_pThis->BeginBattle();
     std::map<int, Kq_Point_> places;  // by group
     for (const auto& hero : m_heroes)
