@@ -354,6 +354,22 @@ TEST_F(SmithyPages, RaisesAPieceToItsLastRank) {
     EXPECT_EQ(piece(1)->info->EquipId, 1009);
 }
 
+// Two pieces that look alike: else the next materials might go to the wrong one.
+TEST_F(SmithyPages, AfterAPieceWasRaisedNoOtherTakesItsPlace) {
+    enter({{1005}, {1005}, {1005}}, {{183, 4}});
+    open(1, Forge_Synthesis);
+    tap(Frame, "#CanvasParentEquipBefore.ImgDel");
+    for (int id : {2, 3}) {
+        const auto& offered = EquipForgeFrame::m_pThis->GetOffered();
+        material(1 + int(std::ranges::find(offered, id, &ForgeMaterial::id) - offered.begin()));
+    }
+    tap(Frame, "#SyntheticSub2.CanvasOpt.BtnSynthetic");
+    game.run(2);
+    ASSERT_TRUE(piece(1) && piece(2) && !piece(3));
+    EXPECT_EQ(piece(2)->info->EquipId, 1006);
+    EXPECT_TRUE(EquipForgeFrame::m_pThis->GetChosen().empty());
+}
+
 TEST_F(SmithyPages, TurnsToAnotherPageWhileAPieceIsMade) {
     enter({{1001, 500, 1}, {2001, 500, 1}, {3001}, {4001}, {5001}});
     open(3, Forge_Synthesis);

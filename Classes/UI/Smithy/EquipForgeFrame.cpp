@@ -120,7 +120,7 @@ void EquipForgeFrame::Reflash() {
     SetEffectPlaying(false);
     if (auto* far = EquipIntensifyTipFrame::m_pThis.Shown()) far->Close(false);  // the window offers the old materials
     if (!_hasPiece()) return;
-    m_chosen = m_page->GetFirst();
+    m_chosen.clear();
     _refreshPage();
 }
 
