@@ -112,6 +112,7 @@ void BattleReportFrame::Show(const MSG_RESP_READEMAIL* mail) {
     BaseFrame::Show();
     if (!IsShow()) return;
     m_fromMail = true;
+    if (GameLogic::m_pThis->GetState() != State_BattleVideo) _showBackdrop();  // else the battlefield lies below
     for (const char* side : {"CanvasLeft.ListBoxBattle", "CanvasRight.ListBoxBattle"})
         Get<D_ListBox>(side)->RemoveAll();
     GameFrame::m_pThis->Close(true);

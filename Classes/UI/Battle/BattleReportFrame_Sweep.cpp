@@ -28,7 +28,7 @@ constexpr const char* Banner = "CanvasWinFlag.CanvasPlay";
 
 static std::string in(const char* canvas) { return std::string("CanvasCenter.CanvasRes.") + canvas; }
 
-// No battlefield lies below the report of a sweep.
+// No battlefield lies below the report of a sweep, or of a battle that a letter tells of.
 void BattleReportFrame::_showBackdrop() {
     if (D_Control* backdrop = GetControl("Backdrop")) backdrop->setVisible(true);
 }
