@@ -40,7 +40,7 @@ struct Surroundings : testing::Test {
     Game game;
 };
 
-enum { GuardButton = 1641, CavesButton = 1642, TowersButton = 30141 };
+enum { GuardButton = 1641, CavesButton = 1642, TowersButton = 30141, WarButton = 30142 };
 
 }  // namespace
 
@@ -59,7 +59,8 @@ TEST_F(Surroundings, APlaceShowsItsModesUntilTheNextTouch) {
 TEST_F(Surroundings, ButtonsOfAPlaceCanBeSeen) {
     const float height = engine::Director::instance()->getWinSize().height;
     for (const auto& [place, mode] :
-         {std::pair{Place_Teams, int(CavesButton)}, {Place_Battles, 30132}, {Place_Campaigns, int(TowersButton)}}) {
+         {std::pair{Place_Teams, int(CavesButton)}, {Place_Battles, 30132}, {Place_Campaigns, int(TowersButton)},
+          {Place_Campaigns, int(WarButton)}}) {
         const engine::Point at = map()->GetMapPositionByCell(place, 3, 3, false);
         map()->CameraMoveTo(int(at.x), int(at.y), 0);
         touchPlace(place);

@@ -117,36 +117,25 @@ D_Label* addLabel(INode* button, float y, float scale) {
     return label;
 }
 
-// Moves the buttons so that the main screen doesn't cover them. Its own buttons lie above and below the window's
-// middle, most of them at the side where lines begin, some at the other side. Rows that a near map parts further than
-// the window is high move together.
-void moveIntoSight(const std::vector<INode*>& buttons) {
-    constexpr float Low = 0.4f, High = 0.55f, Middle = 0.12f, Apart = 0.42f;  // parts of the window's height
-    constexpr float Lines = 0.42f, Side = 0.8f;                               // parts of the window's width
+// Puts the buttons in a row at half the window's height, as far apart as on the map if that fits: the main
+// screen's own buttons lie above and below, and at the side where lines end.
+void moveIntoSight(std::vector<INode*> buttons) {
+    constexpr float Height = 0.49f, Begin = 0.12f, End = 0.8f;  // parts of the window
+    constexpr float Least = 450;                                // from one button to the next, on the map
     if (buttons.empty()) return;
     const auto window = D_UI::GetScreenSize();
-    const float from = IsArial() ? window.width : 0.f, turn = IsArial() ? -1.f : 1.f;
-    float bottom = buttons[0]->toWorld({}).y, top = bottom;
-    for (const INode* button : buttons) {
-        bottom = std::min(bottom, button->toWorld({}).y);
-        top = std::max(top, button->toWorld({}).y);
+    const auto fromBegin = [&](float x) { return IsArial() ? window.width - x : x; };
+    const auto placeOf = [&](const INode* button) { return fromBegin(button->toWorld({}).x); };
+    std::ranges::stable_sort(buttons, {}, placeOf);
+    const engine::Node* map = buttons[0]->getParent();
+    const float least = map->toWorld({Least, 0}).x - map->toWorld({}).x, gaps = float(buttons.size() - 1),
+                first = placeOf(buttons.front()), last = placeOf(buttons.back()), room = (End - Begin) * window.width,
+                length = std::min(std::max(last - first, gaps * least), room);
+    float x = std::clamp((first + last - length) / 2, Begin * window.width, End * window.width - length);
+    for (INode* button : buttons) {
+        button->setPosition(map->toNode({fromBegin(x), Height * window.height}));
+        x += length / std::max(gaps, 1.f);
     }
-    const float low = Low * window.height, press = std::min(Apart * window.height / std::max(top - bottom, 1.f), 1.f),
-                high = std::max(High * window.height - (top - bottom) * press, low);
-    const auto placeOf = [&](const INode* button) {
-        const Point at = button->toWorld({});
-        return Point(at.x, std::clamp(bottom, low, high) + (at.y - bottom) * press);
-    };
-    float first = window.width, last = 0;
-    for (const INode* button : buttons) {
-        const Point at = placeOf(button);
-        const float x = turn * (at.x - from);
-        last = std::max(last, x);
-        if (std::abs(at.y / window.height - 0.5f) > Middle) first = std::min(first, x);
-    }
-    const float along = std::max(Lines * window.width - first, std::min(Side * window.width - last, 0.f));
-    for (INode* button : buttons)
-        button->setPosition(button->getParent()->toNode(placeOf(button) + Point(turn * along, 0)));
 }
 
 }  // namespace
