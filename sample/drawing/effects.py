@@ -197,13 +197,18 @@ def gleam(color, far=30, size=4):
     return draw
 
 
-def chosen(s, x, y, time):
+def chosen(half_width=36, half_height=36):
     """A frame of light breathes around what is chosen."""
-    breath = 0.5 + 0.5 * math.sin(time * math.tau)
-    for edge, color, width, opacity in ((37.5, GOLD, 8, 0.35 + 0.35 * breath), (36, GOLD, 5, 1), (36, '#fffbe6', 2, 1)):
-        s.rect(x - edge, y - edge, 2 * edge, 2 * edge, 9, stroke=color, stroke_width=width, opacity=opacity)
-    star(s, x + 36, y - 36, 9 + 4 * breath, '#ffffff')
-    star(s, x - 36, y + 36, 13 - 4 * breath, '#ffffff')  # amounts stand in the corner on the right
+
+    def draw(s, x, y, time):
+        breath = 0.5 + 0.5 * math.sin(time * math.tau)
+        for out, color, width, opacity in ((1.5, GOLD, 8, 0.35 + 0.35 * breath), (0, GOLD, 5, 1), (0, '#fffbe6', 2, 1)):
+            w, h = half_width + out, half_height + out
+            s.rect(x - w, y - h, 2 * w, 2 * h, 9, stroke=color, stroke_width=width, opacity=opacity)
+        star(s, x + half_width, y - half_height, 9 + 4 * breath, '#ffffff')
+        star(s, x - half_width, y + half_height, 13 - 4 * breath, '#ffffff')  # amounts stand in the corner on the right
+
+    return draw
 
 
 def won_star(s, x, y, time):
@@ -244,7 +249,8 @@ EFFECTS = {
     'gleam_purple': (42083, gleam('#b46ae0'), 8, 80, 38, 38, 38, (1, )),
     'gleam_orange': (42084, gleam('#ff9a3c'), 8, 80, 38, 38, 38, (1, )), 'won_star': (42085, won_star, 12, 90, 48, 48, 48, (1, )),
     'frame_pink': (42088, gleam('#ffb8f2', 53, 11), 8, 80, 72, 72, 72, (1, )), 'frame_gold': (42089, gleam('#ffe28a', 53, 11), 8, 80, 72, 72, 72, (1, )),
-    'arrow': (42090, arrow, 12, 70, 24, 58, 8, (1, )), 'chosen': (42086, chosen, 12, 90, 54, 54, 54, (1, )), 'entrance': (42087, entrance, 12, 70, 112, 76, 66, (1, ))
+    'arrow': (42090, arrow, 12, 70, 24, 58, 8, (1, )), 'chosen': (42086, chosen(), 12, 90, 54, 54, 54, (1, )),
+    'chosen_card': (42095, chosen(60, 76), 12, 90, 78, 94, 94, (1, )), 'entrance': (42087, entrance, 12, 70, 112, 76, 66, (1, ))
 }
 
 

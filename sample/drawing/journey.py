@@ -6,7 +6,7 @@ from iso import Scene
 from towers import CHALK, DRAUGHT, JOURNEY_CALLS, MAP, MORE_CALLS, NERINE, PRIMER
 
 ONCE, LOOPING = 9, 8
-SHOWN = [(692, LOOPING, 'selected', 2), (693, ONCE, 'built', 1), (694, ONCE, 'built', 1.4), (695, ONCE, 'heal', 1), (698, LOOPING, 'gleam_orange', 0.9)]
+SHOWN = [(692, LOOPING, 'chosen_card', 1.95), (693, ONCE, 'built', 1), (694, ONCE, 'built', 1.4), (695, ONCE, 'heal', 1), (698, LOOPING, 'gleam_orange', 0.9)]
 SHOWN += [(number, ONCE, 'built', 0.8) for number in (696, 700, 701)] + [(699, ONCE, 'built', 1.3)]
 TEXT = 972200
 DUST, SILVER, CREDIT, DIAMONDS, MONEY, HERO, ITEM = 43, 44, 10, 27, 1, 40, 5  # kinds of rewards
