@@ -2,7 +2,7 @@
 import icons as i
 import interface as f
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, star_shape
-from interface import HONEY, QUALITY
+from interface import HONEY
 from kit import Picture, dark, light, outline
 from people import SOLDIERS, portrait
 from pictures import add, icons
@@ -92,4 +92,34 @@ icons('ui/res/giftbag', 48, {
     'type_1': i.coin, 'type_2': i.drop, 'type_3': (i.medal, GOLD, BLUE), 'type_4': i.page, 'type_6': (i.medal, GOLD, GREEN, 'heart'), 'type_7': (i.essence, RED),
     'type_8': (i.essence, BLUE), 'type_9': i.trophy, 'type_10': (i.gem, '#f06a8a'), 'type_17': (i.gem, '#f2c14e'), 'type_19': (i.gift, PURPLE)})
 icons('ui/res/soldier', 36, {'Lv1': (i.arrow, 0), 'ATK_SPD': i.clock, 'MOV_SPD': i.boot, 'combat': i.swords, 'talent': i.book_plain})
-icons('ui/res/Divinity', 36, {'att_%d' % n: (star_shape, 48, 50, 44, color, 3, 4 + n % 4) for n, color in enumerate([*QUALITY.values()] * 2, 1)})
+
+
+# ---- what heavens bring against gods, who shine, and demons, who have horns
+
+def god(s):
+    s.polygon(i.polygon_around(48, 48, 47, 12, inner=37), s.glow('#fffbe0', '#ffe28a', GOLD), stroke=outline(GOLD), stroke_width=2.6, stroke_linejoin='round')
+
+
+def demon(s):
+    i.shape(s, PURPLE, 'M12 2 Q8 22 22 30 Q4 44 8 64 Q16 92 48 92 Q80 92 88 64 Q92 44 74 30 Q88 22 84 2 Q76 16 62 18 Q48 14 34 18 Q20 16 12 2 Z', 3)
+
+
+def against(s, foe, draw, broken=False, percent=False):
+    foe(s)
+    with s.group(transform='translate(%d 15) scale(0.72)' % (5 if percent else 13.5)):
+        draw(s)
+        if broken:
+            s.path('M54 4 L40 34 L58 48 L38 92', stroke='#fffbe8', stroke_width=11, stroke_linejoin='round')
+    if percent:
+        s.path('M88 54 L66 90 M66 60 h0.1 M88 84 h0.1', stroke=outline(GREEN), stroke_width=17, stroke_linecap='round')
+        s.path('M88 54 L66 90 M66 60 h0.1 M88 84 h0.1', stroke='#d8ffcf', stroke_width=8, stroke_linecap='round')
+
+
+def open_place(s):
+    s.circle(48, 48, 38, '#4a3f52', stroke=GOLD, stroke_width=9, opacity=0.9)
+    with s.group(transform='translate(20 20) scale(0.58)'):
+        i.plus(s)
+
+
+AGAINST = [(foe, *how) for how in ((i.sword, ), (i.shield, ), (i.shield, True), (i.sword, False, True)) for foe in (god, demon)]
+icons('ui/res/Divinity', 36, {'att_%d' % n: (against, *look) for n, look in enumerate(AGAINST, 1)} | {'att_11': i.shield, 'att_12': open_place})

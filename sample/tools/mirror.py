@@ -94,6 +94,9 @@ def mirror_place(control):
         if growth and name in sides:
             sides[name] = str(int(sides[name]) + sign * growth)
     control.attrib.update(sides)
+    if "RectTouch" in control.attrib and "W" in control.attrib:  # reaches as far on the other side
+        x, y, wide, high = map(int, control.get("RectTouch").split(","))
+        control.set("RectTouch", "%d,%d,%d,%d" % (int(control.get("W")) - x - wide, y, wide, high))
 
 
 def mirror_look(control):
