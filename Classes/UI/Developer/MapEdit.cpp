@@ -43,7 +43,7 @@ void MapEdit::_initData() {
 
 // The back key doesn't close the editor, because nothing opens it again before the next start.
 bool MapEdit::KeyBackClick() {
-    constexpr int Leaves = 61002;
+    constexpr int Leaves = 977902;
     _askUnlessSaved(Leaves, [this] { Close(false); });
     return true;
 }

@@ -7,6 +7,7 @@
 static const std::map<int, std::string> s_english{
     {977900, "What lies beyond this grid goes, and it isn't saved. Apply it?"},
     {977901, "The map of that name takes the place of yours, which isn't saved. Read it?"},
+    {977902, "Leave the editor? Changes that aren't saved are lost."},
     {984001, "A grid has at least one cell, and cells have a width and a height."},
     {984002, "Empty cells are being filled with fields of level 1."},
     {984003, "There is no such land."},
