@@ -23,6 +23,13 @@ ASIDE = 60  # the measure of TurnList, too
 NARROWEST = 500  # a page is as wide as its place, which isn't known here
 
 
+def read(layout):
+    try:
+        return xml.parse(layout)
+    except (OSError, xml.ParseError) as fault:
+        sys.exit(f"{layout}: {fault}")
+
+
 def width(control, parent):
     if "W" in control.attrib:
         return int(control.get("W"))
@@ -34,7 +41,7 @@ def width(control, parent):
 def root_width(source, layout):
     base = layout.get("Inherit")
     if base and "W" not in layout.attrib:
-        return root_width(source, xml.parse(source.parent / base).getroot())
+        return root_width(source, read(source.parent / base).getroot())
     return width(layout, NARROWEST)
 
 
@@ -150,10 +157,13 @@ def mirror(parent, room, beside_list=False):
 
 
 def write_mirrored(source, target):
-    layout = xml.parse(source)
+    layout = read(source)
     IN_CELLS.clear()
     IN_CELLS.update(id(control) for template in layout.iter("Template") for control in template.iter())
-    mirror(layout.getroot(), root_width(source, layout.getroot()))
+    try:
+        mirror(layout.getroot(), root_width(source, layout.getroot()))
+    except ValueError as fault:  # a number that isn't one
+        sys.exit(f"{source}: {fault}")
     layout.write(target, encoding="utf-8")
 
 

@@ -10,6 +10,11 @@ from xml.sax.saxutils import quoteattr
 import facts
 
 LANGUAGES = ("EN", "ARB")
+PLACES = {}  # the line of each text, by its file and number
+
+
+def place(file, key):
+    return f"{file.name}:{PLACES[file, key]}"
 
 
 def read(file):
@@ -20,8 +25,11 @@ def read(file):
             continue
         key, _, text = line.lstrip().partition(" ")  # some end with a space, before a number
         text = text.replace("\\n", "\n")
-        if line[0] != " " and key.isdigit() and key not in texts:
+        if line[0] != " " and key.isdigit():
+            if key in texts:
+                sys.exit(f"{file}:{number}: {key} is taken by {place(file, key)}")
             entry = texts[key] = {"EN": text}
+            PLACES[file, key] = number
         elif line[0] == " " and texts and key in LANGUAGES and key not in entry:
             entry[key] = text
         else:
@@ -37,7 +45,7 @@ def main(folder, tables, *names):
         for key, entry in texts.items():
             other = owners.setdefault(key, file)
             if features[other][key] != entry:
-                sys.exit(f"{file}: text {key} also stands in {other}, and reads otherwise")
+                sys.exit(f"{file}:{PLACES[file, key]}: {key} is taken by {place(other, key)}, which reads otherwise")
     stories = {key: entry for texts in features.values() for key, entry in texts.items()}
     features[pathlib.Path("facts")] = facts.texts_of(pathlib.Path(tables), stories)
     for language in LANGUAGES:
