@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/Curl.h"
+#include "engine/Log.h"
 
 using Clock = std::chrono::steady_clock;
 
@@ -162,6 +163,12 @@ void HttpClient::send(HttpRequest* request) {
     curl_multi_wakeup(m_impl->multi);
 }
 
+// What follows "?" may be an account's key.
+static void logFailure(const HttpResponse& response) {
+    const std::string& url = response.request->url;
+    log("no answer from %s: %s", url.substr(0, url.find('?')).c_str(), response.error.c_str());
+}
+
 void HttpClient::deliver() {
     if (!m_impl) return;
     Impl::Transfers finished;
@@ -172,6 +179,7 @@ void HttpClient::deliver() {
     m_pending -= int(finished.size());
     for (auto& transfer : finished) {
         HttpResponse& response = transfer->response;
+        if (!response.succeeded) logFailure(response);
         if (response.request->done) response.request->done(response);
     }
 }

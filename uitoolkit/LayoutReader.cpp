@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "uitoolkit/D_CustomCache.h"
 #include "xml/Tinyxml_loader.h"
+#include "xml/XmlFault.h"
 
 using namespace engine;
 
@@ -64,6 +65,7 @@ bool LayoutReader::Open(std::initializer_list<std::string> files, const std::fun
         if (root) {
             open.push_back(path);
             const LayoutElement element(root);
+            const XmlReading reading(file, *document);
             m_element = &element;
             read(element);
             open.pop_back();

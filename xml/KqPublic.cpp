@@ -1,5 +1,7 @@
 #include "xml/KqPublic.h"
 
+#include "xml/XmlFault.h"
+
 // A number ends at the first character that is no digit, so a field needs no zero behind it.
 template <class IsEnd>
 static i32 number(const char* at, IsEnd isEnd) {
@@ -31,6 +33,7 @@ static _PrmValue_ firstFour(const std::vector<i32>& values) {
 
 // Its zero is no digit either, so the end needs no look-out.
 i32 KqPublic::Number(const char* text) {
+    if (u8(*text) > '9') XmlReading::TellNoNumber(text);
     return number(text, [](const char*) { return false; });
 }
 

@@ -4,8 +4,10 @@
 
 #include "Classes/Logic/Tools/Mivak.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "localdata/DownloadResources.h"
 #include "xml/ByteReader.h"
+#include "xml/XmlFault.h"
 
 using engine::Files;
 
@@ -76,7 +78,9 @@ std::string Tinyxml_loader::GetFileName(const std::string& name) {
 Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodument(const std::string& name, bool popupNotify) {
     const std::string file = GetFileName(name);  // may read another file first
     Files::instance()->setNotify(popupNotify);
-    return parse(Files::instance()->read(file));
+    Document document = parse(Files::instance()->read(file));
+    if (popupNotify && document && document->Error()) engine::log("%s", XmlFault(file, *document).c_str());
+    return document;
 }
 
 Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodumentOnTmp(const std::string& name, bool popupNotify) {

@@ -3,6 +3,7 @@
 #include <tinyxml2.h>
 
 #include "engine/Format.h"
+#include "xml/XmlFault.h"
 
 bool XmlEntries::next(const char*& at, XmlNumbers& entry) const {
     while (at) {
@@ -24,7 +25,9 @@ bool XmlEntries::next(const char*& at, XmlNumbers& entry) const {
 double XmlValue::real() const {
     std::string_view digits = text;
     digits.remove_prefix(std::min(digits.find_first_not_of(" \t\n+"), digits.size()));
-    return engine::numberIn(digits).value_or(0);
+    const std::optional<double> number = engine::numberIn(digits);
+    if (!number && *text) XmlReading::TellNoNumber(text);
+    return number.value_or(0);
 }
 
 i32 XmlValue::operator[](size_t i) const {

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "xml/Tinyxml_loader.h"
+#include "xml/XmlFault.h"
 
 static DataFile* s_last = nullptr;
 
@@ -28,13 +29,17 @@ bool DataFile::load() {
     const bool isFirstTry = m_failures == 0;  // each failure is only reported once
     Tinyxml_loader::Document document;
     if (g_bLoadDBFormTmp) document = Tinyxml_loader::LoadTiXmlCodumentOnTmp(m_name, false);
-    if (!document) document = Tinyxml_loader::LoadTiXmlCodument(m_name, isFirstTry && !m_cache);
+    if (!document) document = Tinyxml_loader::LoadTiXmlCodument(m_name, false);
     const bool isBroken = document && document->Error();
-    if (isBroken && isFirstTry)
-        engine::log("%s:%d: %s", m_name.c_str(), document->ErrorLineNum(), document->ErrorName());
+    if (isBroken && isFirstTry) engine::log("%s", XmlFault(m_name, *document).c_str());
     if (isBroken && m_cache && m_cache()) return m_loaded = true;  // the copy was made when the file was whole
-    m_loaded = document ? m_read(XmlRow(*document)) : m_cache && m_cache();
-    if (!document && !m_loaded && m_cache && isFirstTry) engine::log("missing file: %s", m_name.c_str());
+    if (document) {
+        const XmlReading reading(m_name, *document);
+        m_loaded = m_read(XmlRow(*document));
+    } else {
+        m_loaded = m_cache && m_cache();
+    }
+    if (!document && !m_loaded && isFirstTry) engine::log("missing file: %s", m_name.c_str());
     if (!m_loaded) ++m_failures;
     return m_loaded;
 }

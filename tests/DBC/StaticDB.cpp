@@ -47,6 +47,18 @@ TEST(StaticData, LoadsOneTableAStepAndGoesOnWithoutThoseItCannotRead) {
     EXPECT_TRUE(StaticDB::_initData(85));  // the file has come meanwhile
 }
 
+TEST(StaticData, NamesWhatIsNoNumber) {
+    Package package;
+    engine::captureLog([](const char* line) { s_log.push_back(line); });
+    package.write("kq_data/Magic.xml",
+                  "<m>\n<m SkillID='1' BuildLevel='fifteen'>\n<l Range='7' AddSpeed='fast'/></m></m>");
+    s_log.clear();
+    EXPECT_TRUE(StaticDB::GetMagicInfo(1));
+    EXPECT_EQ(logged("kq_data/Magic.xml:2: BuildLevel=\"fifteen\""), 1);
+    EXPECT_EQ(logged("kq_data/Magic.xml:3: AddSpeed=\"fast\""), 1);
+    EXPECT_EQ(logged("is no number"), 2);
+}
+
 TEST(Texts, FollowTheLanguageAndStayReadable) {
     Package package;
     EXPECT_STREQ(GetTextInfo(5), "");

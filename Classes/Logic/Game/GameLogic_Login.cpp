@@ -13,6 +13,7 @@
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/Http.h"
+#include "engine/Log.h"
 #include "localdata/DownloadResources.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
@@ -105,7 +106,11 @@ void GameLogic::_connectNextLoginSrv() {
     Stage::m_pThis->SetListenNet(true);
     NetMessage::Instance()->LoginConnect(host, port, [this](bool isConnected) {
         if (m_conSrvStep != ConSrv_LoginServer) return;  // the login was broken off
-        if (!isConnected) return _failToConnect(531);
+        if (!isConnected) {
+            const auto& [host, port] = m_loginServers[*m_lastLoginServer];
+            engine::log("no answer from %s:%d", host.c_str(), port);
+            return _failToConnect(531);
+        }
         tip(532);
         RequestClientLogin();
         Stage::m_pThis->SetConnected(true);

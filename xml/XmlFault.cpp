@@ -1,0 +1,40 @@
+#include "xml/XmlFault.h"
+
+#include "engine/Log.h"
+
+using namespace tinyxml2;
+
+std::string XmlFault(const std::string& file, const XMLDocument& document) {
+    const std::string all = document.ErrorStr(), mark = ": ";  // behind it, if anything: the element
+    const std::string fault = file + ':' + std::to_string(document.ErrorLineNum()) + mark + document.ErrorName();
+    const size_t element = all.find(mark);
+    return element == all.npos ? fault : fault + all.substr(element);
+}
+
+static XmlReading* s_reading = nullptr;
+
+XmlReading::XmlReading(const std::string& file, const XMLDocument& document)
+    : m_file(file), m_document(document), m_outer(std::exchange(s_reading, this)) {}
+
+XmlReading::~XmlReading() { s_reading = m_outer; }
+
+// Whoever reads a number has only its text, so the attribute is looked for. That takes its time, but in a mistake's
+// case alone.
+void XmlReading::TellNoNumber(const char* text) {
+    struct Search : XMLVisitor {
+        using XMLVisitor::VisitEnter;
+        bool VisitEnter(const XMLElement&, const XMLAttribute* first) override {
+            for (const XMLAttribute* attribute = first; attribute; attribute = attribute->Next())
+                if (attribute->Value() == text) found = attribute;
+            return !found;
+        }
+        const char* text;
+        const XMLAttribute* found = nullptr;
+    } search;
+    search.text = text;
+    if (!s_reading || !s_reading->m_told.insert(text).second) return;
+    s_reading->m_document.Accept(&search);
+    if (!search.found) return;
+    engine::log("%s:%d: %s=\"%s\" is no number and counts as 0", s_reading->m_file.c_str(), search.found->GetLineNum(),
+                search.found->Name(), text);
+}
