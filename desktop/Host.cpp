@@ -25,6 +25,7 @@ Host::Host(const Options& options) : m_options(options) {}
 
 Host::~Host() {
     pause();
+    if (m_surface.window()) SDL_HideWindow(m_surface.window());  // the server may take a moment to end
     m_server.reset();
     std::error_code ignored;
     fs::remove_all(m_session, ignored);
@@ -45,6 +46,8 @@ int Host::run(const Watch& watch) {
         if (!port) return fail("the stand-in server does not start");
     }
     const std::string content = m_options.content.empty() ? BUILD_DIR "/content" : fs::absolute(m_options.content);
+    if (m_options.language && !hasLanguage(content, m_options.language))
+        return fail(content + "/font/lang.xml has no language " + std::to_string(m_options.language));
     if (!makePackage(m_package, content, port, m_options.language)) return fail("cannot write to " + m_package);
     if (!m_surface.open(m_options.width, m_options.height, m_options.needsNoDisplay()))
         return fail(std::string("no surface to draw on: ") + SDL_GetError());
@@ -74,7 +77,7 @@ bool Host::prepareFolders() {
     m_own = m_options.player.empty() ? m_data : m_data + "/players/" + m_options.player;
     std::error_code error;
     fs::create_directories(m_own, error);
-    return access(m_own.c_str(), W_OK) == 0;
+    return !error && access(m_own.c_str(), W_OK) == 0;
 }
 
 bool Host::startGame() {

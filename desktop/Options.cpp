@@ -49,7 +49,7 @@ const Option Known[] = {
      [](Options& o, const std::string& value) { return readNumber(value, o.stay) ? right : "not a number"; }},
     {"--open", "CLASS", "show the screen of this name once the home city is shown, also those that nothing in the game opens",
      [](Options& o, const std::string& value) { o.open = value; return right; }},
-    {"--content", "DIR", "another content folder, whose config.xml names the servers; starts no server here",
+    {"--content", "DIR", "another content folder, whose config.xml names the servers; starts no server here (README.md tells how to use the stand-in one)",
      [](Options& o, const std::string& value) { o.content = value; return fs::is_directory(value) ? right : "no such folder"; }},
     {"--data", "DIR", "where the game keeps its files (otherwise ~/.local/share/home-city, or a new folder for --shot)",
      [](Options& o, const std::string& value) { o.data = value; return right; }},
@@ -92,6 +92,10 @@ std::optional<int> Options::read(int count, char** arguments) {
             fprintf(stderr, "play: %s %s: %s\n", option->name, value.c_str(), wrong);
             return 2;
         }
+    }
+    if (shots.empty() && (!only.empty() || film || shares)) {
+        fprintf(stderr, "play: --only, --share and --film need --shots DIR\n");
+        return 2;
     }
     return {};
 }

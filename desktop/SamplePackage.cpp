@@ -26,6 +26,10 @@ static bool change(const fs::path& file, std::string_view mark, int number) {
     return writeFile(file, text);
 }
 
+bool hasLanguage(const std::string& content, int language) {
+    return readFile(content + "/font/lang.xml").find(" Id=\"" + std::to_string(language) + '"') != std::string::npos;
+}
+
 bool makePackage(const std::string& folder, const std::string& content, int port, int language) {
     const fs::path package = folder, fonts = package / "font";
     if (!linkAll(package, content)) return false;

@@ -14,6 +14,11 @@ bool Surface::open(int width, int height, bool offscreen) {
         SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");  // no sound: nobody listens
     }
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
+    // Where it finds no display, SDL draws for nobody.
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && !strcmp(SDL_GetCurrentVideoDriver(), "offscreen")) {
+        SDL_SetError("DISPLAY leads to no display; --shot and --shots need none");
+        return false;
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -26,10 +26,15 @@ static int fail(const std::string& reason) {
 
 Photographer::Photographer(const Options& options) : m_options(options) { gl::offscreen = options.needsNoDisplay(); }
 
+static std::string whyClosed(const std::string& picture) {
+    const bool isScreen = Screens::Get(picture.substr(0, picture.find('.')));
+    return isScreen ? picture + " does not open" : "no screen is called " + picture;
+}
+
 std::optional<int> Photographer::look(int state) {
     constexpr std::chrono::seconds Patience(90);
     if (!m_options.open.empty() && state == State_HomeCity && !std::exchange(m_isOpened, true))
-        if (!shots::open(m_options.open)) return fail("no screen is called " + m_options.open);
+        if (!shots::open(m_options.open)) return fail(whyClosed(m_options.open));
     if (!m_options.isUnattended()) return {};
     if (hasArrived(state)) {
         if (!m_options.shots.empty()) return takeShots();

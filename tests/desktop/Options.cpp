@@ -22,9 +22,9 @@ TEST(Options, AreTaken) {
 
 TEST(Options, WrongOnesEndTheProgram) {
     const std::vector<const char*> cases[] = {
-        {"--sho", "a"},    {"--shot"},          {"--shot", ""},           {"a.png"},
-        {"--until", "x"},  {"--until", "-1"},   {"--until", "1x"},        {"--language", "256"},
-        {"--size", "800"}, {"--size", "0x600"}, {"--content", "/no/such"}};
+        {"--sho", "a"},    {"--shot"},          {"--shot", ""},    {"a.png"},
+        {"--until", "x"},  {"--until", "-1"},   {"--until", "1x"}, {"--language", "256"},
+        {"--size", "800"}, {"--size", "0x600"}, {"--only", "Bag"}, {"--content", "/no/such"}};
     for (auto& arguments : cases) {
         Options options;
         EXPECT_EQ(read(options, arguments), 2) << arguments[0];

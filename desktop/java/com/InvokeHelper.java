@@ -251,6 +251,8 @@ final class InvokeHelper {
         } catch (IOException noSuchProgram) {
             // nothing to start a browser with
         }
+        // The message is gone before anybody has copied the address, and what follows "?" may tell who the player is.
+        System.err.println("play: no browser could be started. The page is: " + address.split("\\?", 2)[0]);
         onShowClientMsg(NO_BROWSER, "\n" + address);
     }
 
