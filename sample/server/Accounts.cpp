@@ -114,6 +114,11 @@ PAGE(score, "/score") {
            "<p>Nobody counts stars in this Vale: it runs on your machine alone.</p>";
 }
 
+PAGE(community, "/community") {
+    return "<!doctype html><meta charset=utf-8><title>Lantern Vale</title><h1>The people of the Vale</h1>"
+           "<p>They meet in the game, in its chat and its alliances. Is it closed just now? Then they sleep, too.</p>";
+}
+
 PAGE(help, "/help") {
     return "<!doctype html><meta charset=utf-8><title>Lantern Vale</title><h1>Something is wrong?</h1>"
            "<p>This Vale runs on your machine alone. The files README.md and CONTRIBUTING.md tell how to mend it.</p>";

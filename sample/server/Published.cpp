@@ -5,12 +5,40 @@
 
 #include "Folders.h"
 #include "sample/server/Table.h"
+#include "xml/XmlFault.h"
 
 using tinyxml2::XMLDocument;
 using tinyxml2::XMLElement;
 
 static std::string folderOf(const sample::Server& server) {
     return server.file().substr(0, server.file().rfind('/') + 1);
+}
+
+static std::string read(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+std::string sample::published(const Server& server) {
+    struct Notices {
+        std::string written;
+        std::string valid =
+            "<Config><Update><isMaintain>1</isMaintain>"
+            "<Message>The Vale is closed for a moment. Please come back soon!</Message></Update></Config>";
+    };
+    static std::map<std::string, Notices> files;
+    const std::string path = folderOf(server) + "published.xml";
+    const auto [file, isFirst] = files.try_emplace(path);
+    Notices& notices = file->second;
+    if (!std::filesystem::exists(path)) return (notices = {"", ""}).valid;
+    const std::string text = read(path);
+    if (text == notices.written) return notices.valid;
+    notices.written = text;
+    XMLDocument document;
+    if (document.Parse(text.c_str()) == tinyxml2::XML_SUCCESS) return notices.valid = text;
+    fprintf(stderr, "server: %s. Until this is mended, %s\n", XmlFault(path, document).c_str(),
+            isFirst ? "the game is closed" : "all stays as it was before");
+    return notices.valid;
 }
 
 static XMLElement& child(XMLDocument& document, tinyxml2::XMLNode& parent, const char* name) {
@@ -37,7 +65,7 @@ void sample::configure(Server& server, XMLDocument& configuration) {
     child(configuration, login, "Port").SetText(server.port());
 
     XMLDocument published;
-    if (published.LoadFile((folderOf(server) + "published.xml").c_str()) || !published.RootElement()) return;
+    published.Parse(sample::published(server).c_str());
     for (auto* section : published.RootElement())
         for (auto* entry : section)
             child(configuration, *configuration.RootElement(), section->Name())
@@ -59,11 +87,6 @@ PAGE(configuration, "/server_config") {
 }
 
 // ---- files: the operators' own, and packs of pictures that don't ship with the game
-
-static std::string read(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
 
 static std::string fileAt(const std::string& folder, const std::string& path) {
     const bool isInside = path.find("..") == std::string::npos;

@@ -2,11 +2,16 @@
 
 #include "Folders.h"
 #include "engine/Std.h"
+#include "xml/XmlFault.h"
 
 sample::Row sample::table(const std::string& name) {
     static std::unordered_map<std::string, tinyxml2::XMLDocument> files;
     const auto [file, isNew] = files.try_emplace(name);
-    if (isNew) file->second.LoadFile((BUILD_DIR "/content/kq_data/" + name + ".xml").c_str());
+    if (!isNew) return file->second.RootElement();
+    const std::string path = BUILD_DIR "/content/kq_data/" + name + ".xml";
+    const tinyxml2::XMLError error = file->second.LoadFile(path.c_str());
+    if (error && error != tinyxml2::XML_ERROR_FILE_NOT_FOUND)
+        fprintf(stderr, "server: %s\n", XmlFault(path, file->second).c_str());
     return file->second.RootElement();
 }
 

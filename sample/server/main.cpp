@@ -8,8 +8,10 @@
 #include <fstream>
 
 #include "sample/server/Emergency.h"
+#include "sample/server/LostLevels.h"
 #include "sample/server/Newcomers.h"
 #include "sample/server/Pace.h"
+#include "sample/server/Published.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Server.h"
 
@@ -22,9 +24,17 @@ static std::unique_ptr<sample::Server> listen(const std::string& folder) {
         server = std::make_unique<sample::Server>(folder, before);
     } catch (const std::runtime_error&) {  // another program has taken the port
         server = std::make_unique<sample::Server>(folder);
+        fprintf(stderr, "server: port %d, which %s names, is taken; this time it is port %d, which stands there now\n",
+                before, note.c_str(), server->port());
     }
     std::ofstream(note) << server->port();
     return server;
+}
+
+static bool isClosed(sample::Server& server) {
+    tinyxml2::XMLDocument configuration;
+    sample::configure(server, configuration);
+    return sample::textOf(configuration, "Update", "isMaintain") == "1";
 }
 
 int main(int count, char** arguments) {
@@ -46,5 +56,13 @@ int main(int count, char** arguments) {
     sample::g_raisesAlarms = true;
     if (ftruncate(port, 0) || dprintf(port, "%d\n", server->port()) < 0) return 1;
     sample::Referee::load();
-    while (flock(windows, LOCK_EX | LOCK_NB)) server->step(sample::g_pause);
+    sample::tellLostLevels(*server);
+    while (flock(windows, LOCK_EX | LOCK_NB)) {
+        sample::published(*server);  // whoever has just made a mistake hears it now
+        server->step(sample::g_pause);
+    }
+    // Whoever meets a closed game may have left it for the community's page, which a browser has yet to fetch.
+    constexpr int ForBrowsers = 5;
+    const time_t end = time(nullptr) + ForBrowsers;
+    while (isClosed(*server) && time(nullptr) < end) server->step(sample::g_pause);
 }

@@ -1,4 +1,6 @@
 // The documents that the operators publish: they decide who may log in, and fill the activities and the shop.
+#include <fstream>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Activity.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
@@ -9,6 +11,7 @@
 #include "Classes/UI/System/AnnounceFrame.h"
 #include "engine/Director.h"
 #include "engine/Http.h"
+#include "sample/server/Published.h"
 #include "tests/support/Game.h"
 
 TEST(Published, DuringMaintenanceOnlyListedUsersGetIn) {
@@ -30,6 +33,20 @@ TEST(Published, DuringMaintenanceOnlyListedUsersGetIn) {
     GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
     GameLogic::m_pThis->ConnectLoginSrv();
     game.enterCity();
+}
+
+TEST(Published, AMistakeOfTheOperatorsOpensNoClosedGame) {
+    Game game;
+    const std::string closed = "<Config><Update><isMaintain>1</isMaintain><Message>Soon</Message></Update></Config>";
+    const std::string mistaken = "<Config><Update><isMaintain>1</isMaintain><Message>Soon</Update></Config>";
+    const std::string open = "<Config><Update><url>http://x.y</url></Update></Config>";
+    const std::string cases[][2] = {{mistaken, "1"}, {open, ""}, {mistaken, ""}, {closed, "1"}, {mistaken, "1"}};
+    for (const auto& [written, isClosed] : cases) {
+        std::ofstream(game.folder() + "/server/published.xml") << written;
+        tinyxml2::XMLDocument configuration;
+        sample::configure(*game.server, configuration);
+        EXPECT_EQ(sample::textOf(configuration, "Update", "isMaintain"), isClosed) << written;
+    }
 }
 
 static void publish(Game& game, const std::string& update) {

@@ -3,6 +3,7 @@
 
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "sample/server/Goods.h"
+#include "sample/server/LostLevels.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -33,6 +34,19 @@ TEST_F(SavedWorld, StartsFromTheLastFileThatIsWhole) {
     EXPECT_EQ(moneyAfterRestart(), 5) << "half a file";
     write("state.json", R"({"players": {"1001": {"money": 7}}})");
     EXPECT_EQ(moneyAfterRestart(), 7);
+}
+
+TEST_F(SavedWorld, LevelsWithoutARowAreToldAndStay) {
+    write("state.json", R"({"players": {"1001": {"buildings": [{"base": 3, "level": 99}, {"base": 3, "level": 1}],
+                                                "soldierLevels": {"2": 98, "1": 1}}}})");
+    const sample::Server server(folder);
+    const Json::Value before = server.state;
+    testing::internal::CaptureStderr();
+    sample::tellLostLevels(server);
+    const std::string told = testing::internal::GetCapturedStderr();
+    EXPECT_EQ(std::ranges::count(told, '\n'), 2) << told;
+    for (const char* level : {"level 99", "level 98"}) EXPECT_NE(told.find(level), told.npos) << told;
+    EXPECT_EQ(server.state, before);
 }
 
 TEST(StandInWorld, AFullDiskIsToldAndKeepsTheLastFile) {
