@@ -37,6 +37,8 @@ enum E_FallenHero : u8 {
     Fallen_Shown    // only the mode's screen, of both sides
 };
 
+class Hero;
+
 // The rules of a game state's battles. A mode enters its row beside its screens:
 //   static const BattleMode s_defence(State_GuildDefend, {.end = End_GuildDefend, .seconds = 180, .isDefence = true});
 struct BattleRules {
@@ -66,8 +68,11 @@ struct BattleRules {
     // ---- for the game around it
     E_Opponent opponent = Opponent_City;
     bool asksForEnd = false;         // the mode's screen asks for the end, whatever is left of the player's army
+    bool endsOnServer = false;       // which gets the last operations, and tells how the battle ends
     bool keepsSpeed = false;         // the battle begins at the speed that the player chose last
     bool sparesHeroes = false;       // heroes who fall here aren't lost
+    bool (*sparesNow)() = nullptr;   // true: nor are they in this battle
+    bool onlyTellsLosses = false;    // the server hears at any time who fell, and the player's army stays as it is
     void (*finish)() = nullptr;      // called when the battle is decided; null: the server is asked for the result
     bool (*isFighting)() = nullptr;  // while true, heroes and soldiers who fall are lost; null: BattleFrame knows
     void (*report)() = nullptr;      // tells the server the result of a battle without buildings to rob
@@ -79,6 +84,8 @@ struct BattleRules {
     bool waitsForSpells = true;      // the player's last spell may win a battle without his army
     u8 nobilityAttack = 0;           // the kind of the nobility's bonus for the player's heroes; 0: none
     u8 nobilityHp = 0;
+    int (*heroUp)(const Hero* hero) = nullptr;  // the percentage in place of his own 100; 0 or null: as he is
+    u32 (*repress)(u32 own) = nullptr;          // what the mode makes of his bonuses against weaker races
     E_FallenHero fallenHero = Fallen_AtPost;
     void (*heroFell)(int hero) = nullptr;  // tells the mode's screen; null: BattleFrame
     void (*checkArmy)() = nullptr;         // called when somebody fell; null: the battle ends without an army

@@ -53,8 +53,7 @@ constexpr u8 Boss = 1;
 
 // Of all buildings only towers can be stopped.
 bool cannotBeStopped(const CBaseObject* holder) {
-    constexpr u8 DefenceBuilding = 1, Wall = 4;
-    return holder->targetClass >= 0 && (holder->targetClass != DefenceBuilding || holder->subType == Wall);
+    return holder->targetClass >= 0 && (holder->targetClass != BuildingType_Defence || holder->IsWall());
 }
 
 }  // namespace

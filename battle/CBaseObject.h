@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/City/BuildingKinds.h"
 #include "Classes/Logic/City/GameObject.h"
 #include "battle/Kq_Point_.h"
 #include "battle/T_ObjectSpellInfo.h"
@@ -46,7 +47,10 @@ class CBaseObject {
     bool IsSummon() const { return bossClass == SummonClass; }
     bool IsHero() const { return type == Object_Hero; }
     bool IsBuilding() const { return type == Object_Building; }
-    bool IsWall() const { return targetClass == 1 && subType == 4; }
+    bool IsWall() const { return targetClass == BuildingType_Defence && subType == Defence_Wall; }
+    bool IsStore() const {  // or a mine: attackers rob what it holds
+        return targetClass == BuildingType_City && subType >= Building_MoneyMine && subType <= Building_CrystalStorage;
+    }
     bool IsFlying() const { return layer == 2; }
     u8 GetMagicCamp(int spellKind) const;  // a charmed object's spells work for the other camp
     void SetRepress(u16 both);             // the attacker's value in the high byte

@@ -13,7 +13,7 @@ static int modeOf(const T_BuildLvlInfo& level) {
     return mode == Fire_Around && level.AOE_Number == 1 ? int(Fire_Single) : mode;
 }
 
-static bool isDefence(const CBaseObject* building) { return building->targetClass == 1; }
+static bool isDefence(const CBaseObject* building) { return building->targetClass == BuildingType_Defence; }
 
 // The kinds of objects that a building may hit.
 static bool mayHit(const T_BuildLvlInfo& level, u8 kind) {

@@ -106,13 +106,14 @@ Kq_Hero_Data* Region::GetObjectData(u16 primaryID) { return Find(m_objectData, p
 
 // ---- obstacles
 
-static bool isWall(const T_BuildInfo& info) { return info.Type == 1 && info.SubType == 4; }
+static bool isWall(const T_BuildInfo& info) {
+    return info.Type == BuildingType_Defence && info.SubType == Defence_Wall;
+}
 
 void Region::SetObstacleInfo(CBaseObject* building, bool add) {
-    constexpr u8 Flat = 4;  // a type of buildings that are walked over
     const CBaseAreaInfo* area = stage.GetAreaInfo();
     const T_BuildInfo* info = building->IsBuilding() ? StaticDB::GetBuildInfo(building->baseId) : nullptr;
-    if (!area || !info || info->Type == Flat) return;
+    if (!area || !info || info->Type == BuildingType_Trap) return;  // traps are walked over
 
     const Kq_Point_ corner = building->getPosition();
     const u8 mark = isWall(*info) ? WallMark : BlockMark;

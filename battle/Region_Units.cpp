@@ -82,7 +82,7 @@ static void setHero(CBaseSoldier* hero, const Kq_Hero_Data& data, GameObject* ga
 
 bool Region::isHeroPost(u16 id) {
     const CBaseBuilding* building = GetBaseBuilding(id);
-    return building && building->Is(0, 10);
+    return building && building->Is(BuildingType_City, Building_HeroPost);
 }
 
 void Region::list(CBaseSoldier* hero, u8 position) {

@@ -44,10 +44,6 @@ bool isWantedHero(const CBaseObject* hero, const T_PolicyParameter& param) {
     return (hero->repress[0] || hero->repress[1]) && hero->race && param.races >> (hero->race - 1) & 1;
 }
 
-bool isResource(const CBaseObject* building) {
-    return building->targetClass == 0 && building->subType >= 4 && building->subType <= 7;
-}
-
 // The nearest building for which the test holds. The first one that is near enough ends the search.
 template <class Test>
 CBaseObject* nearestBuilding(const Ruler& ruler, const ObjectList& buildings, u8 nearEnough, int& best, Test test) {
@@ -235,10 +231,11 @@ CBaseObject* SceneBattlePolicy::GetAttackNode(u8 camp, const T_PolicyParameter& 
             take(getHeroNode(camp, param, best));
             break;
         case Policy_Resource:
-            nearest(GetFortification(camp), [&](auto* b) { return isResource(b) && canLock(b, param); });
+            nearest(GetFortification(camp), [&](auto* b) { return b->IsStore() && canLock(b, param); });
             break;
         case Policy_Defence:
-            nearest(GetFortification(camp), [](auto* b) { return b->targetClass == 1 && b->GetCurrHP(); });
+            nearest(GetFortification(camp),
+                    [](auto* b) { return b->targetClass == BuildingType_Defence && b->GetCurrHP(); });
             break;
         case Policy_Wall:
         case Policy_AnyWall:

@@ -143,7 +143,7 @@ void SceneBattleProcessor::HumanBattleStop() {
     if (++m_stopCount <= LastMoment) return;
     if (BattleMode::Of(state()).asksForEnd)
         listener->RequestFinishBattle();
-    else if (state() == State_TorchBattle)
+    else if (BattleMode::Of(state()).endsOnServer)
         listener->FlameBattleEnd();
     else
         listener->FinishAttack();

@@ -100,7 +100,7 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
 
 SceneBattleProcessor::Blow SceneBattleProcessor::strike(CBaseObject* attacker, CBaseObject* target) {
     Blow blow(operation, attacker, target);
-    if (attacker->targetClass == 1 && target->targetClass == HeroClass) {
+    if (attacker->targetClass == BuildingType_Defence && target->targetClass == HeroClass) {
         const int percent = policy.GetBuildingBindHero(attacker).Harm_Heroes;
         if (percent >= 1) blow.amount = ScaledBy(blow.amount, percent);
     }
@@ -181,7 +181,9 @@ void SceneBattleProcessor::AddRevivalBossNum(CBaseObject* object) {
 
 bool SceneBattleProcessor::monstersAttack() const { return BattleMode::Of(state()).isDefence; }
 
-static bool isTrapOrWall(const CBaseObject* building) { return building->targetClass == 4 || building->IsWall(); }
+static bool isTrapOrWall(const CBaseObject* building) {
+    return building->targetClass == BuildingType_Trap || building->IsWall();
+}
 
 // Every object counts once, even if it revives; summoned objects never count.
 void SceneBattleProcessor::FightLossTotal(CBaseObject* object) {
@@ -214,7 +216,8 @@ void SceneBattleProcessor::loseBuilding(CBaseObject* building) {
     i8 reported = -1;
     if (!isTrapOrWall(building)) {
         m_destroyedHP = WrappingSum(m_destroyedHP, building->backupHP);
-        if (building->targetClass == 0 && building->subType == 1) m_cityCenterDestroyed = true;
+        if (building->targetClass == BuildingType_City && building->subType == Building_CityCenter)
+            m_cityCenterDestroyed = true;
         if (!monstersAttack() && BattleMode::Of(state()).hasStars) {
             const int percent = m_buildingHP ? u8(u64(u32(m_destroyedHP)) * 100 / u32(m_buildingHP)) : 100;
             const int stars = m_destroyedHP >= m_buildingHP           ? 3
@@ -235,14 +238,14 @@ int SceneBattleProcessor::CalculateResource(CBaseObject* object) {
     constexpr i64 Whole = 10000;
     if (!object || !object->IsBuilding() || object->spell.GetRenasceneTimes()) return 0;
     const auto building = static_cast<CBaseBuilding*>(object);
-    const u8 kind = building->GetSubType();
-    if (building->GetType() != 0 || kind < 4 || kind > 7) return 0;
+    if (!building->IsStore()) return 0;
     const i64 maximum = building->GetMaxHP();
     const i64 lost = maximum ? (maximum - building->GetCurrHP()) * Whole / maximum : 0;
     const i32 robbed = i32(lost * (building->stock * i64(m_plunderScale) / Whole) / Whole);
     const i32 more = robbed - building->robbed;
     if (more < 1) return 0;
     building->robbed = robbed;
-    (kind % 2 ? m_robbedCrystal : m_robbedMoney)[building->key] += more;
+    const bool isOfMoney = building->subType == Building_MoneyMine || building->subType == Building_MoneyStorage;
+    (isOfMoney ? m_robbedMoney : m_robbedCrystal)[building->key] += more;
     return more;
 }

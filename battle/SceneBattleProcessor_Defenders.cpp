@@ -25,13 +25,12 @@ void SceneBattleProcessor::TrapBomb() {
 }
 
 void SceneBattleProcessor::detonate(CBaseObject* trap, CBaseObject* victim) {
-    constexpr u8 TrapType = 4, Totem = 6;
     trap->target = victim;
     trap->lastAttackTime = m_time;
-    if (trap->targetClass == TrapType && trap->subType == Totem) {
+    if (trap->targetClass == BuildingType_Trap && trap->subType == Trap_Totem) {
         castTotem(static_cast<CBaseBuilding*>(trap), victim);
     } else {
-        const u16 skill = trap->targetClass == TrapType ? trap->buildLevel->SkillId : 0;
+        const u16 skill = trap->targetClass == BuildingType_Trap ? trap->buildLevel->SkillId : 0;
         if (skill)
             magic.CastMagicFromSystem(skill, false, trap, On_Any, 0, false);
         else
@@ -144,8 +143,7 @@ void SceneBattleProcessor::DealAttackerHatred(CBaseObject* defender) {
     if (defender->GetIsDead() || defender->camp != Camp_Defender || !struck || struck->GetCurrHP() < 1) return;
     CBaseObject* other = struck->target;
     if (struck->spell.GetTauntID() || !other || other == defender || !(defender->layer & struck->attackLayers)) return;
-    const bool isResource = other->subType >= 4 && other->subType <= 7;
-    if ((other->targetClass == 0 && !isResource) || other->IsWall()) {
+    if ((other->targetClass == BuildingType_City && !other->IsStore()) || other->IsWall()) {
         struck->target = defender;
         struck->attackCell = SceneStage::NoCell;
         return;

@@ -11,10 +11,6 @@
 #include "battle/SceneBattleSwitcher.h"
 #include "battle/SceneBattleTemplate.h"
 
-static constexpr u8 Fortress = 0, Defence = 1, Trap = 4;     // types of buildings that take part in battles
-static constexpr u8 Wall = 4, TotemTrap = 6, SpellTrap = 7;  // sub-types
-static constexpr u8 Barrack = 3, HeroPost = 10;
-
 // ---- bringing in both sides
 
 void SceneBattleProcessor::InitRegionInfo(int map) {
@@ -341,7 +337,7 @@ void SceneBattleProcessor::BuildingInit(CBaseBuilding* building, const st_HeroBa
     const u8 type = building->GetType(), subType = building->GetSubType();
     u32 status = 0;  // for the video, like the stock
     i32 stock = 0;
-    if (type == Fortress || type == Defence || type == Trap) {
+    if (type == BuildingType_City || type == BuildingType_Defence || type == BuildingType_Trap) {
         const int times = BattleMode::Of(state()).fortified;
         const i64 hp = fromHeroes.hp + (100 + times * u16(level->Hp_Amplification)) * i64(level->Defense_Hp) / 100;
         building->camp = campOf(building);
@@ -357,9 +353,9 @@ void SceneBattleProcessor::BuildingInit(CBaseBuilding* building, const st_HeroBa
         building->attackCode = level->Defense_Attack_Type * 10 + level->Defense_Type;
         building->targetClass = i8(type);
         building->subType = subType;
-        if (type == Trap)
+        if (type == BuildingType_Trap)
             status = initTrap(building);
-        else if (building->Is(Defence, Wall))
+        else if (building->IsWall())
             policy.AddBattleWall(building->camp, building);
         else
             status = initFortress(building);
@@ -372,13 +368,13 @@ void SceneBattleProcessor::BuildingInit(CBaseBuilding* building, const st_HeroBa
 u32 SceneBattleProcessor::initTrap(CBaseBuilding* trap) {
     u32 status = 0;
     if (trap->subType == 1 || trap->subType == 2) policy.AddTrapObject(trap);
-    if (trap->subType == SpellTrap && trap->buildLevel->SkillId) {
+    if (trap->subType == Trap_Spell && trap->buildLevel->SkillId) {
         trap->attack = 1;
         trap->SetMaxHP(1);
         trap->SetCurrHP(1);
         policy.AddTrapObject(trap);
     }
-    if (trap->subType == TotemTrap) {
+    if (trap->subType == Trap_Totem) {
         if (CBaseSoldier* hero = region.GetBaseHero(u16(trap->stock), trap->camp)) {
             HeroInit(hero, false, true);
             trap->attack = hero->attack;
@@ -398,7 +394,7 @@ u32 SceneBattleProcessor::initTrap(CBaseBuilding* trap) {
 }
 
 u32 SceneBattleProcessor::initFortress(CBaseBuilding* building) {
-    const u32 status = building->targetClass == Defence ? BuildingBindHero(building) : 0;
+    const u32 status = building->targetClass == BuildingType_Defence ? BuildingBindHero(building) : 0;
     operation.CalcAddtional(building);
     building->backupHP = building->GetMaxHP();
     m_buildingHP = WrappingSum(m_buildingHP, building->backupHP);
@@ -406,7 +402,7 @@ u32 SceneBattleProcessor::initFortress(CBaseBuilding* building) {
     if (const T_TalentInfo* talent = building->skill ? StaticDB::GetTalentInfo(building->skill) : nullptr)
         for (u16 skill : talent->SkillID)
             if (skill) magic.CastMagicFromSystem(skill, true, building, On_Placed, 0, false);
-    if (building->Is(Fortress, HeroPost) || building->Is(Fortress, Barrack))
+    if (building->Is(BuildingType_City, Building_HeroPost) || building->Is(BuildingType_City, Building_Barracks))
         policy.AddAlertBarrack(building, building->reach());
     return status;
 }

@@ -45,6 +45,7 @@ enum : u16 {
     Merit = 6,
     BlueEssence = 7,
     RedEssence = 8,
+    DungeonStars = 13,
     Reputation = 56,
     RuneMoney = 136,
     Diamonds = 142,

@@ -1,7 +1,7 @@
 // The great forge, an event: what can be forged and what it is worth, its packs, tasks and ranks, and what its currency
 // buys.
 #pragma once
-#include "Classes/DBC/StaticDB_DreamLand.h"
+#include "Classes/DBC/EventShopGoods.h"
 
 struct T_ForgeGift {
     u16 ID = xml("ID");

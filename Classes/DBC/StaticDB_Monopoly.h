@@ -1,6 +1,6 @@
 // The long journey, a board game: its ring, what the places bring, and what is sold and won there.
 #pragma once
-#include "Classes/DBC/StaticDB_DreamLand.h"
+#include "Classes/DBC/EventShopGoods.h"
 
 struct T_MonopolyGridLv {
     i32 LatticeID = xml("LatticeID");  // the level

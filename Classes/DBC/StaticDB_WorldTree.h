@@ -1,7 +1,7 @@
 // Three events that take turns: the world tree, the relics' guardians, and enemies at the gates. Their goals, ranks,
 // packs and goods are alike.
 #pragma once
-#include "Classes/DBC/StaticDB_DreamLand.h"
+#include "Classes/DBC/EventShopGoods.h"
 
 enum T_ThemeActivityMode : u8 { Theme_WorldTree = 1, Theme_Bosses, Theme_Enemies };
 

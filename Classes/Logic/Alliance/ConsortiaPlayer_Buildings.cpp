@@ -68,8 +68,7 @@ void ConsortiaPlayer::_respBuildCompleted(Building* building) {
     if (!building->node) return;
     scene()->ReplaceBuilding(building, building->node);
     scene()->RefreshSelectedStatus(building);
-    if (my<Player_Domain>()->HaveConsortiaAuthority(Alliance_Build) && building->level == 1 &&
-        building->IsOf(BuildingType_Defence, Defence_Wall) &&
+    if (my<Player_Domain>()->HaveConsortiaAuthority(Alliance_Build) && building->level == 1 && building->IsWall() &&
         GetBuildingNumByID(building->baseId) < GetBuildingMaxNumByID(building->baseId))
         scene()->ContinuouslyBuild(building->baseId, building->x, building->y);
     scene()->UpdateHeroSiteSpace(building);

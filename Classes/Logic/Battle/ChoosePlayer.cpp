@@ -94,7 +94,7 @@ void ChoosePlayer::_defend(const BuildInfoEntry& entry, Building* building) {
     Hero* hero = entry.stored >= 1 ? GetHeroById(entry.stored) : nullptr;
     if (!hero) return;
     if (building->Is(Building_HeroPost)) battles->PushDefenderHero(hero, entry.id);
-    if (!building->IsOf(BuildingType_Totem, Totem_Hero)) return;
+    if (!building->IsOf(BuildingType_Trap, Trap_Totem)) return;
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId());
     battles->PushHeroBindTotemBuild(hero, entry.id,
                                     StaticDB::GetHeroTotemSkillLv(building->level, skill ? skill->Lvl : 0));

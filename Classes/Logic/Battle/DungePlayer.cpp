@@ -144,7 +144,7 @@ void DungePlayer::_bindHeroes(const std::function<void(Hero* hero, u16 site)>& p
         Building* building = GetBuilding(site);
         if (!building) continue;
         _bindHeroBase(building, hero);
-        if (!building->IsOf(BuildingType_Totem, Totem_Hero)) {
+        if (!building->IsOf(BuildingType_Trap, Trap_Totem)) {
             push(hero, static_cast<u16>(site));
             continue;
         }

@@ -3,7 +3,6 @@
 #include <fstream>
 
 #include "Classes/DBC/Find.h"
-#include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -149,7 +148,7 @@ bool Player_Battle::AreSpellsLent() {
 }
 
 void Player::BattleLosing(int kind, int id, int building, int extra) {
-    if (state() == State_BestOfThree) return PlayerBase::BattleLosing(kind, id, building, extra);
+    if (BattleMode::Of(state()).onlyTellsLosses) return PlayerBase::BattleLosing(kind, id, building, extra);
     if (!isFighting()) return;
     PlayerBase::BattleLosing(kind, id, building, extra);
     if (kind == Loss_Hero) _loseHero(id);
@@ -160,11 +159,11 @@ void Player::BattleLosing(int kind, int id, int building, int extra) {
 void Player_Battle::_loseHero(int id) {
     std::erase_if(s_battle.heroes, [id](const Hero* hero) { return hero->id == id; });
     Player* player = my<Player>();
-    if (StepManager::m_pThis->IsGuide() || !player->IsBattleBegun() || AreTroopsSpared() ||
-        BattleMode::Of(state()).sparesHeroes ||
-        (state() == State_AttackCityType21 && Player_TopRace::m_pThis->IsOpponentNameless()))
+    const BattleRules& mode = BattleMode::Of(state());
+    if (StepManager::m_pThis->IsGuide() || !player->IsBattleBegun() || AreTroopsSpared() || mode.sparesHeroes ||
+        (mode.sparesNow && mode.sparesNow()))
         return;
-    if (BattleMode::Of(state()).isForAlliance) {
+    if (mode.isForAlliance) {
         ConsortiaBattleWatchFrame::m_pThis->HeroDead(id);
         return player->_recordBattleLostHero(static_cast<u16>(id));
     }

@@ -3,7 +3,6 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Battle/VideoFileManager.h"
-#include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/Soldier.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -20,6 +19,7 @@ union MSG_REQUEST_BATTLEINFO {
     AT(8, BattleClientInfo info);
 };
 
+static const BattleRules& rules() { return BattleMode::Of(GameLogic::m_pThis->GetState()); }
 static Kq_Point_ placeOf(const INode* node) { return {i16(node->getPositionX()), i16(node->getPositionY())}; }
 
 // ---- the server
@@ -104,19 +104,14 @@ void SceneBattleInterface::SendRequestOperation(bool force) {
 // ---- heroes and soldiers
 
 bool SceneBattleInterface::mayPlace(const Hero* hero) const {
-    const bool isChecked = BattleMode::Of(GameLogic::m_pThis->GetState()).checksHeroes && !Player_Battle::IsLesson();
+    const bool isChecked = rules().checksHeroes && !Player_Battle::IsLesson();
     return !isChecked || m_baseHeroes.contains(hero->id);
 }
 
 void SceneBattleInterface::AddAttackerHero(INode* node, Hero* hero) {
     if (!hero || !node || !mayPlace(hero)) return;
     Kq_Hero_Data data = heroData(hero, 0);
-    if (GameLogic::m_pThis->GetState() == State_CampBoss) {
-        const auto part = [&](int side, u32 value) {
-            return u8(int(Player_Camp::m_pThis->GetCampBossRepress(i8(side)) * (value & 0xff) / 100.0));
-        };
-        data.protectorValue = part(0, data.protectorValue >> 8) * 256 + part(1, data.protectorValue);
-    }
+    if (const auto repress = rules().repress) data.protectorValue = repress(data.protectorValue);
     const Kq_Point_ at = placeOf(node);
     CBaseSoldier* object = battle()->PushKqHero(data, hero, u16(at.x), u16(at.y));
     if (!object) return;
@@ -136,11 +131,10 @@ void SceneBattleInterface::addModeBonus(Hero* hero, const CBaseSoldier* object) 
         if (percent > 0)
             for (E_AddtionalAttribute attribute : attributes) addBonus(object, attribute, 10000 + 100 * percent);
     };
-    const E_Game_State state = GameLogic::m_pThis->GetState();
-    const BattleRules& mode = BattleMode::Of(state);
+    const BattleRules& mode = rules();
     if (mode.nobilityAttack) raise(nobility(mode.nobilityAttack), {Set_Attack});
     if (mode.nobilityHp) raise(nobility(mode.nobilityHp), {Set_HP, Set_MaxHP});
-    if (const int up = state == State_CampBoss ? Player_Camp::m_pThis->GetCampBossHeroUp(hero) : -1; up >= 0)
+    if (const int up = mode.heroUp ? mode.heroUp(hero) : -1; up >= 0)
         for (E_AddtionalAttribute attribute : {Set_HP, Set_MaxHP, Set_Attack}) addBonus(object, attribute, 100 * up);
 }
 

@@ -27,8 +27,8 @@ void Building::SetBuildSkinLvlInfo(const T_BuildSkinLvlInfo* skin) {
 int Building::GetSkinId() const { return skin ? skin->skin->SkinId : 0; }
 
 bool Building::IsOf(u8 type, u8 subType) const { return info && info->Type == type && info->SubType == subType; }
-bool Building::Is(E_BuildingSubType subType) const { return IsOf(0, subType); }
-bool Building::IsHeroPost() const { return Is(Building_HeroPost) || IsOf(4, 6); }
+bool Building::Is(E_BuildingSubType subType) const { return IsOf(BuildingType_City, subType); }
+bool Building::IsHeroPost() const { return Is(Building_HeroPost) || IsOf(BuildingType_Trap, Trap_Totem); }
 
 void Building::SetSpareTime(int seconds) {
     spareTime = static_cast<float>(seconds);

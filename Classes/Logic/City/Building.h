@@ -1,41 +1,10 @@
 #pragma once
+#include "Classes/Logic/City/BuildingKinds.h"
 #include "Classes/Logic/City/GameObject.h"
 
 struct T_BuildInfo;
 struct T_BuildLvlInfo;
 struct T_BuildSkinLvlInfo;
-
-enum E_BuildingType : u8 {
-    BuildingType_City = 0,
-    BuildingType_Defence = 1,
-    BuildingType_Destroyable = 2,
-    BuildingType_Obstacle = 3,
-    BuildingType_Totem = 4,
-    BuildingType_GoblinHut = 6,
-};
-enum : u8 { Defence_Wall = 4, Totem_Hero = 6 };  // subtypes that the code tells apart
-
-// What a building of type 0 is for.
-enum E_BuildingSubType : u8 {
-    Building_CityCenter = 1,
-    Building_HeroAltar = 2,
-    Building_Barracks = 3,
-    Building_MoneyMine = 4,
-    Building_CrystalMine = 5,
-    Building_MoneyStorage = 6,
-    Building_CrystalStorage = 7,
-    Building_Racing = 8,
-    Building_PropRoom = 9,
-    Building_HeroPost = 10,
-    Building_TrainingCamp = 11,
-    Building_Alliance = 13,
-    Building_PropsHouse = 14,
-    Building_PetHouse = 15,
-    Building_SoulArms = 20,
-    Building_HeroCamp = 21,
-    Building_Smithy = 22,
-    Building_Pandora = 23,
-};
 
 class Building : public GameObject {
   public:
@@ -53,6 +22,7 @@ class Building : public GameObject {
 
     bool Is(E_BuildingSubType subType) const;  // only for buildings of type 0
     bool IsOf(u8 type, u8 subType) const;
+    bool IsWall() const { return IsOf(BuildingType_Defence, Defence_Wall); }
     bool IsHeroPost() const;  // shows a stationed hero, whose id is in `stored`
 
     void StartJob(int seconds);      // 0: the building becomes idle

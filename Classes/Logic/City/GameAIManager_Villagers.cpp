@@ -13,8 +13,7 @@ void GameAIManager::getBuildingFromHome() {
     if (m_home->GetBuildingCount() == std::exchange(m_buildingCount, m_home->GetBuildingCount())) return;
     m_buildings.clear();
     for (const auto& [id, building] : m_home->GetBuildingList())
-        if (building->info && building->info->Type != BuildingType_Totem &&
-            !building->IsOf(BuildingType_Defence, Defence_Wall))
+        if (building->info && building->info->Type != BuildingType_Trap && !building->IsWall())
             m_buildings.push_back(id);
 }
 

@@ -226,7 +226,7 @@ static void announceCityCenter(int level) {
 
 static void showCompleted(Building* building) {
     Player* player = my<Player>();
-    const bool isWall = building->IsOf(1, 4);
+    const bool isWall = building->IsWall();
     if (isWall && building->level == 1) {
         if (player->GetBuildingNumByID(building->baseId) < player->GetBuildingMaxNumByID(building->baseId))
             GetSelfScene()->ContinuouslyBuild(building->baseId, building->x, building->y);

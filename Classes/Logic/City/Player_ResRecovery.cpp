@@ -43,7 +43,7 @@ int Player_ResRecovery::GetResRecoveryPrice(int kind) {
     return row ? GetResRecoveryInfoNum(kind) * row->SingleCash : Unlisted;
 }
 
-// Starlight and Name Fragments have no limit that matters here.
+// Starlight and name scraps have no limit that matters here.
 E_ResFull Player_ResRecovery::CheckResFullState(int kind, bool half) {
     const auto missed = find(kind);
     if (missed == s_missed.end()) return ResFull_Fits;

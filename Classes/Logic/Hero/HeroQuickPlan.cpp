@@ -11,7 +11,7 @@ void HeroQuickPlan::Cover(const std::array<u16, 2>& payable) {
     isEnough = true;
     for (const ResItemEx& need : needs) {
         isEnough &= GetResNumByResType(u16(need.type), true) >= need.amount;
-        if (need.type != DungeonStars) _cover(need, payable);
+        if (need.type != ResourceType::DungeonStars) _cover(need, payable);  // he needs them, but doesn't pay them
     }
     for (const ItemInfo& need : itemNeeds) {
         const int held = CItemMgr::m_pThis->GetItemNumByID(need.id);

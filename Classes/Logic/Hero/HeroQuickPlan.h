@@ -9,8 +9,8 @@ struct ResItemEx {
 // What quick growth costs for a hero, and how the player pays: first with items that stand for a resource, as few and
 // as exactly as possible, then with the resource itself, if the server accepts that.
 struct HeroQuickPlan {
-    static constexpr u16 HeroExp = 26, DungeonStars = 13;  // a hero needs dungeon stars, but doesn't pay them
-    static constexpr size_t MostItems = 30;                // the most items in one request
+    static constexpr u16 HeroExp = 26;
+    static constexpr size_t MostItems = 30;  // the most items in one request
 
     std::vector<ResItemEx> needs;
     std::vector<ItemInfo> itemNeeds;

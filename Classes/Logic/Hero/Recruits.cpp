@@ -4,10 +4,17 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+
+bool IsAnnounced(const Recruit& recruit) {
+    constexpr u8 OfNoCamp = 8;
+    const T_HeroInfo* info = recruit.isNew ? StaticDB::GetHeroInfo(recruit.hero) : nullptr;
+    return info && info->Quality >= Quality_Purple && info->Race != OfNoCamp;
+}
 
 static std::set<u16> marksOfAll() {
     std::set<u16> marks;

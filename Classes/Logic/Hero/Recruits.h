@@ -11,6 +11,8 @@ struct Recruit {
     bool isNew;  // true: the player had no form of the hero before
 };
 
+bool IsAnnounced(const Recruit& recruit);  // true: he is new, and good enough to fill the whole screen
+
 // What a draw has brought, in the order in which it is revealed. New heroes are told from those who were there when the
 // draw was asked for, because cards may lie in the bag before the answer comes.
 class Recruits {

@@ -282,9 +282,8 @@ bool Player_Res::AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFram
 // Missing coins and crystal can also be bought for starlight.
 bool Player_Res::AlertSupplyWithItemToType(const std::vector<ResItem>& needs, E_PayAlertType alert,
                                            const std::vector<int>& order, BaseFrame* owner) {
-    constexpr int DungeonStars = 13;
     const bool canOffer = std::ranges::any_of(needs, [](const ResItem& need) {
-        if (need.type == DungeonStars) return GetMainPlayer()->GetDungensStarSum() < need.amount;
+        if (need.type == ResourceType::DungeonStars) return GetMainPlayer()->GetDungensStarSum() < need.amount;
         return isShort(need) && (need.type == Pay_Money || need.type == Pay_Crystal || canBeSupplied(need));
     });
     if (canOffer) SupplyResFrame::m_pThis->Show(needs, owner, alert, order);

@@ -175,18 +175,20 @@ void Player_BossBattles::Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY
 
 // ---- spells
 
-static std::map<i32, Player_BossBattles::WorldBossMagic> s_magics;
+static std::set<i32> s_magics;
 
-const std::map<i32, Player_BossBattles::WorldBossMagic>& Player_BossBattles::ResetWorldBossMagicNum() {
+std::map<u16, u8> Player_BossBattles::ResetWorldBossMagicNum() {
+    constexpr u8 Level = 1;
+    std::map<u16, u8> levels;
     s_magics.clear();
-    for (i32 magic : StaticDB::GetWorldBossMagicIds()) s_magics[magic] = {};
-    return s_magics;
+    for (i32 magic : StaticDB::GetWorldBossMagicIds()) {
+        s_magics.insert(magic);
+        levels[u16(magic)] = Level;
+    }
+    return levels;
 }
 
 void Player_BossBattles::UsingWorldBossMagic(i32 magic) {
     constexpr int Spell = 5, None = -1;
-    const auto found = s_magics.find(magic);
-    if (found == s_magics.end()) return;
-    found->second.uses -= found->second.uses > 0;
-    RequesBattleLosing(Spell, magic, None);
+    if (s_magics.contains(magic)) RequesBattleLosing(Spell, magic, None);
 }

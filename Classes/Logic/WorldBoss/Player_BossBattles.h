@@ -19,11 +19,7 @@ class Player_BossBattles {
     void Server_RespEmergencyBossBattle(const MSG_RESP_EMERGENCY_BOSS_BATTLE* message);
 
     // ---- spells that help against the legion's boss; each can be cast once
-    struct WorldBossMagic {
-        u16 uses = 1;
-        u8 level = 1;
-    };
-    const std::map<i32, WorldBossMagic>& ResetWorldBossMagicNum();
+    std::map<u16, u8> ResetWorldBossMagicNum();  // returns their levels
     void UsingWorldBossMagic(i32 magic);
 
   private:

@@ -142,7 +142,8 @@ void BaseScene::RemovePoint() {
 // ---- buildings
 
 void BaseScene::UdataBuildingCapacity(Building* building) {
-    const bool isStorage = building->info && building->info->Type == 0 && building->info->SubType >= 5 &&
+    const bool isStorage = building->info && building->info->Type == BuildingType_City &&
+                           building->info->SubType >= Building_CrystalMine &&
                            building->info->SubType <= Building_CrystalStorage;
     INode* node = m_map && building->levelInfo && isStorage ? m_map->GetNodeByData(building) : nullptr;
     if (!node) return;

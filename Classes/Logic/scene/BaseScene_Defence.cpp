@@ -11,7 +11,6 @@ enum E_CellPart : u8 { Part_Ring = 1, Part_Footprint = 101, Part_Wall = 151, Par
 // Added to remove Part_Wall or Part_Core from a byte: 256 - 151, 256 - 201.
 static constexpr u8 LessWall = 105, LessCore = 55;
 
-static bool isWall(const Building* building) { return building->IsOf(1, 4); }
 static bool isInGrid(const Building* building) { return building && building->info && building->info->Type != 4; }
 static Building* buildingOf(INode* node) {
     auto* object = static_cast<GameObject*>(node->GetData());
@@ -54,14 +53,14 @@ void BaseScene::_setDefenseInfo(INode* node, Building* building, bool adds) {
             const bool isFootprint = within(row, ring, info->outerWidth) && within(column, ring, info->outerHeight);
             const bool isCore =
                 within(row, ring + info->road, info->baseHeight) && within(column, ring + info->road2, info->baseWidth);
-            const u8 part = !isFootprint       ? Part_Ring
-                            : !isCore          ? Part_Footprint
-                            : isWall(building) ? Part_Wall
-                                               : Part_Core;
+            const u8 part = !isFootprint         ? Part_Ring
+                            : !isCore            ? Part_Footprint
+                            : building->IsWall() ? Part_Wall
+                                                 : Part_Core;
             *cell = u8(adds ? *cell + part : *cell - part);
         }
     }
-    if (!isWall(building)) return;
+    if (!building->IsWall()) return;
     if (adds) return ResetBuildStatus(node);
     RemoveSpecialWall(node);
     ResetNextWall(node, false);
@@ -75,7 +74,7 @@ void BaseScene::RemoveBase(INode* node) {
         for (int x = node->cellX; x < node->cellX + info->baseWidth; ++x) {
             u8* cell = _cell(x, y);
             if (!cell || *cell < Part_Wall) continue;
-            *cell = std::max<u8>(u8(*cell + (isWall(building) ? LessWall : LessCore)), 1);
+            *cell = std::max<u8>(u8(*cell + (building->IsWall() ? LessWall : LessCore)), 1);
         }
     }
 }

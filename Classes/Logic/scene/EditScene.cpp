@@ -39,7 +39,7 @@ static Building* buildingOf(const INode* node) {
     return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;
 }
 
-static bool isWall(const Building* building) { return building && building->IsOf(BuildingType_Defence, Defence_Wall); }
+static bool isWall(const Building* building) { return building && building->IsWall(); }
 
 // ---- buildings
 

@@ -343,7 +343,7 @@ void SelfScene::ReplaceBuilding(Building* building, INode* old) {
     GetMap()->RemoveNode(old);
     GetMap()->AddNodeToCell(area, x, y, node, building);
     if (status) node->Play(status);
-    if (building->IsOf(1, 4)) PlayWallStatus(node, status);
+    if (building->IsWall()) PlayWallStatus(node, status);
     for (int tag : {Bubble_Progress, Bubble_Collect, Bubble_Full}) {
         const engine::Ptr<engine::Node> sign = old->getChildByTag(tag);
         if (!sign) continue;

@@ -76,8 +76,7 @@ void TeamScene::Remove(GameObject* object) {
 
 static bool isWall(const INode* node) {
     const auto* object = node ? static_cast<GameObject*>(node->GetData()) : nullptr;
-    return object && object->type == Object_Building &&
-           static_cast<const Building*>(object)->IsOf(BuildingType_Defence, Defence_Wall);
+    return object && object->type == Object_Building && static_cast<const Building*>(object)->IsWall();
 }
 
 INode* TeamScene::GetWall(int area, int x, int y) {

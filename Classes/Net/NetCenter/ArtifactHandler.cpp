@@ -29,7 +29,7 @@ HANDLER(4227, RespArtifactStarUp) {
     HeroArtifactUpgradeFrame::m_pThis->RefreshHeroUpStar();
     NC::Notify(HeroChanged, true);
 }
-HANDLER(4224, RespArtifactRefresh) {}  // this way of drawing no longer exists
+HANDLER(4224, RespArtifactRefresh) {}  // nothing asks for this draw
 
 HANDLER(4229, RespArtifactPrefresh, MSG_RESP_ARTIFACT_PREFRESH) {
     GetMainPlayer()->Server_RespArtifactPrefresh(m);

@@ -24,6 +24,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_TimerImage.h"
 
@@ -55,9 +56,8 @@ void AllianceWelfareFrame::_initUI() {
     Click("CanvasMain.ButtonRank", [] { AllianceWelfareRankFrame::m_pThis->Show(true); });
     Click("#ImageBox", &AllianceWelfareFrame::_openChests);
     Click("#ButtonGet", &AllianceWelfareFrame::_takeSalary);
-    for (D_Control* row : Get<D_Canvas>("#CanvasRecords")->GetControls())
-        if (auto* record = dynamic_cast<D_Canvas*>(row))
-            record->Click("ButtonInfo", [this](D_Control* button) { _onClickButtonInfo(button); });
+    for (D_Canvas* record : CanvasesIn(Get<D_Canvas>("#CanvasRecords")))
+        record->Click("ButtonInfo", [this](D_Control* button) { _onClickButtonInfo(button); });
 
     // Each box stands where the bar must reach to open it.
     auto& own = *Get<D_Canvas>("CanvasMain.CanvasActivity.CanvasProgress");

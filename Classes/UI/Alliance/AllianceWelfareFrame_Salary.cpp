@@ -7,7 +7,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
-#include "Classes/UI/Common/CellsOf.h"
+#include "Classes/UI/Common/CellsWith.h"
 #include "uitoolkit/D_ResImage.h"
 
 static const MSG_RESP_GUILD_SALARY_INFO& salary() { return Player_Welfare::m_pThis->GetSalary(); }
@@ -51,7 +51,7 @@ void AllianceWelfareFrame::RespDomainGuildSalaryInfo() {
                                                       {won.place5, int(won.wins5)},
                                                       {int(won.gradePoints), won.grade}}};
     size_t shown = 0;
-    for (D_Canvas* cell : CellsOf(*Get<D_Canvas>("#CanvasRecords"), "LabelPro1")) {
+    for (D_Canvas* cell : CellsWith(*Get<D_Canvas>("#CanvasRecords"), "LabelPro1")) {
         if (shown == records.size()) break;
         D_Canvas& row = *cell;
         const auto [place, count] = records[shown];

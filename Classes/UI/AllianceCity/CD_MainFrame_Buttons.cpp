@@ -118,7 +118,7 @@ std::vector<E_CD_BtnFuncType> CD_MainFrame::_listFunctions(Building* building) {
     std::vector<E_CD_BtnFuncType> functions;
     const bool isLine = GetConsortiaPlayer()->IsGroupPickedUp();
     if (!isLine) functions.push_back(CD_Info);
-    if (may(Alliance_MoveBuildings) && building->IsOf(BuildingType_Defence, Defence_Wall))
+    if (may(Alliance_MoveBuildings) && building->IsWall())
         functions.push_back(isLine ? CD_RotateWalls : CD_SelectWalls);
     if (may(Alliance_Upgrade)) {
         if (building->idle && _dressUpgrade(building)) functions.push_back(CD_Upgrade);

@@ -1,5 +1,6 @@
 // The battle modes of the arenas.
 #include "Classes/Logic/Arena/Player_Best3.h"
+#include "Classes/Logic/Arena/Player_TopRace.h"
 #include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Game/Screens.h"
@@ -54,7 +55,11 @@ static const BattleMode s_modes[] = {
       .isLeague = true,
       .sparesHeroes = true}},
     {State_AttackCityType21,
-     {.end = End_Buildings, .hasStars = true, .recording = Recording_City, .waitsForSpells = false}},
+     {.end = End_Buildings,
+      .hasStars = true,
+      .recording = Recording_City,
+      .sparesNow = [] { return Player_TopRace::m_pThis->IsOpponentNameless(); },
+      .waitsForSpells = false}},
     {State_BestOfThree,
      {.end = End_OneSide,
       .seconds = 45,
@@ -63,6 +68,7 @@ static const BattleMode s_modes[] = {
       .opponent = Opponent_Dungeon,
       .keepsSpeed = true,
       .sparesHeroes = true,
+      .onlyTellsLosses = true,
       .finish = [] { Best3BattleFrame::m_pThis->FinishRound(); },
       .report = BossReports::Nothing,
       .fallenHero = Fallen_InTeam}},

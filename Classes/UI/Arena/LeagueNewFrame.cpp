@@ -13,6 +13,7 @@
 #include "Classes/UI/System/UserOptAlertFrame.h"
 #include "engine/Action.h"
 #include "localdata/UserLocalData.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 using namespace engine;
@@ -71,8 +72,8 @@ void LeagueNewFrame::Close(bool animated) {
 // ---- towers
 
 void LeagueNewFrame::_forEachTower(const std::function<void(D_Canvas& cell)>& act) {
-    for (const Ptr<D_Control>& cell : Get<D_Canvas>(Towers)->GetControls())
-        if (auto* tower = dynamic_cast<D_Canvas*>(cell.get()); tower && tower->getTag() > 0) act(*tower);
+    for (D_Canvas* tower : CanvasesIn(Get<D_Canvas>(Towers)))
+        if (tower->getTag() > 0) act(*tower);
 }
 
 void LeagueNewFrame::_fillTowerInfo(D_Canvas& cell) {

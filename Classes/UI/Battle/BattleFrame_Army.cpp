@@ -9,7 +9,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/ArmyRow.h"
@@ -37,13 +36,10 @@ void BattleFrame::_initMagic() {
     Get<D_ListBox>(Magics)->RemoveAll();
     m_battle.magics.clear();
     if (!parts().hasSpells) return;
-    if (state() == State_WorldBossLegion) {
-        for (const auto& [id, magic] : my<Player_BossBattles>()->ResetWorldBossMagicNum())
-            _addMagic(u16(id), magic.level, true);
-        return;
-    }
     if (parts().isAgainstBoss) {
-        for (const auto& [magic, level] : Player_AllianceAid::m_pThis->ResetBossMagics()) _addMagic(magic, level, true);
+        const auto own = parts().bossSpells;
+        for (const auto& [magic, level] : own ? own() : Player_AllianceAid::m_pThis->ResetBossMagics())
+            _addMagic(magic, level, true);
         return;
     }
     for (const auto& [id, magic] : my<Player_Battle>()->GetBattleMagics()) _addMagic(id, magic.level, false);

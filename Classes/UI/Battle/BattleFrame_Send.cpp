@@ -15,7 +15,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -125,8 +124,8 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
     if (magic == m_battle.magics.end()) return m_battle.kind;
     const int level = magic->second.level;
     m_battle.magics.erase(magic);
-    if (isBoss && state() == State_WorldBossLegion)
-        my<Player_BossBattles>()->UsingWorldBossMagic(id);
+    if (const auto use = BattleParts::Of(state()).useBossSpell; isBoss && use)
+        use(id);
     else if (isBoss)
         Player_AllianceAid::m_pThis->UsingBossMagic(id);
     else

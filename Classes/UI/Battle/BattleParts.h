@@ -3,6 +3,7 @@
 //   static const BattleParts s_parts({{State_AllianceBoss, {.isAgainstBoss = true, .hasSoldiers = false}}});
 #pragma once
 #include "Classes/Logic/Game/GameState.h"
+#include "engine/Std.h"
 
 // What the player fights another city for. Until he begins, he can ask for another opponent.
 enum E_Contest : u8 { Contest_None, Contest_Plunder, Contest_League, Contest_Rating };
@@ -11,9 +12,11 @@ enum E_ReportTitle : u8 { Title_None, Title_Defence, Title_Stage, Title_Boss, Ti
 
 struct BattlePart {
     E_Contest contest = Contest_None;
-    bool beginsAtOnce = false;   // the player can't send anybody
-    bool isAgainstBoss = false;  // with spells of its own, and nothing to rob
-    bool showsBosses = false;    // their hit points
+    bool beginsAtOnce = false;                    // the player can't send anybody
+    bool isAgainstBoss = false;                   // with spells of its own, and nothing to rob
+    std::map<u16, u8> (*bossSpells)() = nullptr;  // with their levels; null: those that the alliance lends
+    void (*useBossSpell)(int spell) = nullptr;
+    bool showsBosses = false;  // their hit points
     bool hasLoot = false;
     bool hasSoldiers = true;
     bool hasSpells = true;

@@ -60,7 +60,7 @@ void BuildUpgradeAddTimeFrame::_initData() {
     _clearHand();
     if (!m_building || !m_building->info) return;
     Listen(SessionResumed, &BuildUpgradeAddTimeFrame::ReflashItem);  // the answer to a watched video may be lost
-    const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
+    const float scale = m_building->IsOf(BuildingType_Trap, Trap_Totem) ? 0.6f : 0.5f;
     ShowNode(GetControl(Panel + "BuildingImg"),
              ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), scale);
     TextId(Panel + "NameLabel", Phrase::NameAndLevel, GetTextInfo(m_building->info->NameId), m_building->level);

@@ -129,7 +129,7 @@ void BuildUpgradeFrame::ReflashBuildInfo() {
 void BuildUpgradeFrame::_resetPanels() {
     constexpr int Properties = 9608;
     m_timeRow = -1;
-    if (m_info->Type == BuildingType_Totem && m_info->SubType == 2)
+    if (m_info->Type == BuildingType_Trap && m_info->SubType == 2)
         Text("CanvasMain.CanvasProperty.LabelSkillName", "");
     else
         TextId("CanvasMain.CanvasProperty.LabelSkillName", Properties);
@@ -159,7 +159,7 @@ void BuildUpgradeFrame::_showPicture() {
     const u8 look = m_upgrade || m_skins.size() < 2 ? m_building->skinMark : OwnLook;  // the first of several looks
     const int picture = look * 100 - 100 + m_level->Lvl + m_upgrade;
     if (std::exchange(m_picture, picture) == picture) return;
-    const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
+    const float scale = m_building->IsOf(BuildingType_Trap, Trap_Totem) ? 0.6f : 0.5f;
     engine::Node* node = ActionPlayer::GetNodeWithShadow(m_building->baseId, picture);
     ShowNode(GetControl("CanvasMain.BuildingImg"), node, scale);
     if (node && m_building->baseId == Base_Well)  // it shows how many levels its dice have

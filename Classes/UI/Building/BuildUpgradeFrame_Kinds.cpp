@@ -76,7 +76,7 @@ void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInf
     const u8 type = m_info->Type, subType = m_info->SubType;
     if (type == BuildingType_Defence && (subType == 1 || subType == 2 || subType == 3 || subType == 5))
         return _rangeRow(now, next);
-    if (m_building->IsOf(BuildingType_Totem, Totem_Hero)) {
+    if (m_building->IsOf(BuildingType_Trap, Trap_Totem)) {
         _row("ui/res/soldier/SkillLimit.png", 34606, m_building->level, m_building->level + 1);
         _row("ui/res/soldier/Alert.png", 34607, now.Defense_Range, next.Defense_Range);
         _row("ui/res/soldier/Trigger.png", 34608, now.Trigger_count, next.Trigger_count);

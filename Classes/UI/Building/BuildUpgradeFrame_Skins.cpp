@@ -72,7 +72,7 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
     else
         ReflashBuildInfo();
     if (m_showsSkin || !m_building) {
-        const float scale = m_info->Type == BuildingType_Totem ? 0.6f : 0.5f;
+        const float scale = m_info->Type == BuildingType_Trap ? 0.6f : 0.5f;
         ShowNode(GetControl("CanvasMain.BuildingImg"),
                  ActionPlayer::GetNodeWithShadow(m_info->Id, GetBuildSkinPicture(skin, m_building)), scale);
     }

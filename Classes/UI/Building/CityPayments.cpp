@@ -44,7 +44,7 @@ static void Build(T_PayOrder& order) {
     AudioManager::m_pThis->PlayEffect(Hammer);
     // For buildings that are placed in rows, the next one is offered at once.
     const int most = player->GetBuildingMaxNumByID(baseId);
-    if (info && info->Type == BuildingType_Totem && most >= 1 && player->GetBuildingNumByID(baseId) + 1 < most)
+    if (info && info->Type == BuildingType_Trap && most >= 1 && player->GetBuildingNumByID(baseId) + 1 < most)
         GetSelfScene()->ContinuouslyBuild(baseId, u16(order[2]), u16(order[3]));
 }
 

@@ -1,5 +1,6 @@
 // The battle modes of The Stairs, and of the camps' bosses.
 #include "Classes/Logic/Battle/BossReports.h"
+#include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/Game/StateView.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
@@ -21,6 +22,14 @@ static BattleRules towerOf(const char* entrance) {
             .heroFell = HeroFell<CampBattleFrame>};
 }
 
+// The boss weakens the bonuses, which are a byte each.
+static u32 repressedBonuses(u32 own) {
+    const auto part = [](bool ofDefence, u32 value) {
+        return u8(int(Player_Camp::m_pThis->GetCampBossRepress(ofDefence) * (value & 0xff) / 100.0));
+    };
+    return part(false, own >> 8) * 256 + part(true, own);
+}
+
 static const BattleMode s_modes[] = {
     {State_CampDungeon, towerOf("CampDungeonFrame")},
     {State_DungeonSideBattle3, towerOf("CampForbiddenAreaDungeonFrame")},
@@ -33,6 +42,8 @@ static const BattleMode s_modes[] = {
       .isFighting = IsFighting<CampBattleFrame>,
       .report = BossReports::CampBoss,
       .entrance = "CampBossFrame",
+      .heroUp = [](const Hero* hero) { return Player_Camp::m_pThis->GetCampBossHeroUp(hero); },
+      .repress = repressedBonuses,
       .heroFell = HeroFell<CampBattleFrame>}},
     {State_RedChallenge,
      {.end = End_Defenders,

@@ -1,6 +1,6 @@
 // The alerts of AlertFrame by number: what each says and does. A feature lists its alerts beside its screens:
 //   static const AlertTypes s_alerts({
-//       {Alert_DeleteFriend, {.text = 34402, .ok = [] { PlayerSummaryFrame::m_pThis->DoDeleteFriend(); }}},
+//       {Alert_DeleteFriend, {.text = 34402, .ok = deleteFriend, .end = End_ShowCaller}},
 //   });
 #pragma once
 #include "engine/Std.h"

@@ -1,12 +1,10 @@
 #include "Classes/UI/Event/EventShopFrame.h"
 
+#include "Classes/DBC/EventShopGoods.h"
 #include "Classes/DBC/Phrase.h"
-#include "Classes/DBC/StaticDB_DreamLand.h"
-#include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Net/NetCenter/DreamLandHandler.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Event/PrizePicture.h"
@@ -44,9 +42,6 @@ void EventShopFrame::_setText() {
 
 void EventShopFrame::_initData() {
     Listen(SecondPassed, &EventShopFrame::_update);
-    Listen(DreamLandChanged, [this](int change) {
-        if (change == Dream_Exchange) Refresh();
-    });
     _showBackdrop();
     _updateUI(false);
     _update(0);

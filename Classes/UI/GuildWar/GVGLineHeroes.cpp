@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "engine/Action.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 std::span<const MSG_HERO_SHOW_LINE> HeroesOf(const MsgGVGLotDefendLine& line) {
@@ -34,9 +35,7 @@ void BlinkWarning(D_Control& warning, bool isShown) {
 void ShowLineHeroes(D_Canvas& canvas, const MsgGVGLotDefendLine& line, int takes) {
     const auto heroes = HeroesOf(line);
     const int most = Player_GVG::m_pThis->GetDB(GVG_Present)->GetStrength();
-    for (size_t place = 0; D_Control * control : canvas.GetControls()) {
-        auto* found = dynamic_cast<D_Canvas*>(control);
-        if (!found) continue;
+    for (size_t place = 0; D_Canvas * found : CanvasesIn(&canvas)) {
         D_Canvas& cell = *found;
         const bool isThere = place < heroes.size();
         cell.setVisible(isThere);

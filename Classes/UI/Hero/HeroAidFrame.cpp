@@ -16,7 +16,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
-#include "Classes/UI/Common/CellsOf.h"
+#include "Classes/UI/Common/CellsWith.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -26,7 +26,7 @@ void HeroAidFrame::Show(Hero* hero, bool animated) { HeroUpgradeFrame::Show(hero
 
 void HeroAidFrame::_initUI() {
     Click("#ButtonReturn", [this] { _select(0); });
-    for (D_Canvas* post : CellsOf(*Get<D_Canvas>("#CanvasAids"), "HeroNewCanvas"))  // its tag is its camp
+    for (D_Canvas* post : CellsWith(*Get<D_Canvas>("#CanvasAids"), "HeroNewCanvas"))  // its tag is its camp
         post->OnClick([this](D_Control* post) { OnClickTabCanvasAids(post); });
     Click("CanvasPop", [this] { _openPop(false); });
     m_heroes.OnClick(this, &HeroAidFrame::_clickHero);
@@ -68,7 +68,7 @@ void HeroAidFrame::_showPost(bool keepOffset) {
 // ---- the posts
 
 void HeroAidFrame::_refreshPosts() {
-    for (D_Canvas* post : CellsOf(*Get<D_Canvas>("#CanvasAids"), "HeroNewCanvas")) {
+    for (D_Canvas* post : CellsWith(*Get<D_Canvas>("#CanvasAids"), "HeroNewCanvas")) {
         const int camp = post->getTag();
         const auto helper =
             std::ranges::find_if(m_hero->stationed, [&](Hero* hero) { return hero->info->Race == camp; });
@@ -182,7 +182,7 @@ void HeroAidFrame::_showPopProperties(Hero* hero, D_Control* icon) {
     _openPop(true);
     auto* panel = Get<D_Canvas>("CanvasPop.CanvasInfos");
     const std::pair<Hero_Attr, int>* next = Shown;
-    for (D_Canvas* row : CellsOf(*panel, "PropertyIcon")) {
+    for (D_Canvas* row : CellsWith(*panel, "PropertyIcon")) {
         if (next == std::end(Shown)) break;
         const auto& [attribute, place] = *next++;
         const i64 whole = i64(hero->GetAttr(attribute, true)) + hero->GetAttr(Added[place], true);

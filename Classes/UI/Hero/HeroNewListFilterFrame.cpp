@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int AllHeroes = 2441;
@@ -24,12 +25,9 @@ void HeroNewListFilterFrame::_initUI() {
 }
 
 void HeroNewListFilterFrame::_findBoxes() {
-    for (D_Control* group : Get<D_Canvas>("CanvasMain.CanvasFilter")->GetControls()) {
-        auto* boxes = dynamic_cast<D_Canvas*>(group);
-        if (!boxes) continue;
-        for (D_Control* entry : boxes->GetControls()) {
-            auto* canvas = dynamic_cast<D_Canvas*>(entry);
-            D_Control* box = canvas ? canvas->GetControl("CheckBox") : nullptr;
+    for (D_Canvas* group : CanvasesIn(Get<D_Canvas>("CanvasMain.CanvasFilter"))) {
+        for (D_Canvas* entry : CanvasesIn(group)) {
+            D_Control* box = entry->GetControl("CheckBox");
             if (!box || box->getTag() < 1 || box->getTag() > int(m_boxes.size())) continue;
             m_boxes[box->getTag() - 1] = box;
             _bindCheckBoxClick(box, {}, false);

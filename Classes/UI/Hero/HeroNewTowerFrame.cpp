@@ -15,7 +15,7 @@
 #include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Common/CellsOf.h"
+#include "Classes/UI/Common/CellsWith.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_TimerImage.h"
 
@@ -41,11 +41,11 @@ void HeroNewTowerFrame::_initUI() {
 }
 
 std::vector<D_Canvas*> HeroNewTowerFrame::_properties() {
-    return CellsOf(*Get<D_Canvas>("#CanvasProperties"), "Progress");
+    return CellsWith(*Get<D_Canvas>("#CanvasProperties"), "Progress");
 }
 
 std::vector<D_Canvas*> HeroNewTowerFrame::_places() {
-    return CellsOf(*Get<D_Canvas>("#CanvasHeroes"), "HeroNewCanvas");
+    return CellsWith(*Get<D_Canvas>("#CanvasHeroes"), "HeroNewCanvas");
 }
 
 void HeroNewTowerFrame::_beginData() {

@@ -11,7 +11,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/CellsOf.h"
+#include "Classes/UI/Common/CellsWith.h"
 
 void HeroNewTrainChooseFrame::Show(int place, std::vector<int>* chosen, bool animated) {
     m_place = place;
@@ -46,7 +46,7 @@ void HeroNewTrainChooseFrame::_initUI() {
 void HeroNewTrainChooseFrame::_bindPlaces(D_Control* row) {
     auto* canvas = dynamic_cast<D_Canvas*>(row);
     if (!canvas) return;
-    for (D_Canvas* place : CellsOf(*canvas, "HeroNewCanvas")) {
+    for (D_Canvas* place : CellsWith(*canvas, "HeroNewCanvas")) {
         place->OnClick([this, i = m_places.size()](D_Control*) {
             if (i >= m_chosen->size()) return;
             m_chosen->erase(m_chosen->begin() + i);

@@ -12,7 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
-#include "Classes/UI/Common/CellsOf.h"
+#include "Classes/UI/Common/CellsWith.h"
 #include "Classes/UI/Common/PropertyTip.h"
 #include "Classes/UI/Hero/SoldierUpgradePrice.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -36,7 +36,7 @@ void HeroNewTrainSoldierDetailFrame::_initUI() {
     Click("#CanvasSoldier.ButtonNext", [this] { _turn(1); });
     HideLeftovers({"CanvasPop"});
     for (const char* path : {Attack, "#CanvasSoldier.CanvasDefense"}) _tellWhileHeld(Get(path));
-    for (D_Canvas* item : CellsOf(*Get<D_Canvas>("#CanvasItems"), "Canvas")) _tellWhileHeld(item->Get("Canvas"));
+    for (D_Canvas* item : CellsWith(*Get<D_Canvas>("#CanvasItems"), "Canvas")) _tellWhileHeld(item->Get("Canvas"));
 }
 
 void HeroNewTrainSoldierDetailFrame::_initData() {
@@ -54,7 +54,7 @@ void HeroNewTrainSoldierDetailFrame::_refresh() {
     TextId("#CanvasSoldier.LabelName", soldier->NameId);
     Image("#CanvasSoldier.CanvasAttack.Image", "ui/res/soldier/attack_type_%d.png", soldier->Attack_Type);
     Image("#CanvasSoldier.CanvasDefense.Image", "ui/res/soldier/denfense_type_%d.png", soldier->Defense_Type);
-    for (D_Canvas* item : CellsOf(*Get<D_Canvas>("#CanvasItems"), "Canvas"))  // their tags are kinds of armour
+    for (D_Canvas* item : CellsWith(*Get<D_Canvas>("#CanvasItems"), "Canvas"))  // their tags are kinds of armour
         item->Text("Label", "%d%%", ParaManager::GetAttackRatio(soldier->Attack_Type, u8(item->getTag())));
     _fillButtons(*soldier);
     _fillStrength(*soldier);

@@ -10,7 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
-#include "Classes/UI/Common/CellsOf.h"
+#include "Classes/UI/Common/CellsWith.h"
 #include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
 #include "Classes/UI/Hero/HeroTrainTabs.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -24,7 +24,7 @@ constexpr const char* SpeedUp = "#CanvasBody.ButtonSpeedUp";
 
 // The tag of a cell is the soldiers' kind.
 void HeroNewTrainSoldierFrame::_initUI() {
-    for (D_Canvas* cell : CellsOf(*Get<D_Canvas>("#CanvasBody"), "CanvasSoldier")) {
+    for (D_Canvas* cell : CellsWith(*Get<D_Canvas>("#CanvasBody"), "CanvasSoldier")) {
         const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(cell->getTag()));
         if (!soldier || !soldier->Show) continue;
         auto* place = m_cells[soldier->Id] = cell->Get<D_Canvas>("CanvasSoldier");

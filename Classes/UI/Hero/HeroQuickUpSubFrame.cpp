@@ -62,7 +62,7 @@ bool HeroQuickUpSubFrame::_calcNeeds() {
     m_plan.needs = {{HeroQuickPlan::HeroExp, exp},
                     {ResourceType::Money, gold},
                     {ResourceType::Honour, honor},
-                    {HeroQuickPlan::DungeonStars, stars}};
+                    {ResourceType::DungeonStars, stars}};
     _showGoal("#Lv1", m_hero->GetAwakeStarIcon(), m_hero->GetAwakeStarLevel(), m_hero->level);
     _showGoal("#Lv2", GetHeroNewAwakeResources(last->Awake), last->Star, level);
     return true;

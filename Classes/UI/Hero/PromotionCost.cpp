@@ -6,10 +6,9 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 std::array<Player_Res::ResItem, 3> PromotionCosts(const T_HeroInfo& hero) {
-    constexpr i32 DungeonStars = 13;
     return {{{ResourceType::Money, hero.NeedGold},
              {ResourceType::Honour, hero.NeedHonor},
-             {DungeonStars, hero.DungeonStar}}};
+             {ResourceType::DungeonStars, hero.DungeonStar}}};
 }
 
 bool CanPay(const Player_Res::ResItem& cost) { return GetResNumByResType(u16(cost.type), false) >= cost.amount; }

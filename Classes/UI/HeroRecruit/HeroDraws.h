@@ -14,7 +14,7 @@ enum E_HeroFrameRecruitNewTab : int {
     Recruit_Credit,   // paid with starlight or tickets
     Recruit_Honour,
     Recruit_Extraction,
-    Recruit_Clips,  // exchanges Name Fragments for heroes; in the older hall alone
+    Recruit_Clips,  // exchanges name scraps for heroes; in the older hall alone
 };
 
 // The currency of a draw: the number of a player resource, or from 2000 on an item's id.

@@ -23,7 +23,6 @@ using engine::Point;
 
 constexpr const char *Stage = "CanvasBase.CanvasMain", *Clock = "CanvasBase", *Line = "CanvasBase.CanvasMain.ImageLine";
 constexpr int Rows = 2, PerRow = 5, MostInRows = Rows * PerRow, MostAlone = 3;
-constexpr u8 Rank = 2;  // from this quality on a new hero fills the whole screen
 
 constexpr u16 FirstGlow = 666;
 
@@ -130,8 +129,7 @@ void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
         const int quality = StaticDB::GetHeroInfo(recruit.hero)->Quality;
         D_Canvas& cell = inRows ? _cellInRows(i) : _cellAlone(count == 1 ? 1 : i);
         m_places.push_back({&cell, recruit, quality});
-        if (recruit.isNew && quality >= Rank && StaticDB::GetHeroInfo(recruit.hero)->Race != 8)
-            m_newcomers.push_back(recruit.hero);
+        if (IsAnnounced(recruit)) m_newcomers.push_back(recruit.hero);
     }
 }
 

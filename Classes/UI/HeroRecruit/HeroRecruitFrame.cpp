@@ -246,7 +246,7 @@ void HeroRecruitFrame::_updateInfiniteList() {
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
     if (!offer.open) return;
     auto* list = Get<D_ListBox>("CenterNodes.InfiniteCanvs.ListBox");
-    const int count = offer.chosen ? 1 : offer.poolCount;
+    const int count = PoolsToShow();
     if (list->Count() != 2) list->Build(2);
     list->setVisible(true);
     Visible("CenterNodes.InfiniteCanvs.Tip", count != 1);

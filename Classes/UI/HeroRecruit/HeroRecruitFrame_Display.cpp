@@ -139,14 +139,10 @@ void HeroRecruitFrame::_showHeroItemEffect(const Newcomer& newcomer) {
 }
 
 void HeroRecruitFrame::_chkRecruitHero() {
-    constexpr u8 OfNoCamp = 8;
     if (!IsEffectPlaying() || m_revealed == m_newcomers.size()) return;
     const Newcomer& newcomer = m_newcomers[m_revealed++];
     _showHeroItemEffect(newcomer);
-    const auto& [cell, recruit, info] = newcomer;
-    const bool hasRank = info->Quality == Quality_Purple || info->Quality == Quality_Red;
-    const bool isAnnounced = hasRank && recruit.isNew && !recruit.souls && info->Race != OfNoCamp;
-    isAnnounced ? _showRecruitHero(*info) : _playRecruitHero();
+    IsAnnounced(newcomer.recruit) ? _showRecruitHero(*newcomer.info) : _playRecruitHero();
 }
 
 void HeroRecruitFrame::_skip() {

@@ -143,7 +143,7 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
     if (!offer.open) return;
     Visible({{"#CenterNodes.InfiniteCanvs", true}, {"#CenterNodes.RecruitCanvas", false}});
-    const int count = offer.chosen ? 1 : offer.poolCount;
+    const int count = PoolsToShow();
     TextId("#CenterNodes.LabelTip", count >= 2 ? 38010 : 38023);
     auto& list = *Get<D_Canvas>(Pools);
     list.ForEach("BtnCanvas%d", 1, 2, [&](D_Canvas& button, int n) {

@@ -15,7 +15,7 @@ void HeroRecuritInfinitePreviewFrame::_initUI() {
 
 void HeroRecuritInfinitePreviewFrame::_initData() {
     const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
-    const int count = offer.chosen ? 1 : offer.poolCount;
+    const int count = PoolsToShow();
     Get<D_Canvas>("#CanvasTabs")->ForEach("Tab%d", 0, 1, [&](D_Canvas& tab, int place) {
         const HeroInfinitePool pool = offer.pools[size_t(place)];
         const bool isFree = pool.kind == InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift;

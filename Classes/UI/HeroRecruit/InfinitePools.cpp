@@ -75,3 +75,8 @@ void ChoosePool(size_t place, BaseFrame* screen) {
 }
 
 std::string TitleOf(const HeroInfinitePool& pool) { return TextOf(pool.title); }
+
+int PoolsToShow() {
+    const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
+    return offer.chosen ? 1 : offer.poolCount;
+}

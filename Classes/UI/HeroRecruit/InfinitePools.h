@@ -16,3 +16,4 @@ void ShowContent(D_Canvas& cell, const T_ItemCustomData& content);  // cell: fro
 void ChooseInfinite(int pool, E_InfiniteOperation operation);  // does nothing while the answer to a draw is awaited
 void ChoosePool(size_t place, BaseFrame* screen);  // asks first, or goes on with the pool that is chosen already
 std::string TitleOf(const HeroInfinitePool& pool);
+int PoolsToShow();  // the chosen one alone, or all

@@ -17,7 +17,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
-#include "Classes/UI/Common/CellsOf.h"
+#include "Classes/UI/Common/CellsWith.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineTipFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
@@ -48,7 +48,7 @@ static std::vector<u8> topAttributesOf(const SoulArmsInfoNode& arms) {
 }
 
 void HeroSoulArmsRefineSubFrame::_initUI() {
-    for (D_Canvas* level : CellsOf(*Get<D_Canvas>("#CanvasButtonInfoes"), "ImageIcon"))
+    for (D_Canvas* level : CellsWith(*Get<D_Canvas>("#CanvasButtonInfoes"), "ImageIcon"))
         level->OnClick([this](D_Control* button) { _onClickButtonInfo(button); });
     Click(
         "#ButtonExchange1", [this] { _exchange(SoulArmsRefresh_Merit); }, Audio_None);
@@ -82,7 +82,7 @@ void HeroSoulArmsRefineSubFrame::Refresh(bool animate) {
     if (!arms) return;
     Visible({{"CanvasMain.CanvasBody", arms->plus}, {"CanvasMain.CanvasEmpty", !arms->plus}});
     int level = 0;
-    for (D_Canvas* button : CellsOf(*Get<D_Canvas>("#CanvasButtonInfoes"), "ImageIcon")) {
+    for (D_Canvas* button : CellsWith(*Get<D_Canvas>("#CanvasButtonInfoes"), "ImageIcon")) {
         const bool isReached = level++ < arms->attributeLevel;
         button->Image("ImageIcon", "ui/res/HeroNew/gem0%d.png", isReached ? 1 : 2);
         _stopUIEffect(button);

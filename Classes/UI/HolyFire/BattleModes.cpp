@@ -11,6 +11,7 @@ static const BattleMode s_modes[] = {
      {.end = End_OneSide,
       .seconds = 180,
       .strength = Strength_None,
+      .endsOnServer = true,
       .sparesHeroes = true,
       .checksHeroes = false,
       .fallenHero = Fallen_InTeam}},

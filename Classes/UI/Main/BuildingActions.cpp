@@ -115,7 +115,7 @@ static void FinishNow(Building* building) {
 
 static void Remove(Building* building) {
     const u8 type = building->info->Type;
-    if (type == BuildingType_Destroyable || type == BuildingType_Totem)
+    if (type == BuildingType_Destroyable || type == BuildingType_Trap)
         return AlertFrame::m_pThis->Show(Alert_RemoveBuilding, {building->id, building->baseId});
     if (type != BuildingType_Obstacle || !building->levelInfo) return;
     u32 time = u32(building->levelInfo->Upgrade_Time);

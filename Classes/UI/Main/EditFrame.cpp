@@ -162,7 +162,7 @@ void EditFrame::RefreshTipBtn(bool animate) {
 }
 
 void EditFrame::_showBuildingTipBtn(const Building& building, bool animate) {
-    const bool isWall = building.IsOf(BuildingType_Defence, Defence_Wall);
+    const bool isWall = building.IsWall();
     const bool isGroup = GetEditPlayer()->IsGroupPickedUp();
     auto& panel = *Get<D_Canvas>("ButtomCanvas");
     if (m_isHolyFire)

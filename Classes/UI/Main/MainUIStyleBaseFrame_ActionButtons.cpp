@@ -70,13 +70,12 @@ MainUIStyleBaseFrame::Functions MainUIStyleBaseFrame::_listFunctions(Building* b
         _listGoblinHut(building, functions);
         return functions;
     }
-    if (!isGroup && (type == BuildingType_City || type == BuildingType_Defence || type == BuildingType_Totem))
+    if (!isGroup && (type == BuildingType_City || type == BuildingType_Defence || type == BuildingType_Trap))
         functions.push_back(Btn_Info);
-    if (building->IsOf(BuildingType_Defence, Defence_Wall))
-        functions.push_back(isGroup ? Btn_RotateWalls : Btn_SelectWalls);
+    if (building->IsWall()) functions.push_back(isGroup ? Btn_RotateWalls : Btn_SelectWalls);
 
     const std::string name = GetTextInfo(building->info->NameId);
-    const bool isTotem = building->IsOf(BuildingType_Totem, Totem_Hero);
+    const bool isTotem = building->IsOf(BuildingType_Trap, Trap_Totem);
     if (type != BuildingType_City && type != BuildingType_Defence && !isTotem) {
         Text("#ButtomTitleLabel", name);
         if (building->idle) _listRemoval(building, functions);
@@ -194,7 +193,7 @@ static const std::vector<OwnButtons>& GetOwnButtons() {
 void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
     constexpr int Collect = 54;
     const u8 type = building->info->Type, subType = building->info->SubType;
-    if (type == BuildingType_Totem) functions.push_back(Btn_HeroTotem);
+    if (type == BuildingType_Trap) functions.push_back(Btn_HeroTotem);
     if (type == BuildingType_Defence && (subType == 2 || subType == 3 || subType == 5))
         functions.push_back(Btn_HeroTower);
     if (type != BuildingType_City) return;
@@ -251,7 +250,7 @@ void MainUIStyleBaseFrame::_listGoblinHut(Building* building, Functions& functio
 void MainUIStyleBaseFrame::_listRemoval(Building* building, Functions& functions) {
     constexpr int Clear = 56, Blast = 15;
     const u8 type = building->info->Type;
-    if (type != BuildingType_Destroyable && type != BuildingType_Obstacle && type != BuildingType_Totem) return;
+    if (type != BuildingType_Destroyable && type != BuildingType_Obstacle && type != BuildingType_Trap) return;
     functions.push_back(Btn_Remove);
     const bool isObstacle = type == BuildingType_Obstacle;
     Visible("#ButtomCanvas.DelBtn.NumLabel", isObstacle);

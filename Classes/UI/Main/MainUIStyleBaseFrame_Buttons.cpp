@@ -59,6 +59,7 @@
 #include "platform/OfferWall.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Track.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -202,12 +203,11 @@ void MainUIStyleBaseFrame::_beginUI() {
     Click("#AttackImg", &MainUIStyleBaseFrame::_onClickAttackImg);
 
     if (auto* row = Get<D_Canvas>("#ButtomCanvas"))
-        for (D_Control* control : row->GetControls())
-            if (auto* button = dynamic_cast<D_Canvas*>(control)) {
-                m_buttons[E_BtnFuncType(button->getTag())] = button;
-                button->setVisible(false);  // until a building has it
-                button->OnClick([this](D_Control* button) { _tipBtnUp(button); });
-            }
+        for (D_Canvas* button : CanvasesIn(row)) {
+            m_buttons[E_BtnFuncType(button->getTag())] = button;
+            button->setVisible(false);  // until a building has it
+            button->OnClick([this](D_Control* button) { _tipBtnUp(button); });
+        }
     if (GetControl("#ServerTimeLabel")) Visible("#ServerTimeLabel");  // some layouts hide it
     _hideConsortiaRecommend();
 }

@@ -17,6 +17,7 @@
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "platform/Track.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -103,9 +104,7 @@ void GiftSubscriptionPage::_showTogether(const std::vector<T_TextIdInfo>& lines)
     D_Canvas& cell = *list.Data(0);
     float height = 0;
     size_t next = 0;
-    for (const auto& control : _rowsIn(cell)->GetControls()) {
-        auto* row = dynamic_cast<D_Canvas*>(control.get());
-        if (!row) continue;
+    for (D_Canvas* row : CanvasesIn(_rowsIn(cell))) {
         row->setVisible(next < lines.size());
         if (next >= lines.size()) continue;
         const T_TextIdInfo& line = lines[next++];

@@ -17,6 +17,7 @@
 #include "Classes/UI/Profile/Nobility_TalentFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "engine/Action.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -179,9 +180,7 @@ void NobilityNewFrame::_refreshTalents() {
     StaticDB::GetNobilityTalentAddValue(kinds, UINT16_MAX, Nobility_Ordinary);
     auto kind = kinds.begin();
     int bonus = 0;
-    for (const auto& control : Get<D_Canvas>(MAIN "CanvasTalents")->GetControls()) {
-        auto* cell = dynamic_cast<D_Canvas*>(control.get());
-        if (!cell) continue;
+    for (D_Canvas* cell : CanvasesIn(Get<D_Canvas>(MAIN "CanvasTalents"))) {
         if (kind != kinds.end())
             _showTalent(*cell, (kind++)->second);
         else

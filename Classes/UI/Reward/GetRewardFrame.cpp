@@ -17,6 +17,7 @@
 #include "Classes/UI/Reward/RewardLights.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Image.h"
@@ -48,9 +49,7 @@ void GetRewardFrame::_initUI() {
     Click("CanvasFrame.OptionalExitCas.ContinueBtn", &GetRewardFrame::_goShowOpAdd);
     Click("CanvasFrame.UseExitCa.ContinueBtn", &GetRewardFrame::_continueUseItem);
     Click("CanvasFrame.MultGiftExitCa.BtnOnce", &GetRewardFrame::_continueOpenGift);
-    for (const Ptr<D_Control>& control : grid->GetControls()) {
-        auto* slot = dynamic_cast<D_Canvas*>(control.get());
-        if (!slot) continue;
+    for (D_Canvas* slot : CanvasesIn(grid)) {
         m_slots.push_back({slot, slot->getPosition(), slot->getPosition()});
         const size_t index = m_slots.size() - 1;
         slot->Click("Ex", [this, index] {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -31,9 +32,8 @@ void PvpTeamViewFrame::Server_RespPvpLineUp(const MSG_RESP_PVP_PLAYER_LINE_UP& a
 void PvpTeamViewFrame::_fill(const MSG_RESP_PVP_PLAYER_LINE_UP& answer) {
     for (size_t team = 0; team < answer.teams.size(); ++team) {
         size_t n = 0;
-        for (D_Control* control : Get<D_Canvas>(FormatText("Main.D%d", {int(team + 1)}))->GetControls()) {
-            auto* cell = dynamic_cast<D_Canvas*>(control);
-            if (!cell || n == answer.teams[team].size()) continue;
+        for (D_Canvas* cell : CanvasesIn(Get<D_Canvas>(FormatText("Main.D%d", {int(team + 1)})))) {
+            if (n == answer.teams[team].size()) break;
             const MSG_PVP_HERO_SHOW_LINE line = answer.teams[team][n++];
             auto* head = cell->Get<D_HeroNewCanvas>("HeroNewCanvas");
             const bool isThere = answer.hasTeam[team] && line.baseId && StaticDB::GetHeroInfo(line.baseId);

@@ -13,6 +13,7 @@
 #include "Classes/UI/SeasonTournament/PvpTeamViewFrame.h"
 #include "Classes/UI/SeasonTournament/SeasonScreen.h"
 #include "engine/Action.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_UI.h"
 
 static Player_Season* season() { return Player_Season::m_pThis; }
@@ -75,9 +76,8 @@ void PvpVsFrame::_refresh() {
     Text("Num_2", "%d/%d", int(info.refreshesLeft), rules.RefreshNum);
     const int fought = rules.FirstNum - info.battlesLeft;
     int n = 0;
-    for (D_Control* control : Get<D_Canvas>("Main.N1")->GetControls()) {
-        auto* marker = dynamic_cast<D_Canvas*>(control);
-        if (!marker || size_t(n) >= rival.won.size()) continue;
+    for (D_Canvas* marker : CanvasesIn(Get<D_Canvas>("Main.N1"))) {
+        if (size_t(n) >= rival.won.size()) break;
         marker->setVisible(n < rules.FirstNum);
         marker->Visible("a1", n < fought);
         marker->Image("a1", rival.won[size_t(n)] ? "ui/res/pvp/v_a2.png" : "ui/res/pvp/v_a1.png");

@@ -23,7 +23,6 @@
 
 constexpr const char *Menu = "CanvasMain.CanvasLeft.MenuListBox", *Offers = "CanvasMain.CanvasList.ListBox",
                      *NoOffers = "CanvasMain.CanvasList.CanvasInfo";
-constexpr int DungeonStars = 13;
 
 static int heldOf(const Player_Res::ResItem& need) { return int(GetResNumByResType(u16(need.type), false)); }
 static bool isShort(const Player_Res::ResItem& need) { return heldOf(need) < need.amount; }
@@ -95,7 +94,7 @@ void SupplyResFrame::_updateTop() {
 
 // ---- offers
 
-// Resources aren't sold if nothing is ordered, nor for sweeps.
+// Resources aren't sold if nothing is ordered, nor for sweeps, nor for an order that has no name here.
 bool SupplyResFrame::_sellsMissing() const {
     constexpr int ThingsAlone[] = {0, PayAlert_SweepStage, 112};
     const bool isSold = _need().type == Pay_Money || _need().type == Pay_Crystal;
@@ -105,7 +104,7 @@ bool SupplyResFrame::_sellsMissing() const {
 void SupplyResFrame::_updateList() {
     auto* list = Get<D_ListBox>(Offers);
     m_offers.clear();
-    if (_need().type == DungeonStars) {
+    if (_need().type == ResourceType::DungeonStars) {
         Visible({{Offers, true}, {NoOffers, false}});
         list->Build(1);
         return _fillStars(*list->Data(0)->Get<D_Canvas>("ItemCanvas"));
@@ -167,7 +166,7 @@ void SupplyResFrame::_fillPurchase(D_Canvas& row) {
 void SupplyResFrame::_fillStars(D_Canvas& row) {
     constexpr int WinStars = 40002;
     showParts(row, {"Icon", "LabelDes", "GoBtn"});
-    row.Image("Icon", GetResIco(DungeonStars));
+    row.Image("Icon", GetResIco(ResourceType::DungeonStars));
     row.TextId("LabelDes", WinStars);
     row.TextId("GoBtn.Label", Phrase::GoThere);
     row.Click("GoBtn", [this] {

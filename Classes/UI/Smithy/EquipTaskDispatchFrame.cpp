@@ -8,7 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SmithyHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Common/CellsOf.h"
+#include "Classes/UI/Common/CellsWith.h"
 #include "Classes/UI/Smithy/SmithyHeroes.h"
 #include "Classes/UI/Smithy/SmithyTaskPopFrame.h"
 
@@ -22,7 +22,7 @@ void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const s
 void EquipTaskDispatchFrame::_initUI() {
     Click("#ButtonSend", &EquipTaskDispatchFrame::_send);
     Click("#ButtonOneKey", &EquipTaskDispatchFrame::_chooseAll);
-    for (D_Canvas* condition : CellsOf(*Get<D_Canvas>("#CanvasItems"), "ImageOK"))
+    for (D_Canvas* condition : CellsWith(*Get<D_Canvas>("#CanvasItems"), "ImageOK"))
         condition->OnClick([this](D_Control*) { SmithyTaskPopFrame::m_pThis->Show(m_task->TaskId); });
 }
 
@@ -77,7 +77,7 @@ bool EquipTaskDispatchFrame::_choose(u32 hero) {
 
 // Pictures may lie among the places.
 static D_Canvas* placeIn(D_Canvas& row, const char* part, size_t n) {
-    const std::vector<D_Canvas*> places = CellsOf(row, part);
+    const std::vector<D_Canvas*> places = CellsWith(row, part);
     return n < places.size() ? places[n] : row.Get<D_Canvas>(FormatText("place %d", {n + 1}));
 }
 

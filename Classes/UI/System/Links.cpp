@@ -3,6 +3,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "platform/PlatformImpl.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -18,9 +19,8 @@ void FitToText(D_Canvas& link) {
 }
 
 void LayOutLinks(D_Canvas& row, float gap) {
-    for (const auto& control : row.GetControls()) {
-        auto* link = dynamic_cast<D_Canvas*>(control.get());
-        if (!link || !link->GetName().starts_with("LabCanvas")) continue;
+    for (D_Canvas* link : CanvasesIn(&row)) {
+        if (!link->GetName().starts_with("LabCanvas")) continue;
         if (auto* label = link->Get<D_Label>("Label")) label->SetUnderline(link->IsTouchEnable());
         FitToText(*link);
     }

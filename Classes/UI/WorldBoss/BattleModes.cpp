@@ -2,6 +2,7 @@
 #include "Classes/Logic/Battle/BossReports.h"
 #include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleParts.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -97,6 +98,8 @@ static const StateViews s_views({
 
 static const BattleParts s_parts({{State_WorldBossLegion,
                                    {.isAgainstBoss = true,
+                                    .bossSpells = [] { return my<Player_BossBattles>()->ResetWorldBossMagicNum(); },
+                                    .useBossSpell = [](int id) { my<Player_BossBattles>()->UsingWorldBossMagic(id); },
                                     .hasSoldiers = false,
                                     .countsDamage = false,
                                     .limitsHeroes = true,

@@ -44,8 +44,6 @@ static Building* pickedUp() {
     return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;
 }
 
-static bool isWall(const Building& building) { return building.IsOf(BuildingType_Defence, Defence_Wall); }
-
 static std::vector<Hero*> guards() {
     std::vector<Hero*> heroes = city()->GetHeroes();
     std::erase_if(heroes, [](Hero* hero) { return !hero->GetHeroSiteID(); });
@@ -76,11 +74,11 @@ static const Action Actions[] = {
      [](Building* building) { HeroNewSiteFrame::m_pThis->Show(building, true); }},
     {"DraughtBtn", 53, [](const Building& building) { return building.Is(Building_Barracks); },
      [](Building* building) { BarracksFrame::m_pThis->Show(building->id); }},
-    {"SelectRowBtn", 62, [](const Building& building) { return isWall(building) && !city()->IsGroupPickedUp(); },
+    {"SelectRowBtn", 62, [](const Building& building) { return building.IsWall() && !city()->IsGroupPickedUp(); },
      [](Building*) { scene()->SelectAllWall(); }},
-    {"RotateRowBtn", 72, [](const Building& building) { return isWall(building) && city()->IsGroupPickedUp(); },
+    {"RotateRowBtn", 72, [](const Building& building) { return building.IsWall() && city()->IsGroupPickedUp(); },
      [](Building*) { scene()->RotateSelected(); }},
-    {"BindHeroTotemBtn", 55, [](const Building& building) { return building.IsOf(BuildingType_Totem, Totem_Hero); },
+    {"BindHeroTotemBtn", 55, [](const Building& building) { return building.IsOf(BuildingType_Trap, Trap_Totem); },
      [](Building* building) { HeroNewTotemFrame::m_pThis->Show(building, true); }},
 };
 

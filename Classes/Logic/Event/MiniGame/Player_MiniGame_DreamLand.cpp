@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandIdentifyFrame.h"
+#include "Classes/UI/Event/EventShopFrame.h"
 #include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 
@@ -45,6 +46,7 @@ void Player_MiniGame::Server_RespMiniGameDreamLandInfo(MSG_RESP_AC_DREAMLAND_INF
     if (m_dreamLand.nextPlay) m_dreamLand.nextPlay += u32(ServerNow()) + 1;
     if (my<Player_QuickActivity>()->CheckOpenQuickActivity(Hub)) ActivityExMiniGameSubFrame::OpenActivityMainFrame(Hub);
     NC::Notify(DreamLandChanged, m_dreamLand.change);
+    if (m_dreamLand.change == Dream_Exchange) EventShopFrame::m_pThis->Refresh();
 }
 
 void Player_MiniGame::Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_REWARD_INFO* message) {

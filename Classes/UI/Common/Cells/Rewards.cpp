@@ -3,6 +3,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/LayoutReader.h"
 #include "uitoolkit/RowCells.h"
@@ -105,9 +106,7 @@ static D_Canvas* addPlace(D_Canvas& row) {
 
 // What else a row has, a ground or a caption, is no place.
 static std::vector<D_Canvas*> placesIn(D_Canvas& row) {
-    std::vector<D_Canvas*> places;
-    for (D_Control* control : row.GetControls())
-        if (auto* place = dynamic_cast<D_Canvas*>(control)) places.push_back(place);
+    const std::vector<D_Canvas*> places = CanvasesIn(&row);
     return places.empty() ? std::vector{addPlace(row)} : places;
 }
 

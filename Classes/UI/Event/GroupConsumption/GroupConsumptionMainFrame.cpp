@@ -22,6 +22,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/GroupConsumption/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Players = 3;
@@ -246,9 +247,8 @@ void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
         const bool isReached = !isForming() && team()->GetLevel(ladder) >= int(reward.level);
         const bool isClaimed = isReached && team()->IsClaimed(ladder, reward.level);
         row.Rewards(path, reward.Rewards(ladder), {.gap = 4});
-        for (D_Control* control : row.Get<D_Canvas>(path)->GetControls()) {
-            auto* place = dynamic_cast<D_Canvas*>(control);
-            if (!place || !place->isVisible()) continue;
+        for (D_Canvas* place : CanvasesIn(row.Get<D_Canvas>(path))) {
+            if (!place->isVisible()) continue;
             D_ItemNewCanvas& item = ItemIn(*place, true);
             D_ItemNewCanvas::Callback claim;
             if (isReached && !isClaimed) claim = [=, this](D_Control*) { return _claim(index, ladder), true; };

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char* Protection = "CanvasMain.Canvas.CheckBox";
@@ -15,9 +16,8 @@ constexpr const char* Protection = "CanvasMain.Canvas.CheckBox";
 static bool hasProtection() { return Player_MiniGame::m_pThis->GetArmsRaceInfo().protections > 0; }
 
 void MiniGameArmsRaceDifficultyForm::_initUI() {
-    for (const auto& option : Get<D_Canvas>("CanvasMain.CanvasItems")->GetControls()) {
-        auto* canvas = dynamic_cast<D_Canvas*>(option.get());
-        auto* box = canvas ? canvas->Get<D_Canvas>("CheckBox") : nullptr;
+    for (D_Canvas* option : CanvasesIn(Get<D_Canvas>("CanvasMain.CanvasItems"))) {
+        auto* box = option->Get<D_Canvas>("CheckBox");
         if (!box) continue;
         m_options.push_back(box);
         box->OnClick([this](D_Control* chosen) { _choose(chosen->getTag()); });

@@ -7,6 +7,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceResultFrame.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/Lacking.h"
@@ -34,9 +35,8 @@ void MiniGameArmsRaceFrame::Show(const MSG_RESP_ARMSRACE_BEGIN& start) {
 void MiniGameArmsRaceFrame::_initUI() {
     constexpr size_t Most = 16;
     Click("ButtonClose", &MiniGameArmsRaceFrame::_quit);
-    for (const auto& control : Get<D_Canvas>("#CanvasBoxes")->GetControls()) {
-        auto* card = dynamic_cast<D_Canvas*>(control.get());
-        if (!card || m_cards.size() == Most) continue;
+    for (D_Canvas* card : CanvasesIn(Get<D_Canvas>("#CanvasBoxes"))) {
+        if (m_cards.size() == Most) break;
         card->setAnchor({0.5f, 0.5f});
         card->Click("Image", [this, box = m_cards.size()] { _onClickBox(box); });
         m_cards.push_back(card);

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Wanted = "CanvasMain.CanvasItem1", *Offered = "CanvasMain.CanvasItem2";
@@ -14,8 +15,7 @@ static int heldOf(int chip) {
 
 // Goes through the buttons of a side, with the chip of each.
 static void eachOf(D_Canvas* side, const std::function<void(D_Canvas& button, int chip)>& act) {
-    for (const auto& control : side->GetControls())
-        if (auto* button = dynamic_cast<D_Canvas*>(control.get())) act(*button, button->getTag());
+    for (D_Canvas* button : CanvasesIn(side)) act(*button, button->getTag());
 }
 
 void MiniGameArmsRacePublishForm::_initUI() {
