@@ -68,7 +68,10 @@ SpriteFrame* ActionManager::_loadFrame(NodeInfo* info, NodeStatus& status, int f
     else if (!isRole || !(found = placeholder(status, frame)))
         return nullptr;
     if (!status.frameSize) status.frameSize = sizeOf(found, status, frame);
-    if (status.fromSheet && !status.fallbackFrames.contains(i16(frame))) return found;  // a placeholder is kept
+    if (status.fromSheet && !status.fallbackFrames.contains(i16(frame))) {  // of these only a placeholder is kept
+        status.frames[frame] = nullptr;
+        return found;
+    }
     if (frame < static_cast<int>(status.frameOffsets.size())) {
         const StaticOffset offset = status.frameOffsets[frame];
         found->setOffset({offset.x * NodeScale::inverse, offset.y * NodeScale::inverse});

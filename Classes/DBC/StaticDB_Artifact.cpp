@@ -8,7 +8,11 @@ static void readRow(ArtifactTables::Type& type, XmlRow row) {
         type.owners.add(Read<T_ArtifactHeroCost>(row));
     } else if (row.name() == "Clear") {
         const size_t attribute = u32(int(row("AttributeType")));
-        if (attribute < type.attributes.size()) type.attributes[attribute] = {row("Max"), row("Percentage")};
+        if (attribute >= type.attributes.size()) return;
+        T_ArtifactClearAttr& clear = type.attributes[attribute];
+        const std::vector<i32> more = row("Percentage");
+        clear.Max = row("Max");
+        clear.Percentage.insert(clear.Percentage.end(), more.begin(), more.end());
     }
 }
 

@@ -15,7 +15,8 @@ TEST_F(PowerTables, ArtifactsHaveTwoTypes) {
     package.write("kq_data/Artifact.xml", R"(<a>
         <t Type="1" ClearCon="3" Gem="10"><Level Lv="1" Attack="6" OrdinaryCost="1,0,800;5,2602,5"/>
             <Level Lv="2" Attack="9" StarNum="1,5" ItemCost1="1,0,2000"/><Relationship ID="7" HeroId="11" Mark="1" Item="3"/>
-            <Clear AttributeType="2" Max="60" Percentage="10,20,20,40"/><Clear Max="30"/><Unknown Max="9"/></t>
+            <Clear AttributeType="2" Max="50" Percentage="10,20"/>
+            <Clear AttributeType="2" Max="60" Percentage="20,40"/><Clear Max="30"/><Unknown Max="9"/></t>
         <t Type="2"><Level Lv="1" StarNum="1,8,2" ItemCost1="1,0,1"/><Relationship ID="7" Mark="2"/>
             <Relationship ID="8" Mark="1"/></t></a>)");
     EXPECT_EQ(StaticDB::GetArtifactByLevel(Artifact_Red, 1)->OrdinaryCost.at(1).id, 2602);

@@ -92,6 +92,28 @@ TEST(Nodes, ASoldierShowsAPlaceholderUntilItsPicturesAreThere) {
     EXPECT_EQ(soldier->playState->status->fallbackFrames.size(), 1u);
 }
 
+TEST(Nodes, ASinglePictureStaysThatCameBeforeItsSheet) {
+    World world;
+    world.package.write("kq_data/Plist.data", std::string("\1\0\0\0"
+                                                          "\x2c\1\0\0"
+                                                          "\1\0\0\0"
+                                                          "\x0a"
+                                                          "\1\0\0\0",
+                                                          17) +
+                                                  std::string(18, '\0') + std::string(4, '\0'));
+    INode* soldier = NodeManager::GetInstance()->GetNode(300, 1);
+    soldier->Play(10);
+    const engine::Texture* placeholder = soldier->GetTextureBase()->getTexture();
+    ASSERT_TRUE(placeholder);
+    world.package.write("r1/soldier/100.png.pvr.ccz", world.package.read("animation/21117/0_0.png.pvr.ccz"));
+    NodeStatus* status = soldier->playState->status;
+    status->missedAt = 0;  // a second has passed
+    for (const char* when : {"at first", "later"}) {
+        ActionManager::GetInstance()->ShowCurFrame(soldier->GetNodeInfo(), soldier->GetTextureBase(), status, 0, 0);
+        EXPECT_NE(soldier->GetTextureBase()->getTexture(), placeholder) << when;
+    }
+}
+
 // A packed file with a unit of two statuses. Each status has frames of its own.
 TEST(Nodes, OfADataFilePlayTheStatusThatIsAskedFor) {
     World world;
