@@ -65,10 +65,11 @@ void SceneArenaProcessor::StartBattle(E_Game_State state) {
 }
 
 // A hero who joins another on his way starts there, and skips the points before.
-u8 SceneArenaProcessor::setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master) {
+u8 SceneArenaProcessor::setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master, bool walks) {
     const std::vector<Kq_Point_> way = SceneArenaRoad::GetWay(u8(hero->site), hero->camp);
     const auto first = master ? std::ranges::find(way, master->GetNextCellID()) : way.begin();
-    for (const Kq_Point_& point : std::span(first, way.end())) show::step(hero, point);
+    if (walks)
+        for (const Kq_Point_& point : std::span(first, way.end())) show::step(hero, point);
     return u8(first - way.begin());
 }
 
@@ -92,7 +93,7 @@ CBaseSoldier* SceneArenaProcessor::CreateHero(const Kq_Hero_Data& data, const Kq
     const bool joins = position.kind <= Kq_Hero_Position::LastListed;
     MSG_BATTLE_INIT_SINGLE* entry = enter(hero, false, joins);
     magic.HeroCastTalent(hero, On_Begin);
-    entry->skin = u8(Summoned + (joins ? setOnRoad(hero, master) : 0));
+    entry->skin = u8(Summoned + setOnRoad(hero, master, joins));
     if (!joins) entry->extra += Stays;
     record.R_PushHero(RecordHero_Summoned, position.camp, data, *this,
                       {hero->primaryID, u16(hero->getPosition().x), u16(hero->getPosition().y)});
@@ -130,7 +131,14 @@ MSG_BATTLE_INIT_SINGLE* SceneArenaProcessor::enter(CBaseSoldier* hero, bool coun
     hero->maxRange = u8(info->Range);
     hero->attackCode = info->Attack_Type * 10 + info->Defense_Type;
     magic.HolyFoundrySkill(hero);
+    const i32 hp = hero->GetMaxHP();
+    const u16 rage = hero->mana;
     MSG_BATTLE_INIT_SINGLE* entry = showHero(hero, joins);
+    if (!joins) {  // other battles leave these out
+        entry->hp = u32(hp);
+        entry->rage = rage;
+        if (show::screen()->GetProtectorLevel(hero->GetINode())) entry->heroFlags |= entry->HasProtector;
+    }
     const bool isPet = hero->type == Object_Pet && hero->link;  // a pet's own site is its master's number
     entry->extra = isPet ? static_cast<const CBaseSoldier*>(hero->link)->site : hero->site;
     if (!counts) return entry;

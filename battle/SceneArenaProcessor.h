@@ -37,7 +37,7 @@ class SceneArenaProcessor : public SceneBattleProcessor {
     void follow(CBaseSoldier* pet, CBaseSoldier* master) override;
 
   private:
-    u8 setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master);
+    u8 setOnRoad(CBaseSoldier* hero, const CBaseSoldier* master, bool walks = true);
     MSG_BATTLE_INIT_SINGLE* enter(CBaseSoldier* hero, bool counts, bool joins = true);  // the hero's entry in the video
     void enter(CBaseBuilding* hall);
     void act(CBaseObject* hero);

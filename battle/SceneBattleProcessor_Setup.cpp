@@ -305,7 +305,6 @@ void SceneBattleProcessor::HeroInit(CBaseSoldier* hero, bool withVideo, bool joi
 }
 
 MSG_BATTLE_INIT_SINGLE* SceneBattleProcessor::showHero(CBaseSoldier* hero, bool joins) {
-    constexpr u8 HasProtector = 0x10;
     INode* node = hero->GetINode();
     MSG_BATTLE_INIT_SINGLE* entry = GameBattlePlayer::Instance()->AddGameObjectData(hero, 0, hero->level, 0);
     listener->GetHeroEquipSoulArms(hero, entry);
@@ -314,7 +313,7 @@ MSG_BATTLE_INIT_SINGLE* SceneBattleProcessor::showHero(CBaseSoldier* hero, bool 
     const i32 maxBefore = hero->GetMaxHP();
     if (joins) {
         if (hero->IsHero()) policy.AddBattleHero(hero->camp, hero);
-        if (show::screen()->GetProtectorLevel(node)) entry->heroFlags |= HasProtector;
+        if (show::screen()->GetProtectorLevel(node)) entry->heroFlags |= entry->HasProtector;
         show::screen()->InitHp_Dander(node, maxBefore, hero->mana, hero->camp, 0, -1);
         show::screen()->SetCurHp(node, hero->GetCurrHP());
     }

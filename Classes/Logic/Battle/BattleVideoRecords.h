@@ -4,6 +4,7 @@
 
 // An object appears.
 struct WIRE MSG_BATTLE_INIT_SINGLE {
+    enum : u8 { HasSoulArms = 1, HasProtector = 16 };  // in heroFlags
     u16 id, rage;
     i8 direction;
     u8 level, type;  // type: the object's kind x 10 + its camp

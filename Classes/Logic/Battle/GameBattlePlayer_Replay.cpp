@@ -178,7 +178,6 @@ static Building* makeBuilding(const MSG_BATTLE_INIT_SINGLE& entry) {
 }
 
 static Hero* makeHero(const MSG_BATTLE_INIT_SINGLE& entry, bool isPet) {
-    constexpr u8 HasSoulArms = 1, HasProtector = 16;
     auto* hero = GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
     if (!hero) return nullptr;
     hero->id = entry.id;
@@ -186,9 +185,9 @@ static Hero* makeHero(const MSG_BATTLE_INIT_SINGLE& entry, bool isPet) {
     hero->isPet = isPet;
     hero->SetTopLevel(entry.heroPeakLevel);
     hero->SetFateLvl(fateOf(entry.heroFlags));
-    if (!isPet) hero->SetProtectorLv(entry.heroFlags & HasProtector);
+    if (!isPet) hero->SetProtectorLv(entry.heroFlags & entry.HasProtector);
     // Any skill, because soul arms are only shown here.
-    if (entry.heroFlags & HasSoulArms) hero->SetSoulSkillId_Lv(1, 0);
+    if (entry.heroFlags & entry.HasSoulArms) hero->SetSoulSkillId_Lv(1, 0);
     return hero;
 }
 
@@ -275,8 +274,9 @@ void GameBattlePlayer::_appearInArena(const MSG_BATTLE_INIT_SINGLE& entry) {
     screen()->Enter(map(), node, hero, map()->GetMapPositionByCell(0, entry.x, entry.y, true),
                     camp ? FacingRight : FacingLeft, hero->info->Move_Type, hero->info->Move_Speed);
     m_nodes.emplace(entry.id, node);
+    if (entry.extra >= Stays) return;  // he only casts, without a bar
     if (entry.hp) screen()->InitHp_Dander(node, int(entry.hp), entry.rage, camp, 0, -1);
-    if (kind == Object_Pet || entry.extra >= Stays) return;
+    if (kind == Object_Pet) return;
     if (entry.skin < Summoned) ArenaFrame::m_pThis->SetSendHeroInfo(camp, entry.baseId, entry.level);
     const std::vector<Kq_Point_> way = SceneArenaRoad::GetWay(u8(entry.extra), camp);
     for (size_t i = entry.skin % Summoned; i < way.size(); ++i) screen()->AddMovePoint(node, way[i].x, way[i].y, 0);

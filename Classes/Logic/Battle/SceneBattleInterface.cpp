@@ -314,7 +314,7 @@ void SceneBattleInterface::GetHeroEquipSoulArms(const CBaseSoldier* object, MSG_
     if (!object->IsHero() || !object->gameObject) return;
     const auto hero = static_cast<const Hero*>(object->gameObject);
     constexpr std::array<u8, 6> ByFate{2, 4, 8, 32, 64, 128};  // every 20 levels
-    if (hero->IsEquipSoulArms()) entry->heroFlags |= 1;
+    if (hero->IsEquipSoulArms()) entry->heroFlags |= entry->HasSoulArms;
     if (hero->fateLevel) entry->heroFlags |= ByFate[std::min<size_t>(hero->fateLevel / 20, ByFate.size() - 1)];
     entry->heroPeakLevel = hero->topLevel;
 }
