@@ -104,7 +104,8 @@ void GameAIManager::PetWalk() {
         if (!pet) continue;
         const Point here = _cellOf(pet), there = _cellOf(hero->node);
         if (pet->IsMoving()) {
-            if (Distance(here, there) <= 1) _halt(pet);
+            const Point goal = ActionPlayer::GetInstance()->GetMoveTargetCellId(pet);
+            if (Distance(here, there) < Distance(goal, there)) _halt(pet);  // his hero comes towards him
             continue;
         }
         if (rand() % 2 || Distance(here, there) <= Near) continue;

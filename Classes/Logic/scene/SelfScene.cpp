@@ -251,7 +251,7 @@ void SelfScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
     if (*flag && object && object->type == Object_Building) {
         m_owner->MoveEndGameObject(object, u16(node->cellX), u16(node->cellY));
         AddDefenseInfo(node, static_cast<Building*>(object));
-        if (!ended && m_showsDefence) {
+        if (m_showsDefence) {
             ShowDefenseView(2, true);
             PlayMoveEndAction(node);
         }

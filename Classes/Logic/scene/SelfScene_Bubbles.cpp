@@ -217,7 +217,8 @@ void SelfScene::UpdatePropRoomSpace() {
 void SelfScene::UpdateRacingFight() {
     Building* racing = GetMainPlayer()->GetBuildingByType(Building_Racing);
     if (!isHome() || !isKind(racing, Building_Racing)) return;
-    _showTip(racing->node, Bubble_Full, 60024, racing->idle && my<Player_Racing>()->CanRace());
+    const bool canFight = my<Player_Racing>()->CanRace() && my<Player_Racing>()->CheckRacingTime(false);
+    _showTip(racing->node, Bubble_Full, 60024, racing->idle && canFight);
 }
 
 void SelfScene::UpdateChallengeConsoritaBoss(Building* building, bool show) {
