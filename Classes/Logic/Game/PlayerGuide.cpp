@@ -44,7 +44,7 @@ static Sprite* holeOf(Size size, bool isRound) {
     Sprite* hole = Sprite::create("ui/res/guide/focus_" + std::string(shape) + ".png");
     const Size picture = hole->getContentSize();
     float x = size.width / picture.width + Margin, y = size.height / picture.height + Margin;
-    if (isRound) x = y = std::max(x, y);
+    if (isRound) x = y = std::min(x, y);
     hole->setScaleX(x);
     hole->setScaleY(y);
     return hole;

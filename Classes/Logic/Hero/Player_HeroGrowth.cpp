@@ -277,17 +277,9 @@ bool Player_HeroGrowth::IsCanDevour(Hero* hero) {
 
 // ---- heroes by level, for the analytics
 
-static bool isToday(time_t time) {
-    const time_t now = ServerNow();
-    tm a, b;
-    localtime_r(&time, &a);
-    localtime_r(&now, &b);
-    return a.tm_mday == b.tm_mday && a.tm_mon == b.tm_mon;
-}
-
 void Player_HeroGrowth::_countLevels() {
     if (std::exchange(s_growth.levelsCounted, true)) return;
-    if (g_nLoginTime && isToday(g_nLoginTime)) return;
+    if (g_nLoginTime && IsToday(g_nLoginTime)) return;
     SaveLocalFile();
     s_growth.levels.clear();
     for (auto [id, hero] : GetMainPlayer()->GetHeroList()) {

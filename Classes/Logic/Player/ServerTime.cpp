@@ -10,3 +10,11 @@ i64 EventNow() { return ServerNow() + i32(Player_Role::GetRole().activityCalenda
 i64 TimeLeft(i64 end) { return std::max<i64>(end - ServerNow(), 0); }
 int ServerTimeOfDay() { return int(i64(my<Player>()->GetServerClock()) % Day); }
 int ServerDayLeft() { return Day - ServerTimeOfDay(); }
+
+bool IsToday(i64 time) {
+    const time_t then = time, now = ServerNow();
+    tm a, b;
+    localtime_r(&then, &a);
+    localtime_r(&now, &b);
+    return a.tm_mday == b.tm_mday && a.tm_mon == b.tm_mon;
+}

@@ -140,8 +140,6 @@ int Get_GmtOffset() {
 
 bool FuncChkLeapYear(int year) { return std::chrono::year(year).is_leap(); }
 
-bool Tool_CheckSameDay(u32 time, u32 other) { return time / Day == other / Day; }
-
 u32 Tool_GetTime() {
     timeval now;
     gettimeofday(&now, nullptr);

@@ -23,5 +23,4 @@ std::string FormatOfflineTime(int seconds);
 std::optional<i64> API_StringToTimeEX(const std::string& text);  // "2020-01-31 05:03:09", read as UTC
 int Get_GmtOffset();
 bool FuncChkLeapYear(int year);
-bool Tool_CheckSameDay(u32 time, u32 other);  // UTC
-u32 Tool_GetTime();                           // milliseconds, for short intervals; starts again at 0 after 11 days
+u32 Tool_GetTime();  // milliseconds, for short intervals; starts again at 0 after 11 days

@@ -50,7 +50,7 @@ static const Entrance s_entrances[] = {
      {.screen = "HeroChampionshipFrame",
       .isBarred =
           [] {
-              return LacksArena() || LacksFeature(10) || Refuse(IsFunctionClosed(Championship), Phrase::NothingGoesOn);
+              return LacksArena() || LacksFeature(10) || Refuse(!IsFunctionOpen(Championship), Phrase::NothingGoesOn);
           },
       .ranking = [] { Player_HeroChampionship::m_pThis->OpenRanking(); },
       .help = EventHelp(EventHelp_Championship),

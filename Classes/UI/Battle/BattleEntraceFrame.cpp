@@ -142,6 +142,7 @@ bool BattleEntraceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     } else {
         _refreshCards();
     }
+    RequestFunctionState();  // a mode may have closed meanwhile
     return true;
 }
 

@@ -114,14 +114,15 @@ int BattleFrame::_sendHero(int id, int* x, int* y) {
 // ---- spells
 
 int BattleFrame::_sendMagic(int id, int x, int y) {
-    const bool isBoss = m_battle.kind == Select_BossMagic;
+    const int kind = m_battle.kind;  // the next unit may be of another
+    const bool isBoss = kind == Select_BossMagic;
     if (Refuse(!isBoss && isOffMap(x, y), NotThere)) return NotSent;
     SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : m_status);
     auto* list = Get<D_ListBox>(Magics);
     list->Remove(list->GetItemPos(static_cast<D_Canvas*>(m_battle.selected)));
     m_battle.selected = nullptr;
     const auto magic = m_battle.magics.find(u16(id));
-    if (magic == m_battle.magics.end()) return m_battle.kind;
+    if (magic == m_battle.magics.end()) return kind;
     const int level = magic->second.level;
     m_battle.magics.erase(magic);
     if (const auto use = BattleParts::Of(state()).useBossSpell; isBoss && use)
@@ -133,7 +134,7 @@ int BattleFrame::_sendMagic(int id, int x, int y) {
     scene()->AddMagic(id, level, x, y);
     _coolDown(id, false);
     if (list->Count() == 0) _autoSelectNext();
-    return m_battle.kind;
+    return kind;
 }
 
 const T_MagicLvlInfo* BattleFrame::_levelOf(int magic) const {

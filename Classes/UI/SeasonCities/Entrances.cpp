@@ -4,7 +4,6 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/SeasonCities/NGBMainFrame.h"
@@ -23,7 +22,8 @@ static void enterSeason() {
     BaseFrame* next = NGBMainFrame::m_pThis;
     if (info.phase == NGB_LineUp && !info.defenderCount)
         return Best3TeamFrame::m_pThis->ShowNGB(Best3Tab_Edit, next, 0, Best3Save_SeasonDefence);
-    if (info.phase == NGB_Fight && info.opponent > 0 && !Tool_CheckSameDay(u32(*g_nNGBVSTime), u32(ServerNow()))) {
+    const bool isFirstOfDay = !*g_nNGBVSTime || !IsToday(*g_nNGBVSTime);
+    if (info.phase == NGB_Fight && info.opponent > 0 && isFirstOfDay) {
         *g_nNGBVSTime = i32(ServerNow());
         SaveLocalFile();
         next = NGBVSFrame::m_pThis;
