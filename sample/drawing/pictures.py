@@ -83,7 +83,7 @@ icons(
                                                             'sword'), 'clip': i.page, 'hero_clip.png.pvr.ccz': i.page,
         'blue': (i.essence, BLUE), 'red': (i.essence, RED), 'scale': i.scale, 'rune': i.rune, 'union': i.banner,
         'treasury': (i.chest, WOOD, True), 'union_point': (i.on_disc_with, GOLD, i.banner), 'score': i.trophy, 'fame': (i.gem, '#f2c14e'),
-        'cash_cangray': (i.gem, '#f06a8a'), 'chat_de': i.bubble, 'soul': (i.essence, PURPLE), 'chalk': i.chalk
+        'cash_cangray': (i.gem, '#f06a8a'), 'chat_de': i.bubble, 'chalk': i.chalk
     })
 icons('ui/res/gvg', 48, {'i_water': i.drop, 'i_stone': (i.rune, STEEL), 'i_food': i.basket, 'i_area': i.banner})
 
@@ -144,7 +144,7 @@ icons(
         'sword.png.pvr.ccz': i.swords, 'chat': i.bubble, 'mail': i.envelope, 'bag': i.bag, 'task': i.scroll,
         'hero': i.helmet, 'shop': i.purse, 'settings': i.gear, 'friends': i.people, 'union': i.banner, 'home': i.house,
         'attack': i.swords, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus, 'egg': i.egg, 'dice': i.dice,
-        'sprout': i.sprout, 'codex': i.book_plain, 'power_img.png.pvr.ccz': i.sword
+        'sprout': i.sprout, 'codex': i.book_plain, 'pack': i.basket, 'power_img.png.pvr.ccz': i.sword
     })
 add('ui/res/common', {'reddot': f.badge})
 icons('ui/res/mainnew', 64,

@@ -147,6 +147,7 @@ icons('ui/res/SoulArms', 110, {name: (arms_frame, color) for name, color in STAG
 icons('ui/res/SoulArms', 160, {'arm_' + name: what for name, what in ARMS.items()})
 icons('ui/res/SoulArms', 80, {'gem_' + name: (i.gem, color) for name, color in GEMS.items()})
 icons('ui/res/soldier', 36, {'hq_Soul': soul})
+icons('ui/res', 64, {'soul': soul})
 icons('ui/res/SoulArms', 80, {'gem_0': (i.gem, '#8a8298'), 'horcrux_01': (tier, GOLD), 'horcrux_02': (tier, STEEL), 'points': soul})
 icons('ui/res/HeroNew', 300, {'tree_01': (tree, False), 'tree_02': (tree, True)})
 icons('ui/res/HeroNew', 64, {'gem01': (tier, GOLD), 'gem02': (tier, '#7f7a8a'), 'icon_all': everything})
@@ -200,7 +201,7 @@ icons('ui/res', 48, {'runemoney': dust})
 # ---- talents and what brings them
 
 SIGNS = {'talent4': (TEAL, i.bow), 'talent5': (GOLD, i.dice), 'talent6': ('#8a6a4a', i.shield), 'talent7': ('#b5503c', i.hammer),
-         'arms1': (RED, i.heart), 'arms2': ('#4a5a8f', i.sword), 'arms3': ('#8f4a3c', i.burst), 'arms4': ('#4a8f7a', i.hourglass), 'arms5': ('#6a5a8f', b.padlock)}
+         'arms1': (RED, i.heart), 'arms2': ('#4a5a8f', i.sword), 'arms3': ('#8f4a3c', i.burst), 'arms4': ('#4a8f7a', i.hourglass), 'arms5': ('#6a5a8f', i.book_plain)}
 icons('icon/skillnew', 72, {name: (i.on_disc_with, color, sign) for name, (color, sign) in SIGNS.items()})
 icons('icon/skill', 72, {'talent4': (i.on_disc_with, *SIGNS['talent4'])})
 

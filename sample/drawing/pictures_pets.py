@@ -1,6 +1,7 @@
 """Pets and what belongs to them: their cards, the nest, the drum that the eggs fall from, and the circle of the great ones."""
 import math
 
+import belongings as b
 import icons as i
 import interface as f
 from creatures import CREATURES, picture
@@ -207,7 +208,7 @@ icons('icon/petskill', 88, {'%d' % n: (i.on_disc_with, color, draw) for n, color
 icons('icon/petbond', 88, {'%d' % n: (bond, pets, color) for n, pets, color in ((1, ('ram', 'badger'), RED), (2, ('otter', 'hare'), GREEN), (3, ('tort', 'fox'), GOLD), (4, ('owl', 'moth'), BLUE),
                                                                                 (5, ('gryph', 'drake', 'lynx'), PURPLE))})
 icons('icon/bag', 88, {'petbits': treat, 'moonmlk': (i.vial, '#e9e4fa', True), 'berry': berries, 'whistle': whistle, 'plume': plume, 'honeyst': honey_star, 'pagerib': (i.ribbon, RED),
-                       'redthrd': (i.essence, RED), 'sealwax': paw_seal, **{'cry_' + name: (crystal, name) for name in list(CREATURES)[8:]},
+                       'redthrd': (b.spool, RED), 'sealwax': paw_seal, **{'cry_' + name: (crystal, name) for name in list(CREATURES)[8:]},
                        **{'egg%d' % n: (i.egg, color) for n, color in enumerate(('#e8d2a6', '#a6cfe8', '#c9a6e8'), 1)}})
 
 add('ui/res/HeroNew', {'pet_bg_%d' % n: lambda c=color, r=rim: card(c, r) for n, (color, rim) in enumerate(((SKY, None), (LILAC, None), (SKY, GOLD), (LILAC, GOLD)))})

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Table.h"
 
@@ -58,6 +59,12 @@ bool sample::hasRoomForCards(Client& client, const std::vector<Chance>& pool, in
 
 void sample::giveCard(Client& client, int hero) {
     if (const int card = cardOf(hero)) giveItem(client, card, 1);
+}
+
+void sample::noteDraws(Client& client, int heroes) {
+    constexpr int Reveal = 8;
+    did(client, "hero.drawn", heroes);
+    client.powerTime = client.server.now() + Reveal;
 }
 
 void sample::giveSouls(Client& client, int hero, int count) {

@@ -35,6 +35,7 @@ int cardOf(int hero);      // the item that gives the hero; 0: none
 int heroOfCard(int card);  // 0: the item is no card
 bool hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws);  // whichever heroes are drawn
 void giveCard(Client& client, int hero);
+void noteDraws(Client& client, int heroes);  // for tasks; the battle power waits until the player has seen who came
 void giveSouls(Client& client, int hero, int count);
 
 }  // namespace sample

@@ -12,8 +12,10 @@ void sample::tellPower(Client& client) {
     if (std::exchange(client.toldPower, power) != power) client.send(powerOf(client));
 }
 
-TICK(power) {
-    if (client.toldPower < 0 || std::exchange(client.powerTime, client.server.now()) == client.server.now()) return;
+TICK(power) {  // not before the client's powerTime
+    const i64 now = client.server.now();
+    if (client.toldPower < 0 || now <= client.powerTime) return;
+    client.powerTime = now;
     sample::tellPower(client);
 }
 

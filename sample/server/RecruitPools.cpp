@@ -1,6 +1,5 @@
 // The altar's pools that are open for a time. One event follows the other; HeroEvents.xml has what they bring.
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
-#include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -89,7 +88,7 @@ void drawInto(Client& client, Record& answer, Row event, int draws, bool asCards
                         .kind = chance.souls ? DrawnSouls : DrawnHero});
     }
     answer.draws = u8(draws);
-    did(client, "hero.drawn", draws);
+    sample::noteDraws(client, draws);
 }
 
 // The client's number for a draw. One more asks for cards in place of heroes.
@@ -151,7 +150,7 @@ void drawLottery(Client& client, bool asCards) {
             answer->heroes(sample::heroEntry(client, sample::addHero(client, hero)));
         }
     }
-    did(client, "hero.drawn", 10);
+    sample::noteDraws(client, 10);
     client.send(answer);
 }
 
@@ -443,7 +442,7 @@ ANSWER(MSG_REQUEST_HEROINFINITEGETREWARD) {
         else
             answer->heroes(sample::heroEntry(client, sample::addHero(client, hero.asInt())));
     }
-    did(client, "hero.drawn", int(heroes.size()));
+    sample::noteDraws(client, int(heroes.size()));
     client.send(answer);
 }
 

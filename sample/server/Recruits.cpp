@@ -105,10 +105,24 @@ E_Answer answerTo(E_Payment payment) {
     return payment == ForHonour ? WithHonour : payment == Free ? WasFree : payment == ForVideo ? WithVideo : Paid;
 }
 
+// A newcomer's first heroes differ, and the enemy whom he has just met isn't among them yet: others of the same pool
+// come.
+int callHero(Client& client) {
+    constexpr int First = 10, Mordan = 251;
+    const sample::Chance& drawn = sample::draw(altar());
+    if (sample::done(client, "hero.drawn") >= First) return drawn.hero;
+    std::set<int> known{Mordan};
+    for (const Json::Value& hero : client.player()["heroes"]) known.insert(hero["base"].asInt());
+    std::vector<sample::Chance> others;
+    for (const sample::Chance& other : altar())
+        if (other.weight == drawn.weight && !known.contains(other.hero)) others.push_back(other);
+    return others.empty() ? drawn.hero : sample::draw(others).hero;
+}
+
 // Counts the drawn heroes as a deed, and gives the player reputation for them.
 void honour(Client& client, E_Payment payment, int heroes) {
     constexpr int ForEach = 3;
-    did(client, "hero.drawn", heroes);
+    sample::noteDraws(client, heroes);
     if (payment != ForHonour) change(client, Reputation, ForEach * heroes);
 }
 
@@ -139,7 +153,7 @@ ANSWER(MSG_REQUEST_CREATEHERO) {
         return client.send(answer);
     }
     for (int i = 0; i < heroes; ++i)
-        answer->heroes(sample::heroEntry(client, sample::addHero(client, sample::draw(altar()).hero)));
+        answer->heroes(sample::heroEntry(client, sample::addHero(client, callHero(client))));
     honour(client, payment, heroes);
     answer->freeTime = secondsUntilFree(client);
     answer->videoDraws = u8(videosLeft(client));

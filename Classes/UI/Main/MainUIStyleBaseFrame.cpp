@@ -117,6 +117,8 @@ void MainUIStyleBaseFrame::Update(float) {
     _refreshSevenDayTime();
     _refreshActivitiesTime();
     _refreshConsortiaJoinCD();
+    auto* picked = dynamic_cast<Building*>(GetMainPlayer()->GetPickedUp());
+    if (picked && std::ranges::count(m_functions, Btn_FinishNow)) _showSpeedUpPrice(picked);
 }
 
 void MainUIStyleBaseFrame::ResetControl() {

@@ -186,6 +186,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     void _listRemoval(Building* building, Functions& functions);
     bool _dressUpgrade(Building* building);
     void _dressSpeedUp(Building* building, Functions& functions);
+    void _showSpeedUpPrice(Building* building);
     void _dressButton(const char* button, const std::string& icon, int nameId);
     void _placeButtons(bool animate);
     void _tipBtnUp(D_Control* button);

@@ -108,9 +108,14 @@ void MainUIStyleBaseFrame::_listState(Building* building, Functions& functions) 
 }
 
 void MainUIStyleBaseFrame::_dressSpeedUp(Building* building, Functions& functions) {
+    functions.push_back(Btn_FinishNow);
+    _showSpeedUpPrice(building);
+}
+
+// It falls while the player thinks it over.
+void MainUIStyleBaseFrame::_showSpeedUpPrice(Building* building) {
     const int price = my<Player_Wealth>()->BuildingTimeExchange(building);
     Text("#SpeedBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Phrase::Free));
-    functions.push_back(Btn_FinishNow);
 }
 
 // Shows the price of the next level, for selected walls the sum of their prices.

@@ -77,7 +77,7 @@ void TowerDefenseBagFrame::_showItem(u16 item) {
     view->TextId("CanVasInfo.LabelName", row->NameId);
     view->Get<D_ItemNewCanvas>("CanVasInfo.CanvasIcon.CanvasItem")->SetItem(item);
     view->Text("CanVasInfo.LabelNum", "%d/%d", held(item), row->StackNum);
-    view->TextId("LabelDesc", row->TextId);
+    view->Text("LabelDesc", CItemMgr::GetItemDesc(item, 1));
     const bool isUsedHere = row->shop_unsing_limit == UseMode_InBag;
     TextId("#BtnUse.Label", isUsedHere ? Use : Phrase::GoThere);
     // While the journey is closed, its items can't be used up.
