@@ -176,10 +176,10 @@ void letNeighboursFight(Server& server, const std::string& id) {
     tellMembers(server, u32(std::stoul(id)));
 }
 
-// Seconds from one boss to the next. He interrupts, and new players have enough to look at.
-i64 pauseOf(const Json::Value& player) {
+// Bosses interrupt, and new players have enough to look at: they are left alone for longer.
+bool isNew(const Json::Value& player) {
     constexpr int Grown = 5;
-    return sample::highestLevel(player, sample::CityCentre) < Grown ? 3600 : 720;
+    return sample::highestLevel(player, sample::CityCentre) < Grown;
 }
 
 // True while the guide still leads the player through the first steps.
@@ -292,11 +292,13 @@ Json::Value* named(Client& client, u32 id, E_Operation operation) {
 
 }  // namespace
 
-// Nothing comes right after the login, because the player's screens aren't there yet to show it.
+// Nothing comes right after the login, because the player's screens aren't there yet to show it. Other things greet
+// whom the guide leads.
 ENTER(alarms) {
-    constexpr i64 Quiet = 30;
+    const Json::Value& player = client.player();
+    const i64 quiet = isNew(player) && !player["guide"].isNull() ? 600 : 30;
     Json::Value& next = client.player()["alarm"]["next"];
-    next = Json::Int64(std::max(next.asInt64(), client.server.now() + Quiet));
+    next = Json::Int64(std::max(next.asInt64(), client.server.now() + quiet));
     tellAll(client);
 }
 
@@ -314,7 +316,7 @@ TICK(alarms) {
     if (!sample::g_raisesAlarms || !isInCity || sample::done(client, "fight.won") < 1 ||
         next.asInt64() > server.now() || hasOwn(client))
         return;
-    next = Json::Int64(server.now() + pauseOf(client.player()));
+    next = Json::Int64(server.now() + (isNew(client.player()) ? 3600 : 720));
     tellAll(client, raise(server, client.user));
 }
 

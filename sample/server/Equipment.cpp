@@ -181,11 +181,8 @@ static void renewCasts(Json::Value& piece) {
 // Equipment is told after the heroes who wear it, hence the name. New players find some old pieces in the smithy.
 ENTER(wardrobe) {
     Json::Value& all = client.player()["equipment"];
-    if (all.isNull()) {
+    if (all.isNull())
         for (int base : {1001, 1001, 1001, 1002, 2001, 2001, 3001, 3002, 4001, 5001, 6001}) add(client, base);
-        for (const auto& [item, count] : {std::pair(701, 12), {702, 3}, {721, 6}, {711, 1}})
-            sample::giveItem(client, item, count);
-    }
     for (Json::Value& piece : all) renewCasts(piece);
     constexpr size_t AtOnce = 15;
     const std::vector<std::string> ids = all.getMemberNames();
