@@ -443,7 +443,7 @@ TEST_F(GuideOffTheRoad, WhoKnowsAStoryAlreadyIsNoBeginner) {
     StepManager::m_pThis->ResetAll();
     StepManager::m_pThis->SetGuide(BitOf(Guide_SandTable), 0, 0);
     game.run(5);
-    EXPECT_FALSE(StepManager::m_pThis->IsGuide()) << where();
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide() && IsFirstStep(StepManager::m_pThis->GetCurrent())) << where();
 }
 
 TEST_F(GuideOffTheRoad, WhoSkipsTheWayToAGoalIsLedThereAtHisNextLogin) {

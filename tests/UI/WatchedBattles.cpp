@@ -592,6 +592,7 @@ struct WatchedBattles : OwnsEverything, testing::WithParamInterface<Group> {
         const size_t before = seen.size();
         ASSERT_NO_FATAL_FAILURE(mode.enter(*this)) << shown();
         EXPECT_EQ(Game::state(), mode.state);
+        if (mode.goesOn) expectHeroesAsOnTheirPages(mode.state);  // before helpers have learned something meanwhile
         if (mode.sends) send();
         ASSERT_TRUE(game.runUntil([&] { return seen.size() >= before + mode.battles; })) << shown();
         for (size_t i = before; i < before + mode.battles; ++i) {
@@ -603,7 +604,7 @@ struct WatchedBattles : OwnsEverything, testing::WithParamInterface<Group> {
             });
             EXPECT_EQ(decided, mode.goesOn ? decided : battle) << "decided, and watched";
         }
-        expectHeroesAsOnTheirPages(mode.state);
+        if (!mode.goesOn) expectHeroesAsOnTheirPages(mode.state);
         EXPECT_EQ(seen.back().second.find("in all 0 blows"), std::string::npos) << "nobody has fought";
     }
 };

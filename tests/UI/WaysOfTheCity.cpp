@@ -119,6 +119,7 @@ void climb(AtHome& at) {
 
 void enterTable(AtHome& at, int plot) {
     at.game.player()["sand"]["plot"] = plot;
+    at.game.player()["sand"]["next"] = 1e12;  // no chest comes between
     ASSERT_NO_FATAL_FAILURE(mode<15>(at));
     ASSERT_TRUE(at.soon([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
     at.game.run(1);
@@ -135,6 +136,7 @@ void tableBoss(AtHome& at) {
     Json::Value& boss = at.game.player()["sand"]["boss"];
     boss["id"] = 1;
     boss["most"] = 1'000'000;
+    boss["lost"] = 0;  // he may have fallen at the last visit
     sample::sand::tellBoss(*at.game.server->player());
     at.game.run(1);
     at.tap("STMainFrame", "CanvasBoss");
