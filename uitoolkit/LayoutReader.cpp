@@ -69,8 +69,10 @@ bool LayoutReader::Open(std::initializer_list<std::string> files, const std::fun
             m_element = &element;
             read(element);
             open.pop_back();
+        } else if (document->Error()) {
+            log("%s", XmlFault(file, *document).c_str());
         } else {
-            Fault(document->Error() ? document->ErrorStr() : "an empty file");
+            Fault("an empty file");
         }
         m_file = outerFile;
         m_element = outer;

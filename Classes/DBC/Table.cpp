@@ -27,11 +27,12 @@ bool DataFile::load() {
         return false;
     }
     const bool isFirstTry = m_failures == 0;  // each failure is only reported once
+    bool isTold = false;                      // by the loader
     Tinyxml_loader::Document document;
     if (g_bLoadDBFormTmp) document = Tinyxml_loader::LoadTiXmlCodumentOnTmp(m_name, false);
-    if (!document) document = Tinyxml_loader::LoadTiXmlCodument(m_name, false);
+    if (!document) document = Tinyxml_loader::LoadTiXmlCodument(m_name, isTold = isFirstTry && !m_cache);
     const bool isBroken = document && document->Error();
-    if (isBroken && isFirstTry) engine::log("%s", XmlFault(m_name, *document).c_str());
+    if (isBroken && isFirstTry && !isTold) engine::log("%s", XmlFault(m_name, *document).c_str());
     if (isBroken && m_cache && m_cache()) return m_loaded = true;  // the copy was made when the file was whole
     if (document) {
         const XmlReading reading(m_name, *document);
@@ -39,7 +40,7 @@ bool DataFile::load() {
     } else {
         m_loaded = m_cache && m_cache();
     }
-    if (!document && !m_loaded && isFirstTry) engine::log("missing file: %s", m_name.c_str());
+    if (!document && !m_loaded && m_cache && isFirstTry) engine::log("missing file: %s", m_name.c_str());
     if (!m_loaded) ++m_failures;
     return m_loaded;
 }
