@@ -1,6 +1,6 @@
 """What a skill does, in numbers. Its text tells a story; whoever chooses between two skills wants to know more. So the
 text 9035012 is 903501 with the facts of the skill's row of level 2."""
-import xml.etree.ElementTree as xml
+from xmlfile import read
 
 WORDS = {
     "EN": {
@@ -65,7 +65,7 @@ def fact(skill, buffers, summons, words):
 
 def texts_of(tables, stories):
     """{id: {language: text}} for the skills in a folder of tables whose texts end with their level"""
-    rows = {kind: [row for file in sorted(tables.glob(f"{kind}*.xml")) for row in xml.parse(file).getroot()]
+    rows = {kind: [row for file in sorted(tables.glob(f"{kind}*.xml")) for row in read(file).getroot()]
             for kind in ("Skill", "Buffer", "Summon")}
     buffers, summons = ({row.get("ID"): row for row in rows[kind]} for kind in ("Buffer", "Summon"))
     skills = {row.get("Id"): row.attrib for row in rows["Skill"]}

@@ -5,8 +5,10 @@ A row with Like="11" has whatever it doesn't say itself from the row of that Id.
 import sys
 import xml.etree.ElementTree as xml
 
+from xmlfile import read
+
 *parts, out = sys.argv[1:]
-roots = [xml.parse(part).getroot() for part in sorted(parts, key=len)]
+roots = [read(part).getroot() for part in sorted(parts, key=len)]
 whole = roots[0]
 for root in roots[1:]:
     whole.attrib.update(root.attrib)
@@ -18,5 +20,7 @@ for root in roots[1:]:
 rows = {row.get("Id"): row.attrib for row in whole}
 for row in whole:
     if like := row.attrib.pop("Like", None):
+        if like not in rows:
+            sys.exit(f'{out}: no row has the Id of Like="{like}"')
         row.attrib = rows[like] | row.attrib
 xml.ElementTree(whole).write(out, "utf-8")

@@ -11,7 +11,8 @@ import pathlib
 import re
 import shutil
 import sys
-import xml.etree.ElementTree as xml
+
+from xmlfile import read
 
 OTHER_SIDE = {"X": "Right", "Right": "X", "R_X": "R_Right", "R_Right": "R_X"}
 ALIGNMENT = {"0": "2", "2": "0"}
@@ -21,13 +22,6 @@ TURNED_ARROW = re.compile(r"/kq_zjm_(shang|xia)\.png$")  # it points up or down,
 IN_CELLS = set()
 ASIDE = 60  # the measure of TurnList, too
 NARROWEST = 500  # a page is as wide as its place, which isn't known here
-
-
-def read(layout):
-    try:
-        return xml.parse(layout)
-    except (OSError, xml.ParseError) as fault:
-        sys.exit(f"{layout}: {fault}")
 
 
 def width(control, parent):
