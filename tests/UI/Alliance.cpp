@@ -73,7 +73,7 @@ TEST_F(AllianceScreens, OneIsFoundedInItsWindowAndLedFromItsOwn) {
     ConsortiaNewCreateFrame::m_pThis->Show(false);
     game.run(0.2f);
     ConsortiaNewCreateFrame::m_pThis->Text("CanvasMain.CanvasBody.EditBoxName", "Lamp Lighters");
-    game.tap("ConsortiaNewCreateFrame", "#ButtonFlag");
+    game.tap("ConsortiaNewCreateFrame", "CanvasMain.CanvasFlag.ImageAdd");
     game.run(0.5f);
     game.tap("ConsortiaNewFlagsFrame", "#ListBoxFree[0].CanvasCell2");
     game.run(0.5f);
