@@ -33,6 +33,8 @@ static std::string whyClosed(const std::string& picture) {
 
 std::optional<int> Photographer::look(int state) {
     constexpr std::chrono::seconds Patience(90);
+    const bool showsScreens = !m_options.open.empty() || !m_options.shots.empty();
+    if (showsScreens && !std::exchange(m_isAllOpen, true)) shots::openAllFeatures();
     if (!m_options.open.empty() && state == State_HomeCity && !std::exchange(m_isOpened, true))
         if (!shots::open(m_options.open)) return fail(whyClosed(m_options.open));
     if (!m_options.isUnattended()) return {};

@@ -25,5 +25,6 @@ class Photographer {
     const Options& m_options;
     const Clock::time_point m_start = Clock::now();
     std::optional<Clock::time_point> m_arrival;
+    bool m_isAllOpen = false;
     bool m_isOpened = false;
 };

@@ -2,9 +2,12 @@
 
 #include <thread>
 
+#include "Classes/DBC/StaticDB_GuideHelp.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -106,6 +109,24 @@ void shots::joinAlliance() {
     waitFor(isIn);
     hearAnswers();                   // a member asks for more
     close("ConsortiaNewMainFrame");  // the answer has opened it
+}
+
+void shots::openAllFeatures() {
+    constexpr int Most = 128, Packs = 1, SignIn = 6;  // these two come up by themselves, over whatever shall be seen
+    constexpr int Running = 1;                        // a type of help
+    Player_Power* power = Player_Power::m_pThis;
+    power->initFeatureOpenConfig();
+    (*DataFile::find("kq_data/NewPlayer.xml"))();
+    for (int feature = 0; feature < Most; ++feature) {
+        power->SetFeatureOpenBattlePower(GameFeatureType(feature), 0);
+        if (feature != Packs && feature != SignIn) power->SetFeatureUILimit(GameFeatureUIType(feature), 0, 0);
+    }
+    // The battle hall's cards and the main screen's list of what runs have battle powers of their own.
+    for (const auto& tab : StaticDB::GetBattleEntraces())
+        for (const T_EntraceInfo& card : tab->cards) const_cast<T_EntraceInfo&>(card).Ability = {};
+    for (const auto& type : StaticDB::GetGuideHelpTypes())
+        for (const T_GuideHelpInfo& row : type->helps)
+            if (type->ID == Running) const_cast<T_GuideHelpInfo&>(row).Ability = 0;
 }
 
 void shots::tap(const D_Control* control) {

@@ -27,6 +27,7 @@ extern std::function<void()> beside;                   // called before each fra
 void waitFor(const std::function<bool()>& condition);  // waits for data from the server, but not for ever
 void hearAnswers();                                    // waits until the server has answered everything
 void joinAlliance();                                   // makes the player a member, if he isn't one
+void openAllFeatures();                                // also those that a newcomer has yet to reach
 struct Nothing {};
 template <class T>
 T* need(T* thing) {  // gives up opening the screen if `thing` is null

@@ -21,12 +21,13 @@ bool sample::isInOpening(const Json::Value& player) {
     return (bitsAt(progress, 0) & last) != last;
 }
 
-// These modes are open from the start, and one tour would follow the other. So each login brings two, and the game
-// takes the others for known meanwhile. Modes with opening hours come last, as they may keep their tour waiting.
+// Modes open with the player's battle power, up to three at once, and whoever grows fast would have one tour after the
+// other. So each login brings two, in the order in which they open, and the game takes the others for known meanwhile.
+// Ramparts come last, as their hours may keep the tour waiting.
 static BigNumber laterTours(const BigNumber& known) {
-    constexpr std::array Tours{Guide_DefensiveBattle, Guide_HeroBattle, Guide_HeroFate,
-                               Guide_HolyRelic,       Guide_SandTable,  Guide_Pandora,
-                               Guide_TeamDungeon,     Guide_WorldBoss,  Guide_Tower};
+    constexpr std::array Tours{Guide_DefensiveBattle, Guide_HeroBattle, Guide_TeamDungeon,  Guide_WorldBoss,
+                               Guide_Pandora,         Guide_SandTable,  Guide_BuildingCamp, Guide_HolyRelic,
+                               Guide_HeroFate,        Guide_Tower};
     constexpr int AtOnce = 2;
     int unknown = 0;
     BigNumber later;

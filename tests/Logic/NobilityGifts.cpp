@@ -23,6 +23,7 @@ struct NobilityGifts : testing::Test {
         game.run(1);
     }
     int credit() { return game.player()["credit"].asInt(); }
+    static constexpr int Pack = 2;  // the first rank that has one
     Game game;
 };
 
@@ -39,18 +40,18 @@ TEST_F(NobilityGifts, TheDailyRewardComesOnce) {
 
 TEST_F(NobilityGifts, APackIsPaidOnce) {
     ASSERT_GT(GetMainPlayer()->GetNobilibyInfo()->index, 0);
-    const int before = credit(), price = Player_Power::m_pThis->GetNobilityGift(1)->Price;
-    for (int tap = 0; tap < 3; ++tap) RequestBuyNobilityGift(2);
+    const int before = credit(), price = Player_Power::m_pThis->GetNobilityGift(Pack)->Price;
+    for (int tap = 0; tap < 3; ++tap) RequestBuyNobilityGift(Pack + 1);
     game.run(1);
     EXPECT_EQ(credit(), before - price);
-    EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(1));
+    EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(Pack));
     EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(0)) << "there is none, so nothing marks it";
-    EXPECT_FALSE(NobilityInfoPopFrame::m_pThis->GiftPay(1, nullptr));
+    EXPECT_FALSE(NobilityInfoPopFrame::m_pThis->GiftPay(Pack, nullptr));
 }
 
 TEST_F(NobilityGifts, AnOfferThatWasTakenDoesNotComeBack) {
     NobilityGiftFrame* offer = NobilityGiftFrame::m_pThis.get();
-    offer->Show(1);
+    offer->Show(Pack);
     ASSERT_TRUE(game.runUntil([=] { return offer->GetControl("RootCanvs.GetBtn")->isVisible(); }));
     game.tap("NobilityGiftFrame", "RootCanvs.GetBtn");
     ASSERT_TRUE(game.runUntil([] { return PayAlertFrame::m_pThis->IsShow(); }));

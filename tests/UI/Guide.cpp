@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Hero/Player_HeroPosts.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -423,9 +424,9 @@ TEST_F(GuideOffTheRoad, WhoLeavesInTheMiddleIsLedOnAtHisNextLogin) {
 
 // Many modes are open from the start. Their tours are spread over the first logins.
 TEST_F(GuideOffTheRoad, EachLoginBringsTwoToursOfModes) {
-    constexpr std::array Tours{Guide_DefensiveBattle, Guide_HeroBattle, Guide_HeroFate,
-                               Guide_HolyRelic,       Guide_SandTable,  Guide_Pandora,
-                               Guide_TeamDungeon,     Guide_WorldBoss,  Guide_Tower};
+    constexpr std::array Tours{Guide_DefensiveBattle, Guide_HeroBattle, Guide_HeroFate,    Guide_HolyRelic,
+                               Guide_SandTable,       Guide_Pandora,    Guide_TeamDungeon, Guide_WorldBoss,
+                               Guide_BuildingCamp,    Guide_Tower};
     begin();
     for (int left = int(Tours.size()); left > 0; left -= 2) {
         std::vector<E_Guide> due;
@@ -577,7 +578,9 @@ TEST_F(GuideOffTheRoad, IsShownThePassWhenItsButtonIsThere) {
 }
 
 TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
+    constexpr GameFeatureType SandTable{13};
     know({});
+    Player_Power::m_pThis->SetFeatureOpenBattlePower(SandTable, 100);
     GetMainPlayer()->SetBattlePower(99);
     StepManager::m_pThis->ResetGuideSubStep(Guide_SandTable);
     StepManager::m_pThis->UpdatePlayerPower();

@@ -44,7 +44,7 @@ void loadForAllGames() {
     sample::war::cityAt(sample::war::Alliances, 1);  // the large map
 }
 
-Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.XXXXXX").string()) {
+Game::Game(int port, Features features) : m_folder((std::filesystem::temp_directory_path() / "game.XXXXXX").string()) {
     EXPECT_TRUE(mkdtemp(m_folder.data()));
     if (port) {
         platform.answers["getMacAddressEx"] = std::string("device-2");
@@ -81,6 +81,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
     (new AppDelegate)->applicationDidFinishLaunching();
     g_bFileUtilsInit = true;
     GameLogic::m_pThis->Velkit_Inited();
+    if (features == Features::All) shots::openAllFeatures();
     if (server) battles.emplace();
 }
 

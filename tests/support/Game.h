@@ -16,8 +16,10 @@
 //   EXPECT_EQ(game.sent(), (std::vector<u16>{1506}));
 class Game : public Finger {
   public:
-    // `port`: joins the server of another game, which that game steps; then `server` is null.
-    explicit Game(int port = 0);
+    // `port`: joins the server of another game, which that game steps; then `server` is null. Modes and screens that
+    // open with the hall's level or battle power are open, unless the test is about that.
+    enum class Features { All, Reached };
+    explicit Game(int port = 0, Features features = Features::All);
     ~Game() override;
 
     void step(float seconds = 1 / 30.0f);  // the server's answers, then one frame
