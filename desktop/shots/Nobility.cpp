@@ -12,10 +12,10 @@ static const Shot s_ranks("NobilityNewFrame", [] { NobilityNewFrame::m_pThis->Sh
     s_buy("NobilityAlertFrame", [] { NobilityAlertFrame::m_pThis->ShowNobility(Nobility_Ordinary); }),
     s_pack("NobilityGiftFrame",
            [] {
-               NobilityGiftFrame::m_pThis->Show(1);
+               NobilityGiftFrame::m_pThis->Show(2);
                shots::play(3);
            }),
     s_daily("NobilityInfoPopFrame.daily", [] { NobilityInfoPopFrame::m_pThis->ShowDailyRewrd(1); }),
     s_feature("NobilityInfoPopFrame.feature", [] { NobilityInfoPopFrame::m_pThis->ShowFeatureIntro(1, 0); }),
-    s_gift("NobilityInfoPopFrame.gift", [] { NobilityInfoPopFrame::m_pThis->ShowGift(1); }),
+    s_gift("NobilityInfoPopFrame.gift", [] { NobilityInfoPopFrame::m_pThis->ShowGift(2); }),
     s_all("NobilityInfoPopFrame.all", [] { NobilityInfoPopFrame::m_pThis->ShowNobility(); });
