@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Arena/BattleChooseFrame.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
 #include "Classes/UI/Profile/PlayerBackAlertFrame.h"
@@ -81,6 +82,21 @@ static void showFound() {
     PlayerSearchFrame::m_pThis->RespSearchUser(&found);
 }
 
+// A letter tells of an attack on the city.
+static void showRaid() {
+    const BattleMail raid{.id = 1, .money = 640, .crystal = 310, .kind = Mailed_Raid, .result = 0x80 | 64};
+    MSG_RESP_EMAILINFO mails{};
+    mails.count = 1;
+    mails.total = 1;
+    memcpy(mails.bytes + 8, &raid, sizeof raid);
+    Player_Email::m_pThis->Server_RespEmailInfo(&mails);
+    MSG_RESP_READEMAIL letter{};
+    letter.mail = raid.id;
+    letter.info("1,12#2,9;1,7#3,2;1,1#2,1;");
+    BattleReportFrame::m_pThis->Show(&letter);
+    shots::play(1);
+}
+
 static void welcomeBack() {
     MSG_RESP_PUSHUSER_REWARD message{};
     constexpr int Title = 914400, Comment = 914401;
@@ -94,6 +110,7 @@ static void welcomeBack() {
 
 static const Shot s_shots[] = {
     {"EmailFrame.battles", [] { EmailFrame::m_pThis->ShowBattles(); }},
+    {"BattleReportFrame.letter", showRaid},
     {"PlayerAvatarFrame.frames", [] { PlayerAvatarFrame::m_pThis->Show(Avatar_Frames, false); }},
     {"PlayerSummaryFrame", showCard},
     {"PlayerSummaryFrame.own", [] { PlayerSummaryFrame::m_pThis->ShowSelf(); }},
