@@ -145,12 +145,13 @@ TEST_F(CityDefence, NobodyStaysFromTheAttackBefore) {
         SceneManager::GetInstance()->GetCurMap()->ForeachNode({&crowd, &Crowd::add});
         return crowd.count;
     };
-    ASSERT_EQ(seen(), Count);
-    sample::Filled<MSG_RESP_INSTANCE_SOLDIER> next;
-    next->soldiers({.baseId = Militia, .level = 1, .count = Count});
-    game.receive(next);
-    game.run(1);
-    EXPECT_EQ(seen(), Count);
+    sample::Filled<MSG_RESP_INSTANCE_SOLDIER> attack;
+    attack->soldiers({.baseId = Militia, .level = 1, .count = Count});
+    for (int times = 0; times < 2; ++times) {
+        game.receive(attack);
+        game.run(1);
+        EXPECT_EQ(seen(), Count);
+    }
 }
 
 // The player's game says that all monsters have fallen as soon as they have come.
