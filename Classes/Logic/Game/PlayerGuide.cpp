@@ -25,8 +25,8 @@ Point MiddleOf(const Node& shown) {
 static Sprite* copyOf(Node& node, Size size) {
     constexpr int Edge = 50;
     RenderTexture* texture = RenderTexture::create(int(size.width) + 2 * Edge, int(size.height) + 2 * Edge);
-    const Point place = node.getPosition(), anchor = node.getAnchor();
-    node.setPosition(Point(Edge + size.width * anchor.x, Edge + size.height * anchor.y));
+    const Point place = node.getPosition();
+    node.setPosition(Edge, Edge);
     texture->beginWithClear(0, 0, 0, 0);
     texture->draw(&node);
     texture->end();

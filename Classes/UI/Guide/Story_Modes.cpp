@@ -75,7 +75,7 @@ const GuideStory s_league(
     Guide_League, {.begins = [] { return inArena("LeagueNewFrame", knowsLeague()); },
                    .rows = Chapters({EnterMode(EntraceTab_Duels, League, 45300),
                                      {Note(45301, "LeagueNewFrame:CanvasGuide"),
-                                      {.at = "LeagueNewFrame:CanvasButtons.ButtonBattle", .shape = GUIDE_FOCUS_CIRCLE},
+                                      {.at = "LeagueNewFrame:CanvasButtons.ButtonBattle", .shape = GUIDE_FOCUS_CUTOUT},
                                       Note(45302, "HeroTeamSettingForm:#ListBoxHeroes"),
                                       {.at = ListCell("HeroTeamSettingForm:#ListBoxHeroes", 0, "CanvasCell1")},
                                       Note(45303, "HeroTeamSettingForm:#ListBoxSelected")}}),
