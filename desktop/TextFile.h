@@ -1,4 +1,7 @@
 #pragma once
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <fstream>
 #include <iterator>
 
@@ -9,9 +12,11 @@ inline std::string readFile(const std::string& path) {  // "" if there is no suc
     return {std::istreambuf_iterator(file), {}};
 }
 
-// Writes the whole file or nothing.
+// Writes the whole file or nothing. Only its owner can read it, as it may hold receipts.
 inline bool writeFile(const std::string& path, const std::string& text) {
     const std::string beside = path + ".new";
+    unlink(beside.c_str());
+    close(open(beside.c_str(), O_CREAT | O_EXCL | O_CLOEXEC, 0600));
     std::ofstream file(beside, std::ios::binary);
     file << text;
     file.close();

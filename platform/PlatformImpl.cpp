@@ -1,11 +1,13 @@
 #include "platform/PlatformImpl.h"
 
+#include "Classes/Auth/AccountService.h"
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/PushHandler.h"
 #include "Classes/UI/Chat/ChatAcusationFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -103,8 +105,12 @@ void PlatformImpl::onKvoPassportShowMsgTip(int textId, int number) {
     MsgInfoFrame::m_pThis->ShowMsg(number == -1 ? text : FormatText(text, {number}));
 }
 
+// The text may be the address of a page that was to know the player. Whoever sees the display mustn't get his keys.
 void PlatformImpl::onShowClientMsg(int textId, const std::string& text) {
-    MsgInfoFrame::m_pThis->ShowMsg(GetTextInfo(textId) + text);
+    std::string shown = text;
+    for (const std::string& key : {AuthManager::m_pThis->m_accessKey, AuthManager::m_pThis->m_ssoToken})
+        Replace_all(shown, UrlEncodeKey(key), "...");
+    MsgInfoFrame::m_pThis->ShowMsg(GetTextInfo(textId) + shown);
 }
 
 void PlatformImpl::onReportingInGame(const std::string& a, const std::string& b, const std::string& c,

@@ -326,6 +326,10 @@ TEST_F(Store, TakesNoMoneyWithoutGoodsAndDeliversNoneTwice) {
     ASSERT_TRUE(runUntil([&] { return int(store->openOrders()) == countOrders("later"); }));
     ASSERT_GT(countOrders("refused"), 0);
     ASSERT_GT(countOrders("later"), 0);
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(game.folder() + "/data/orders.json").permissions(),
+              perms::owner_read | perms::owner_write)
+        << "its numbers are receipts";
     EXPECT_EQ(int(said.size()), Purchases) << "each order has an answer";
 
     openStore();

@@ -1,6 +1,7 @@
 #include "platform/PlatformImpl.h"
 
 #include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -151,6 +152,18 @@ TEST(Videos, GrantWhatTheirPlacementIsFor) {
         EXPECT_TRUE(game.runUntil([&, id = request] { return std::ranges::count(game.sent(), id) > 0; })) << placement;
     }
     for (int nothing : {-1, 0, 27}) PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(nothing);
+}
+
+// Without a browser the player reads the address himself, and somebody may look over his shoulder.
+TEST(Addresses, ShowNoKeys) {
+    constexpr int NoBrowser = 990422;
+    Game game;
+    game.enterCity();
+    AuthManager::m_pThis->SetAccessKey("a+key", false);
+    AuthManager::m_pThis->SetSSOToken("token");
+    PlatformImpl::getInstance()->onShowClientMsg(NoBrowser, "\nhttps://pay?order=3&k=a%2Bkey&sso=token");
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"),
+              std::string(GetTextInfo(NoBrowser)) + "\nhttps://pay?order=3&k=...&sso=...");
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
+#include "platform/WebHost.h"
 
 static const HomeNotice s_notice{HomeNotice::Rating, [] { return AppRatingFrame::m_pThis->CheckShow(); }};
 
@@ -81,9 +82,9 @@ void AppRatingFrame::_rate() {
 
 void AppRatingFrame::_suggest() {
     PlatformImpl* platform = PlatformImpl::getInstance();
-    platform->OpenGrowserSkip(platform->GetScoreURL() + "?game_id=" + std::to_string(g_GameID) +
-                                  "&signed_key=" + UrlEncodeKey(AuthManager::m_pThis->m_accessKey),
-                              false);
+    std::string page = platform->GetScoreURL() + "?game_id=" + std::to_string(g_GameID);
+    if (IsPrivate(page)) page += "&signed_key=" + UrlEncodeKey(AuthManager::m_pThis->m_accessKey);
+    platform->OpenGrowserSkip(page, false);
     RequestAppRatingReward();
     _refreshRatingUI(Rating_Suggested);
 }

@@ -57,9 +57,9 @@ final class Accounts {
         connection.setReadTimeout(PATIENCE);
         try (var answer = connection.getInputStream()) {
             return new String(answer.readAllBytes(), StandardCharsets.UTF_8);
-        } catch (IOException silence) {
+        } catch (IOException silence) { // its words may have the address, and with it the player's keys
             InvokeHelper.onShowClientMsg(NO_ANSWER, "");
-            throw silence;
+            throw new IOException("The account service gave no answer.");
         }
     }
 
