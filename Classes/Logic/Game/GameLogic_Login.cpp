@@ -27,11 +27,11 @@ constexpr const char* ShippedConfig = "kq_data/Appconf.xml";
 
 void tip(int textId) { LoginFrame::m_pThis->SetTips(GetTextInfo(textId)); }
 
-// The unchanged value of the first "X-KVO" line.
+// The unchanged value of the first "X-KVO" line. Over HTTP/2 all names come in small letters.
 std::string kvoHeader(const std::string& headers) {
     for (const std::string& line : SplitStdString(headers, "\r\n")) {
         const auto parts = SplitStdString(line, ":");
-        if (parts[0] == "X-KVO") return parts.size() > 1 ? parts[1] : "";
+        if (Tool_ToUpperCase(parts[0]) == "X-KVO") return parts.size() > 1 ? parts[1] : "";
     }
     return "";
 }
