@@ -17,6 +17,8 @@
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/ShadeFrame.h"
+#include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Files.h"
 #include "sample/server/Alliance.h"
@@ -508,6 +510,19 @@ TEST_F(Chats, NeighboursRepeatNothingWithinTheHourAndSpeakThePlayersLanguage) {
     say("After tea.");
     game.run(0.5f);
     EXPECT_TRUE(has(worldLines(game), "بعد الشاي."));
+}
+
+TEST_F(Chats, ATapOnTheShadeClosesThePictures) {
+    open(game, ChatTab_World);
+    game.tap("ChatFrame", "#CanvasTop.BtnEmoji");
+    ShadeFrame::m_pThis->Show();
+    game.run(0.5f);
+    ASSERT_TRUE(EmojiWorldFrame::m_pThis.Shown());
+    game.control("shade", "ImgBkg")->TriggerClick();
+    EXPECT_FALSE(EmojiWorldFrame::m_pThis.Shown());
+    EXPECT_TRUE(ShadeFrame::m_pThis.Shown());
+    FrameManager::m_pThis->PopToMain();
+    EXPECT_FALSE(ShadeFrame::m_pThis.Shown());
 }
 
 TEST_F(Chats, SendTheChosenPicture) {
