@@ -1,4 +1,6 @@
 // Equipment and the smithy, by touches alone: what the pages show is what happens.
+#include <regex>
+
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
@@ -13,9 +15,11 @@
 #include "Classes/UI/Smithy/EquipForgeFrame.h"
 #include "Classes/UI/Smithy/EquipInfoFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
+#include "engine/Files.h"
 #include "localdata/UserSettings.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
+#include "tests/support/Package.h"
 #include "uitoolkit/D_Canvas.h"
 
 namespace {
@@ -182,6 +186,19 @@ TEST_F(SmithyPages, RefinesAndCastsAndTakesItBack) {
     tap(Frame, "#TabBtn.Tab1");
     tap(Frame, "#TabBtn.Tab5");
     EXPECT_EQ(gains(), 0) << "the gain of an earlier visit";
+}
+
+TEST_F(SmithyPages, NoPieceRisesToOneThatTheTableLacks) {
+    constexpr const char* File = "kq_data/EquipBase.xml";
+    const std::string table = engine::Files::instance()->read(File).value();
+    const TestFolder other;
+    other.write(File, std::regex_replace(table, std::regex(R"(NextEquip="1006")"), R"(NextEquip="9999")"));
+    engine::Files::instance()->addSearchPath(other.path());
+    enter({{1005}, {1005}});
+    engine::Files::instance()->removeSearchPath(other.path());
+    open(1, Forge_Synthesis);
+    ASSERT_EQ(piece(1)->info->NextEquip, 9999);
+    EXPECT_TRUE(EquipForgeFrame::m_pThis->GetChosen().empty());
 }
 
 TEST_F(SmithyPages, AHeroWearsTheBestAndTakesItOff) {

@@ -55,7 +55,8 @@ static const EquipmentDataInfo* firstPiece() {
 static bool isTop(const EquipmentDataInfo& piece) { return piece.info->EquipQuality >= StaticDB::GetTopEquipQuality(); }
 static bool isWhole(const EquipmentDataInfo& piece) { return !piece.refine && !piece.GetCastLvl(); }
 static bool canRise(const EquipmentDataInfo& piece) {
-    return isTop(piece) && piece.info->NextEquip && piece.info->EquipLevle < StaticDB::GetEquipOrangeUps();
+    return isTop(piece) && StaticDB::GetEquipBaseInfo(piece.info->NextEquip) &&
+           piece.info->EquipLevle < StaticDB::GetEquipOrangeUps();
 }
 static bool isFullyGrown(const EquipmentDataInfo& piece) {
     return !isTop(piece) && isWhole(piece) && piece.stars == piece.info->StarValue &&
