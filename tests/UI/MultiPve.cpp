@@ -1,4 +1,5 @@
 // Battle for two, by touches: finding a partner, five rounds, the cards, and the room for invited friends.
+#include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
@@ -266,6 +267,26 @@ TEST_F(MultiPve, WhatDoesNotFitHarmsNothing) {
     ASSERT_TRUE(game.runUntil([&] { return isShown("MultiPveReportFrame"); }));
     tap("MultiPveReportFrame", "#ExitBtn");
     EXPECT_TRUE(isShown("MultiBattleFrame"));
+}
+
+// Or heroes who still stand would tear down a dungeon that counts as lost. The server settles when a round ends: here
+// the game's clock is faster.
+TEST_F(MultiPve, NobodyFightsOnWhenTheTimeIsUp) {
+    const_cast<T_MultiPveSettings&>(StaticDB::GetMultiPveSettings()).time = 20;
+    ASSERT_NO_FATAL_FAILURE(findPartner());
+    const BattleFrame* battle = BattleFrame::m_pThis;
+    ASSERT_TRUE(game.runUntil([&] { return attackers() > 0; }));
+    ASSERT_TRUE(game.runUntil([=] { return battle->GetStatus() == BattleStatus_Finishing; }));
+    EXPECT_EQ(attackers(), 0u);
+
+    ASSERT_TRUE(game.runUntil([] { return GetDungePlayer()->GetMultiPveCurRound() == 2; }));
+    ASSERT_TRUE(game.runUntil([&] { return attackers() > 0; })) << "the first round was won";
+    EXPECT_EQ(battle->GetStatus(), BattleStatus_Fight);
+    ASSERT_TRUE(game.runUntil([=] { return battle->IsRoundsTimeUp(); }));
+    ASSERT_GT(attackers(), 0u);
+    game.receive(sample::Filled<MSG_RESP_MPVE_BATTLE_END>({.kind = MSG_RESP_MPVE_BATTLE_END::Lost2}));
+    game.run(1.5f);
+    EXPECT_TRUE(isShown("MultiPveReportFrame"));
 }
 
 // No hero stands on the field, but the next round may bring heroes. Only the server ends a round.

@@ -8,6 +8,7 @@
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
+#include "battle/SceneBattleProcessor.h"
 
 // ---- requests
 
@@ -115,6 +116,8 @@ HANDLER(4129, MultiPve_RespBattleEnd, MSG_RESP_MPVE_BATTLE_END) {
     battle->ResumeAllPlace();
     if (m->kind > MSG_RESP_MPVE_BATTLE_END::Lost2) return battle->ShowMultiPvePassClew(m->detail);
     dungeon->SetMultiPveServerEndTag(true);
+    // Heroes who still stand would go on until nothing is left of a dungeon that the players have lost.
+    if (m->kind && battle->IsRoundsTimeUp()) SceneBattleProcessor::Instance()->EndBattle();
     battle->SetStatus(BattleStatus_Ended);
     if (m->kind == 0 || m->detail || dungeon->GetMultiPveReceiveResultMsgTag()) return;
     dungeon->SetMultiPveReceiveResultMsgTag(true);

@@ -78,6 +78,7 @@ class BattleFrame : public PlayerInfoFrame {
     bool IsMultiPveAllHeroDead();
     void ResetCanvasHeroHp();
     void SetLevelInfo(int round);
+    bool IsRoundsTimeUp() const { return m_left < 2; }  // the clock moves once a second, and the server's is ahead
     void ReflashMultiPveFriendHeroNum(int count);
     void ShowMultiPveFriendLeaveClew(bool hasLeft);
     void SetFriendLeftPending(bool hasLeft) { m_friendLeftPending = hasLeft; }  // shown once the curtain has risen

@@ -303,9 +303,13 @@ void BattleFrame::ResumeAllPlace() {
 
 void BattleFrame::_updateMultiPve(float step) {
     DungePlayer* dungeon = GetDungePlayer();
-    if (!dungeon->GetMultiPveRoundEndTag()) {
+    if (m_status == BattleStatus_Fight && !dungeon->GetMultiPveRoundEndTag()) {
         if (dungeon->GetMultiBattleCurServerFps() >= 1) m_left = std::max(m_left - step, 0.f);
         BattleScreen::ShowClock(*this, m_left);
+        if (!m_left) {
+            BattleScreen::HideBigClock(*this);
+            SetStatus(BattleStatus_Finishing);
+        }
     }
     const bool isOver = dungeon->GetMultiPveServerEndTag() && dungeon->GetMultiPveLocalLogicEndTag() &&
                         dungeon->GetMultiPveReceiveResultMsgTag();
@@ -320,6 +324,7 @@ void BattleFrame::SetLevelInfo(int round) {
     if (!IsShow()) return;
     Text("CanvasMultiPveChat.LabelLevel", "%s %d", GetTextInfo(Round), round);
     m_left = float(StaticDB::GetMultiPveSettings().time);
+    SetStatus(BattleStatus_Fight);  // the last round's time may have run out here before the server said that it was won
 }
 
 void BattleFrame::ShowMultiPvePassClew(int passed) {
