@@ -246,7 +246,7 @@ TEST_F(BattlesByTouch, ASearchWhoseAnswerNeverComesShowsWhatItHasCost) {
 
 // The last troops fall while a spell plays.
 TEST_F(BattlesByTouch, ABattleWithoutTroopsEndsWithTheLastSpell) {
-    constexpr i64 Strong = 9034;  // whose shells don't hit everybody at once
+    constexpr i64 Strong = 9034;
     game.battles.reset();         // the referee doesn't weaken anybody
     for (int spell : {1, 3}) game.player()["spells"]["made"].append(spell);
     ASSERT_NO_FATAL_FAILURE(enter());
@@ -254,7 +254,8 @@ TEST_F(BattlesByTouch, ABattleWithoutTroopsEndsWithTheLastSpell) {
     player->AttackPlayer(Strong, Entrance_None, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCity));
     ASSERT_NO_FATAL_FAILURE(sendAll());
-    const CBaseObject* last = SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker).front();
+    CBaseObject* last = SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker).front();
+    last->SetMaxHP(1'000'000);
     const auto weaken = [&] {
         for (CBaseObject* object : SceneBattleProcessor::Instance()->policy.GetHumanList(Camp_Attacker))
             object->SetCurrHP(std::min(object->GetCurrHP(), 1));
