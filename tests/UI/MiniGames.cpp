@@ -1,5 +1,8 @@
 // What all mini-games share: the pass, gifts, tasks and rankings, tested with The bats' perch.
 #include "sample/server/MiniGames.h"
+
+#include <regex>
+
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Mail/Player_Email.h"
@@ -11,12 +14,14 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "engine/Files.h"
 #include "sample/server/Activities.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
 #include "sample/server/Seasons.h"
 #include "tests/UI/TimedEvent.h"
 #include "tests/support/Line.h"
+#include "tests/support/Package.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
@@ -89,6 +94,23 @@ TEST_F(MiniGames, AGiftIsHadAsOftenAsItSaysAndNotOnTheLastDay) {
     EXPECT_TRUE(player().IsInSettlement(Activity_Bat));
     EXPECT_FALSE(isMarked());
     EXPECT_EQ(buy(), 0);
+}
+
+// In other layouts a picture lies beside what each row shows.
+TEST_F(MiniGames, AGiftMayLieOnAPictureOfItsRow) {
+    constexpr const char* File = "ui/ui_1024_768/VazeriVizuruvirGiftFrame.xml";
+    const TestFolder other;
+    other.write(File, std::regex_replace(engine::Files::instance()->read(File).value(),
+                                         std::regex(R"(<Canvas Name="CanvasCell1")"),
+                                         R"(<Image Name="Ground" W="932" H="130"/><Canvas Name="Item")"));
+    engine::Files::instance()->addSearchPath(other.path());
+    MiniGameCommonGiftFrame::m_pThis->Show(Activity_Bat);
+    engine::Files::instance()->removeSearchPath(other.path());
+    game.run(2);
+    EXPECT_EQ(game.text("VazeriVizuruvirGiftFrame", "#List[0].Item.Num"), "1/1");
+    game.tap("VazeriVizuruvirGiftFrame", "#List[0].Item.Btn");
+    game.run(2);
+    EXPECT_EQ(game.text("VazeriVizuruvirGiftFrame", "#List[0].Item.Num"), "0/1");
 }
 
 TEST_F(MiniGames, ATaskIsClaimedOnceAndWhatCanBeClaimedComesFirst) {

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/Awaited.h"
+#include "Classes/UI/Common/CellIn.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
@@ -104,7 +105,7 @@ void ConsortiaBattleRankFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page)
 
 void ConsortiaBattleRankFrame::_fillMember(D_Canvas& cell, const ConsortiaBattleRank& member) {
     ShowRankBadge(cell, member.rank, "ImgRank", "LabelRank");
-    D_Canvas& who = cell.GetControl("CanvasOwn") ? *cell.Get<D_Canvas>("CanvasOwn") : cell;
+    D_Canvas& who = CellIn(cell, "CanvasOwn");
     auto* avatar = who.Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(HeadInfo(member.head));
     avatar->SetTouchUserId(member.user);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/UI/Common/CellIn.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Shop/TellLack.h"
@@ -49,7 +50,7 @@ void ItemChooseFrame::Show(std::vector<T_ItemChooseData>& candidates, bool anima
 void ItemChooseFrame::_fill(D_Canvas& cell, Candidate candidate) {
     const auto& [type, id, held, needed, selected] = *candidate;
     const bool isOwnHero = type == T_ItemChooseData::OwnHero;
-    D_Canvas& place = cell.GetControl("CanvasItem") ? *cell.Get<D_Canvas>("CanvasItem") : cell;
+    D_Canvas& place = CellIn(cell, "CanvasItem");
     place.Visible({{"HeroNewCanvas", isOwnHero}, {"ItemNewCanvas", !isOwnHero}});
     auto* item = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
     if (type == T_ItemChooseData::Resource) {

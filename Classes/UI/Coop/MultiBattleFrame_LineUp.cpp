@@ -11,6 +11,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/CellIn.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/HeroHead.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
@@ -18,6 +19,8 @@
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
+
+constexpr const char* HeroPlace = "HeroCanvs";
 
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
 
@@ -114,10 +117,12 @@ void MultiBattleFrame::_showHeroes() {
     _refreshLineUp();
 }
 
-void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) { ShowHeroHead(cell, hero); }
+void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    ShowHeroHead(CellIn(cell, HeroPlace), hero);
+}
 
 void MultiBattleFrame::_markHero(D_Canvas& cell, Hero* hero) {
-    cell.Visible("selectedImg", m_lineUp.contains(int(hero->id)));
+    CellIn(cell, HeroPlace).Visible("selectedImg", m_lineUp.contains(int(hero->id)));
 }
 
 void MultiBattleFrame::_clickHero(Hero* hero) {

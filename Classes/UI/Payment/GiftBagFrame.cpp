@@ -16,6 +16,7 @@
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/CellIn.h"
 #include "Classes/UI/Payment/GiftSubscriptionPage.h"
 #include "Classes/UI/Payment/GiftVideoPage.h"
 #include "Classes/UI/Shop/ShopFrame.h"
@@ -67,11 +68,8 @@ void GiftBagFrame::_initUI() {
     });
 }
 
-// A tab of the second row: what it shows lies in its "Item", if it has one.
-static D_Canvas& itemOf(D_Canvas& tab) { return tab.GetControl("Item") ? *tab.Get<D_Canvas>("Item") : tab; }
-
 static void drawTab(D_Canvas& tab, bool isChosen) {
-    D_Canvas& item = itemOf(tab);
+    D_Canvas& item = CellIn(tab, "Item");
     item.Image("Bk", isChosen ? "ui/res/SevenDay/tipbk_select.png" : "ui/res/SevenDay/tipbk.png");
     item.Get<D_Label>("Label")->SetColor(isChosen ? engine::Color{255, 235, 187} : engine::Color{92, 54, 23});
 }
@@ -224,7 +222,7 @@ void GiftBagFrame::_selMark(const Tab& tab) {
 
 void GiftBagFrame::_fillOffer(D_Canvas& cell, int mark) {
     const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(mark);
-    D_Canvas& item = itemOf(cell);
+    D_Canvas& item = CellIn(cell, "Item");
     drawTab(cell, false);
     item.Text("Label", offer ? offer->offer.Title() : "");
     (item.GetControl("Hot") ? item : cell).Visible("Hot", offer && offer->offer.isHot == 1);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Payment/GiftListPage.h"
 
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/UI/Common/CellIn.h"
 #include "uitoolkit/D_Canvas.h"
 
 void GiftListPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
@@ -20,9 +21,7 @@ void GiftListPage::_fill(D_Canvas& row, int task) {
     _fillGift(goods.GetControl("Btn") ? goods : row, *gift);
 }
 
-D_Canvas& GiftListPage::_goodsIn(D_Canvas& row) {
-    return row.GetControl("ItemCanvas") ? *row.Get<D_Canvas>("ItemCanvas") : row;
-}
+D_Canvas& GiftListPage::_goodsIn(D_Canvas& row) { return CellIn(row, "ItemCanvas"); }
 
 void GiftListPage::_sell(D_Canvas& row, const char* button, int price, const Gift& gift) {
     row.Text(std::string(button) + ".Label", "%d", price);

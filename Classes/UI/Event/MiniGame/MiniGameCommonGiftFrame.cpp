@@ -10,10 +10,13 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/UI/Common/CellIn.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/MiniGame/AppearInTurn.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
+
+constexpr const char* Place = "Item";
 
 void MiniGameCommonGiftFrame::Show(E_ACTIVITY_TYPEID activity) {
     if (!StaticDB::GetMiniGameCommonFunctions(activity)) return;
@@ -66,14 +69,16 @@ void MiniGameCommonGiftFrame::_enter() {
 // A layout has one clock, or one in each row.
 void MiniGameCommonGiftFrame::_tellTime(const std::string& left) {
     for (int i = 0; i < m_gifts.Count(); ++i)
-        if (D_Canvas* row = m_gifts.GetCellByIndex(i); row && row->GetControl("Time")) row->Text("Time", left);
+        if (D_Canvas* cell = m_gifts.GetCellByIndex(i))
+            if (D_Canvas& row = CellIn(*cell, Place); row.GetControl("Time")) row.Text("Time", left);
     if (GetControl("#Time")) Text("#Time", left);
 }
 
 // How many are left may stand at the gift's picture.
 static const char* numberIn(D_Canvas& row) { return row.GetControl("Gift.Num") ? "Gift.Num" : "Num"; }
 
-void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int index) {
+void MiniGameCommonGiftFrame::_fillGift(D_Canvas& cell, const Gift* gift, int index) {
+    D_Canvas& row = CellIn(cell, Place);
     const bool isVideo = gift->BuyType == BuyFor_Film;
     const char* button = isVideo ? "AdsBtn" : "Btn";
     row.TextId("Title", gift->Text);
@@ -91,7 +96,8 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& row, const Gift* gift, int ind
         AppearInTurn(*m_gifts.GetListBox(), row, index, {"Title", numberIn(row), "Rewards", button}, "Gift.Img");
 }
 
-void MiniGameCommonGiftFrame::_updateGift(D_Canvas& row, const Gift* gift) {
+void MiniGameCommonGiftFrame::_updateGift(D_Canvas& cell, const Gift* gift) {
+    D_Canvas& row = CellIn(cell, Place);
     const int limit = gift->Accumulate, bought = _boughtOf(*gift);
     const bool isSold = limit && bought >= limit;
     const bool isCredit = gift->BuyType == BuyFor_Credits, hasPrice = isCredit || gift->BuyType == BuyFor_Diamonds;

@@ -33,8 +33,8 @@ class MiniGameCommonGiftFrame : public FormBase {
 
   private:
     void _enter();
-    void _fillGift(D_Canvas& row, const Gift* gift, int index);
-    void _updateGift(D_Canvas& row, const Gift* gift);
+    void _fillGift(D_Canvas& cell, const Gift* gift, int index);
+    void _updateGift(D_Canvas& cell, const Gift* gift);
 
     E_ACTIVITY_TYPEID m_activity{};
     D_ListBox_Binder<const Gift*> m_gifts;
