@@ -98,6 +98,20 @@ TEST_F(Covers, TheBagComesBackOnTheTabThatWasTapped) {
     EXPECT_TRUE(game.control("BagFrameNew", "#ListBox")->IsVisibleEx());
 }
 
+TEST_F(Covers, TheBagRisesFromBelowAWindow) {
+    game.enterCity();
+    game.run(1);
+    ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
+    CampRankNewFrame::m_pThis->Show(CampRank_Plain, false);
+    game.run(0.5f);
+    ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, true);
+    game.run(0.5f);
+    EXPECT_EQ(FrameManager::m_pThis->GetFrameIndex(ItemEntranceFrame::m_pThis), 0);
+    EXPECT_TRUE(game.control("ItemShopMeritSub", "#ListBox")->IsVisibleEx());
+    ItemEntranceFrame::m_pThis->Close(false);
+    EXPECT_TRUE(isShown("CampRankNewFrame"));
+}
+
 TEST_F(Covers, TheAchievementsComeBackOnTheKindThatWasTapped) {
     game.enterCity();
     game.run(1);

@@ -49,7 +49,7 @@ void ItemEntranceFrame::Show(ItemEntranceTab tab, bool onlyThisTab) {
     m_shop = ItemChange_Merit;
     m_onlyTab = onlyThisTab;
     m_page.Close();
-    IsShow() ? _fillAnew() : Show();
+    IsShow() && _isTop() ? _fillAnew() : Show();
 }
 
 void ItemEntranceFrame::_initUI() {

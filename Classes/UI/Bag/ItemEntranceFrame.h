@@ -17,7 +17,7 @@ enum ItemChangeTab : int { ItemChange_Merit = 1, ItemChange_Badges = 2, ItemChan
 class ItemEntranceFrame : public BaseFrame {
   public:
     static inline Single<ItemEntranceFrame> m_pThis;
-    ItemEntranceFrame() : BaseFrame("ItemEntranceFrame.xml", Frame_Centred | Frame_Mutex) {}
+    ItemEntranceFrame() : BaseFrame("ItemEntranceFrame.xml", Frame_Centred | Frame_Mutex | Frame_ShownOnTop) {}
     using BaseFrame::Show;
     virtual void Show(ItemEntranceTab tab, bool onlyThisTab);
     void ShowChangeSubFrame(ItemChangeTab shop);

@@ -5,7 +5,6 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroTrain.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroTrain.h"
@@ -150,12 +149,9 @@ static void sayNeedsCamp(const T_HeroTrain& needs) {
         FormatText(GetTextInfo(Phrase::NeedsLevel), {GetTextInfo(Camp), needs.BuildingLevel}));
 }
 
-// Checks first whether training can begin at all, so that the player doesn't choose heroes for nothing.
 void HeroNewTrainFrame::_onClickCanvasSelected(int place) {
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
     if (!needs) return;
-    const Building* camp = GetMainPlayer()->GetBuildingByType(Building_TrainingCamp);
-    if (!camp || camp->level < needs->BuildingLevel) return sayNeedsCamp(*needs);
     m_place = place;
     std::vector<int>& chosen = m_chosen[place - 1];
     if (chosen.size() != needs->HeroCondition.count) chosen.clear();

@@ -83,9 +83,10 @@ void TaskCollectionFrame::_initTaskInfoListBox(int category, bool rebuild) {
 
 // Beside the button or, in layouts without a place for them, the first one on it.
 static void showRewards(D_Canvas& right, const std::vector<TypeResInfoBig>& rewards) {
-    if (right.GetControl("CanvasItems")) return right.Rewards("CanvasItems", rewards, {.gap = 6});
+    const bool hasPlace = right.GetControl("CanvasItems");
+    right.Visible("RewardCanvs.LabelText", hasPlace || rewards.empty());
+    if (hasPlace) return right.Rewards("CanvasItems", rewards, {.gap = 6});
     ShowPlainReward(right, "RewardCanvs.RewardImg", "RewardCanvs.NumLabel", rewards.empty() ? nullptr : &rewards[0]);
-    right.Visible("RewardCanvs.LabelText", rewards.empty());
 }
 
 void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo* info, int row) {
@@ -121,7 +122,6 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     if (D_Control* tick = cell.GetControl("ImgDone")) tick->setVisible(isFinished);
     auto& right = *cell.Get<D_Canvas>("RightCanvs");
     showRewards(right, level.GetRewards());
-    right.Visible("RewardCanvs.LabelText");
     right.TextId("RewardCanvs.LabelText", Phrase::Claim);
     right.Enable("RewardCanvs", task.IsClaimable());
     if (right.GetControl("RewardCanvs.ImgBkg")) {

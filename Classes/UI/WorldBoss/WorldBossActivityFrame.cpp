@@ -71,7 +71,8 @@ void WorldBossActivityFrame::_refreshChallenge() {
     button.Visible({{"TwoCanvas", runs}, {"OneCanvas", !runs}});
     button.SetTouchEnable(true);  // a tap on the grey button tells why it is grey
     button.SetGray(!runs || !left);
-    Visible(More, left < most && !event()->IsBeaten(m_activity) && CItemMgr::m_pThis->CanUseItem(m_ticket));
+    const bool mayHaveMore = m_activity != WB_Undead && left < most && !event()->IsBeaten(m_activity);
+    Visible(More, mayHaveMore && CItemMgr::m_pThis->CanUseItem(m_ticket));
 }
 
 // ---- the reward

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/UI/Hero/HeroNewListFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "platform/PlatformImpl.h"
@@ -119,7 +119,7 @@ void ActivityExNoticeSubFrame::_go() {
         case Altar:
             return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
         case HeroList:
-            return HeroNewListFrame::m_pThis->Show();
+            return HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
         case Gifts:
             return my<Player_GiftTask>()->DoRequestGiftTaskInfo(0);
     }
