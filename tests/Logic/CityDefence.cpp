@@ -138,7 +138,7 @@ TEST_F(CityDefence, NobodyStaysFromTheAttackBefore) {
     game.run(1);
     struct Crowd {
         int count = 0;
-        void add(INode* node) { count += node->isVisible() && node->GetNodeInfo()->nodeId == NodeOfSoldier(Militia); }
+        void add(INode* node) { count += !node->mapFrozen && node->GetNodeInfo()->nodeId == NodeOfSoldier(Militia); }
     };
     const auto seen = [] {
         Crowd crowd;

@@ -398,7 +398,8 @@ TEST_F(HeroPowers, AGreatHeroBecomesDivineAndKeepsWhatHeChoosesOfTheCasts) {
     EXPECT_NE(info->tiers[0].slots[0].id, 0) << "the first blessing comes with the place";
 
     game.run(1);
-    tap(Heavens, "#A_1.Btn");
+    game.tap(game.control(Heavens, "#A_1.A"));  // the whole place leads there
+    game.run(1);
     tap(Cast, "#Btn_2");
     const MsgHeroDivinityInfo::Effect cast = Player_Divinity::m_pThis->GetHeroDivinityInfo(1)->tiers[0].cast;
     ASSERT_NE(cast.id, 0);

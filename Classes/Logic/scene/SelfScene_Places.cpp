@@ -117,8 +117,8 @@ D_Label* addLabel(INode* button, float y, float scale) {
     return label;
 }
 
-// Puts the buttons in a row at half the window's height, as far apart as on the map if that fits: the main
-// screen's own buttons lie above and below, and at the side where lines end.
+// Puts the buttons in a row at half the window's height, as far apart as on the map if that fits: the main screen's
+// own buttons lie above and below, and at the side where lines end.
 void moveIntoSight(std::vector<INode*> buttons) {
     constexpr float Height = 0.49f, Begin = 0.12f, End = 0.8f;  // parts of the window
     constexpr float Least = 450;                                // from one button to the next, on the map
@@ -126,7 +126,7 @@ void moveIntoSight(std::vector<INode*> buttons) {
     const auto window = D_UI::GetScreenSize();
     const auto fromBegin = [&](float x) { return IsArial() ? window.width - x : x; };
     const auto placeOf = [&](const INode* button) { return fromBegin(button->toWorld({}).x); };
-    std::ranges::stable_sort(buttons, {}, placeOf);
+    std::ranges::sort(buttons, {}, placeOf);
     const engine::Node* map = buttons[0]->getParent();
     const float least = map->toWorld({Least, 0}).x - map->toWorld({}).x, gaps = float(buttons.size() - 1),
                 first = placeOf(buttons.front()), last = placeOf(buttons.back()), room = (End - Begin) * window.width,
