@@ -17,6 +17,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Forts/TerritoryFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
@@ -113,7 +114,6 @@ void shots::joinAlliance() {
 
 void shots::openAllFeatures() {
     constexpr int Most = 128, Packs = 1, SignIn = 6;  // these two come up by themselves, over whatever shall be seen
-    constexpr int Running = 1;                        // a type of help
     Player_Power* power = Player_Power::m_pThis;
     power->initFeatureOpenConfig();
     (*DataFile::find("kq_data/NewPlayer.xml"))();
@@ -126,7 +126,7 @@ void shots::openAllFeatures() {
         for (const T_EntraceInfo& card : tab->cards) const_cast<T_EntraceInfo&>(card).Ability = {};
     for (const auto& type : StaticDB::GetGuideHelpTypes())
         for (const T_GuideHelpInfo& row : type->helps)
-            if (type->ID == Running) const_cast<T_GuideHelpInfo&>(row).Ability = 0;
+            if (type->ID != GuideHelp_Power) const_cast<T_GuideHelpInfo&>(row).Ability = 0;
 }
 
 void shots::tap(const D_Control* control) {

@@ -3,8 +3,10 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/City/BuildingBase.h"
+#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/UnsaidMessage.h"
 #include "tests/support/Game.h"
 #include "tests/support/Line.h"
@@ -66,4 +68,39 @@ TEST_F(FirstEvening, ACardTellsTheBattlePowerThatItsModeAsksFor) {
                 ++closed;
             }
     EXPECT_GE(closed, 10);
+}
+
+// Half an hour after the opening: the hall has reached level 4, and what stands there by then.
+TEST_F(FirstEvening, BringsAFewGuidesAfterTheOpenings) {
+    constexpr int Minutes = 3, Hall = 4;
+    BigNumber known;
+    for (E_Guide story : {Guide_Cartoon, Guide_BuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_BuildRes,
+                          Guide_Barracks, Guide_HeroAltar, Guide_HeroSite, Guide_DungenSub, Guide_Battle,
+                          Guide_NameYourself, Guide_CityCenter, Guide_LeadTask})
+        known |= BitOf(story);
+    game.enterCity();
+    for (int half : {0, 1}) game.player()["guide"][half] = Json::Int64(known.GetPartOfNumber(half));
+    hall()["level"] = Hall;
+    for (int x = 4; int base : {Base_SpellRoom, Base_TrainingGreen, Base_HeroSite}) {
+        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+        building["id"] = 900 + x;
+        building["base"] = base;
+        building["level"] = 1;
+        building["x"] = std::exchange(x, x + 10);
+        building["y"] = 4;
+    }
+    logInAgain(game);
+    std::vector<E_Guide> told;
+    for (int second = 0; second < Minutes * 60; ++second) {
+        game.run(1);
+        StepManager* guide = StepManager::m_pThis;
+        if (!guide->IsGuide()) {
+            FrameManager::m_pThis->PopToMain();
+            continue;
+        }
+        told.push_back(guide->GetCurrent());
+        guide->FinishGuide(guide->GetCurrent());
+    }
+    EXPECT_LE(told.size(), 5u) << testing::PrintToString(told);
+    EXPECT_GE(told.size(), 1u);
 }
