@@ -455,6 +455,11 @@ TEST_F(EventHub, ANoticeIsFetchedAndItsGiftGivenOnce) {
     RequestAcNotticeReward(Notice);
     game.run(0.3f);
     EXPECT_EQ(has("credit"), after);
+
+    constexpr u8 Heroes = 3;
+    game.receive(sample::Filled<MSG_RESP_AC_TAG_NOTICE>({.activity = Notice, .way = Notice_Screen, .screen = Heroes}));
+    game.click(page, "CanvasMain.CanvasBottom.ButtonGo");
+    EXPECT_TRUE(std::ranges::count(game.screens(), "HeroEntranceFrame")) << "where the notice leads";
 }
 
 TEST_F(EventHub, DiamondsAreRewardedOnceADayAndTheCansAreEmptiedAtTheEnd) {
