@@ -260,6 +260,7 @@ void D_Label::ReflashFont() {
 
 void D_Label::SetHorizontalAlignment(D_TextAlignmentH alignment) {
     m_horizontal = alignment;
+    if (m_scroll) m_scroll->SetHorizontalAlignment(alignment);
     if (m_outline) m_outline->setAlign(Align(alignment));
     if (m_bitmap) m_bitmap->setAlign(Align(alignment));
     _resetPos();
@@ -280,7 +281,10 @@ void D_Label::SetMultline(bool multiline) {
 }
 
 D_Label* D_Label::SetWidthLimit(bool limit) {
-    m_widthLimit = limit;
+    if (std::exchange(m_widthLimit, limit) == limit) return this;
+    _fitOutline();
+    _fitBitmap();
+    _resetPos();
     return this;
 }
 

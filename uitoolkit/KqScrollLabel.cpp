@@ -60,6 +60,7 @@ bool KqScrollLabel::IsScrollable() const { return m_view->IsScrollable(); }
 void KqScrollLabel::ScrollStep(bool forward) { m_view->ScrollStep(forward ? _height() : -_height()); }
 Point KqScrollLabel::GetViewOffset() const { return IsScrollable() ? m_view->getContentOffset() : Point(); }
 void KqScrollLabel::SetColor(Color color) { m_label->SetColor(color); }
+void KqScrollLabel::SetHorizontalAlignment(D_TextAlignmentH alignment) { m_label->SetHorizontalAlignment(alignment); }
 void KqScrollLabel::ReflashFont() { m_label->ReflashFont(); }
 
 void KqScrollLabel::releaseTexture() {

@@ -11,6 +11,7 @@ class KqScrollLabel : public D_Canvas {
 
     void SetText(const std::string& text);
     void SetColor(engine::Color color);
+    void SetHorizontalAlignment(D_TextAlignmentH alignment);
     void ResetContentOffset();
     void setTextAnchorPoint(engine::Point anchor, bool onlyWhenLarger);
     bool IsScrollable() const;

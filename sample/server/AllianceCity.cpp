@@ -119,12 +119,6 @@ void begin(Server& server, Json::Value& alliance, Json::Value& building, Row lev
     sample::announceBuilding(server, alliance, building, operation);
 }
 
-void finishWorks(Server& server, Json::Value& alliance) {
-    for (Json::Value& building : sample::allianceCity(server, alliance)["buildings"])
-        if (building["done"].asInt64() && building["done"].asInt64() <= server.now())
-            complete(server, alliance, building);
-}
-
 // The player's alliance, if he leads it.
 Json::Value* led(Client& client) { return sample::leads(client) ? sample::allianceOf(client) : nullptr; }
 
@@ -158,6 +152,12 @@ Json::Value& sample::allianceCity(Server&, Json::Value& alliance) {
     if (city.isNull()) found(city, std::min(alliance["level"].asInt() + 1, Highest));
     moveHiddenTowers(city);
     return city;
+}
+
+void sample::finishWorks(Server& server, Json::Value& alliance) {
+    for (Json::Value& building : allianceCity(server, alliance)["buildings"])
+        if (building["done"].asInt64() && building["done"].asInt64() <= server.now())
+            complete(server, alliance, building);
 }
 
 Json::Value* sample::findCityBuilding(Json::Value& city, int id) {
@@ -223,7 +223,7 @@ ANSWER(MSG_REQUEST_DOMAINBUILDINGINFO) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance) return;
     Json::Value& city = sample::allianceCity(client.server, *alliance);
-    finishWorks(client.server, *alliance);
+    sample::finishWorks(client.server, *alliance);
     sample::tellCityHeroes(client, city);
     const Json::Value& buildings = city["buildings"];
     for (Json::ArrayIndex first = 0; first < buildings.size(); first += Room) {
@@ -269,7 +269,7 @@ ANSWER(MSG_REQUEST_DOMAINCHECKBUILDING) {
 
 TICK(alliance_city) {
     if (Json::Value* alliance = sample::allianceOf(client); alliance && alliance->isMember("city"))
-        finishWorks(client.server, *alliance);
+        sample::finishWorks(client.server, *alliance);
 }
 
 // ---- moving, and walls by the row
@@ -324,7 +324,7 @@ ANSWER(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE) {
 
 HOURLY(city) {
     Json::Value& city = sample::allianceCity(server, alliance);
-    finishWorks(server, alliance);
+    sample::finishWorks(server, alliance);
     grow(alliance);  // in older worlds only the hall did
     if (sample::isPlayed(server, sample::leaderOf(alliance)) || isBusy(city)) return;
     constexpr int Reserve = 500;

@@ -15,6 +15,7 @@ namespace sample {
 enum E_CityKind { CityHall = 1, CityPost = 4, CityNest = 7, CityWall = 8, CityMarket = 9 };
 
 Json::Value& allianceCity(Server& server, Json::Value& alliance);  // founded when first asked for
+void finishWorks(Server& server, Json::Value& alliance);           // those whose time is over
 Row cityLevel(int kind, int level);                                // null: there is no such level
 Json::Value* findCityBuilding(Json::Value& city, int id);
 int highestCityLevel(const Json::Value& city, int kind);  // 0: there is no such building

@@ -1,6 +1,7 @@
 // Lists of alliances and of their members, ten to a page.
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/AllianceCity.h"
 #include "sample/server/AllianceResults.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Operations.h"
@@ -20,8 +21,10 @@ using Alliances = std::vector<const Json::Value*>;
 
 Alliances byPower(Client& client) {
     std::vector<std::pair<i64, const Json::Value*>> order;
-    for (const Json::Value& alliance : sample::alliances(client.server))
+    for (Json::Value& alliance : sample::alliances(client.server)) {
+        sample::finishWorks(client.server, alliance);  // a larger hall has more places
         order.emplace_back(-sample::powerOf(alliance), &alliance);
+    }
     std::ranges::stable_sort(order, {}, [](const auto& one) { return one.first; });
     Alliances all;
     for (const auto& [power, alliance] : order) all.push_back(alliance);

@@ -183,7 +183,9 @@ void tell(Client& client) {
     info->score = state["score"].asInt();
     info->phase = E_TopRacePhase(s_season.phase(client.server));
     for (const Json::Value& past : client.player()["raceSeasons"])
-        info->past({.season = i32(sample::countedFrom(first, past["season"].asInt64())), .rank = past["rank"].asInt()});
+        if (past["season"].asInt64() >= first.asInt64())  // in older worlds there were others before
+            info->past(
+                {.season = i32(sample::countedFrom(first, past["season"].asInt64())), .rank = past["rank"].asInt()});
     info->attempts = u8(attempts(client).count());
     info->purchases = u8(purchasesLeft(client));
     info->attemptTime = u32(attempts(client).untilNext());

@@ -614,7 +614,12 @@ TEST_F(AllianceDomain, ItsGateIsTouchedWhereItIsSeen) {
     const engine::Point gate = map->GetMapNode(Gate)->getPosition();
     game.tap(map->GetScenePointByMapPos(int(gate.x), int(gate.y)));
     game.run(0.5f);
-    EXPECT_TRUE(isShown("CD_GuildDefendFrame"));
+    ASSERT_TRUE(isShown("CD_GuildDefendFrame"));
+    game.tap("CD_GuildDefendFrame", "HelpCanvas", 0.5f);
+    ASSERT_TRUE(isShown("InfoHelpFrame"));
+    engine::Director::instance()->keys().back();
+    game.run(1);
+    EXPECT_TRUE(FrameManager::m_pThis->GetTopFrame() == CD_GuildDefendFrame::m_pThis) << "no chat lies on it";
 }
 
 TEST_F(AllianceDomain, ItsChatComesBackAfterAPrivateOne) {

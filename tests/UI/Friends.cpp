@@ -15,6 +15,7 @@
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
+#include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "engine/UserDefaults.h"
 #include "localdata/LocalFileManager.h"
 #include "sample/server/Chats.h"
@@ -78,6 +79,19 @@ TEST_F(Friends, AreMadeAndLost) {
     EXPECT_TRUE(my<Player_Friends>()->GetBlackUserInfo(Moth));
     ASSERT_NO_FATAL_FAILURE(logInAgain());
     EXPECT_TRUE(my<Player_Friends>()->GetBlackUserInfo(Moth)) << "known before any screen asks";
+}
+
+TEST_F(Friends, AreThoseWhoCanBeInvited) {
+    constexpr const char *Picker = "InviteFriendFrame", *First = "CanvasMain.ListBoxFriend[0].CanvasCell1.LabelName";
+    ASSERT_NO_FATAL_FAILURE(befriend(Moth));
+    InviteFriendFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    const std::string moth = game.text(Picker, First);
+    ASSERT_NO_FATAL_FAILURE(befriend(Fern));
+    EXPECT_EQ(game.text(Picker, First), moth);
+    my<Player_Friends>()->AddBlackList(Moth, true);
+    game.run(0.5f);
+    EXPECT_EQ(game.text(Picker, First), game.server->player("9006")["name"].asString());
 }
 
 TEST_F(Friends, AreTheSameAfterAnotherLogin) {

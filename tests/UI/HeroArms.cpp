@@ -276,11 +276,25 @@ TEST_F(HeroArms, ARuneForWhichThePurseHasNoRoomIsPutBack) {
     enter({Maren}, {{First, 9}, {Second, 9}});
     my<Player_Wealth>()->SetRunesMoney(
         u32(FullPurse - RuneMelting::GetValue(First) - RuneMelting::GetValue(Second) - 1));
+    for (auto* takeMore : {+[](RuneMelting& melting) { melting.Add(First, true); },
+                           +[](RuneMelting& melting) { melting.SetWhole(true); }}) {
+        RuneMelting melting;
+        for (u16 rune : {First, Second}) melting.Add(rune, false);
+        takeMore(melting);
+        EXPECT_EQ(melting.GetRunes().size(), 1);
+        EXPECT_EQ(melting.GetPlaces()[0].rune, First);
+        EXPECT_EQ(melting.GetPlaces()[1].rune, 0);
+    }
+}
+
+TEST_F(HeroArms, RunesKeepTheirPlacesWhileOthersAreTakenOut) {
+    enter({Maren}, {{4301, 1}, {4401, 1}, {4501, 1}});
     RuneMelting melting;
-    for (const auto& [rune, many] : {std::pair{First, false}, {Second, false}, {First, true}}) melting.Add(rune, many);
-    ASSERT_EQ(melting.GetPlaces().size(), 1);
-    EXPECT_EQ(melting.GetRunes().size(), 1);
-    EXPECT_EQ(melting.GetPlaces().front().rune, First);
+    for (u16 rune : {4301, 4401}) melting.Add(rune, false);
+    melting.Remove(0, false);
+    EXPECT_EQ(melting.GetPlaces()[1].rune, 4401);
+    melting.Add(4501, false);
+    EXPECT_EQ(melting.GetPlaces()[0].rune, 4501);
 }
 
 TEST_F(HeroArms, InscriptionsGoAsFarAsThePurse) {

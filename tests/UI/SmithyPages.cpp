@@ -21,6 +21,7 @@
 #include "tests/support/Game.h"
 #include "tests/support/Package.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_EditBox.h"
 
 namespace {
 
@@ -94,6 +95,30 @@ TEST_F(SmithyPages, StrengthensWithWhatIsTapped) {
     tap("EquipIntensifyTipFrame", "#BtnIntensify");
     game.run(1.5f);
     EXPECT_EQ(piece(1)->level, 3);
+}
+
+TEST_F(SmithyPages, FindsMaterialsForATypedLevelWithinReach) {
+    constexpr const char *Tip = "EquipIntensifyTipFrame", *Next = "#CanvasLv.LabelAdd3";
+    enter({{1002, 120}}, {{701, 5}});
+    open(1, Forge_Strengthen);
+    tap(Frame, "#TabInfoCanvs.Item");
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
+    auto* box = dynamic_cast<D_EditBox*>(game.control(Tip, "#CanvasNumEdit.EditPage"));
+    ASSERT_TRUE(box);
+    const auto type = [&](const char* level) {
+        tap(Tip, "#CanvasNumEdit.EditPage");
+        box->SetText(level);
+        tap(Tip, "#CanvasLv.LabelLv");
+        return box->GetText();
+    };
+    const std::string highest = type("99"), reached = game.text(Tip, Next);
+    EXPECT_EQ(reached, "Lv." + highest);
+    EXPECT_EQ(type("1"), "2");
+    EXPECT_EQ(game.text(Tip, Next), reached) << "a slip changes no choice";
+    EXPECT_EQ(type("3"), "3");
+    while (game.control(Tip, "#ListMaterial")->isVisible())
+        ASSERT_NO_FATAL_FAILURE(tap(Tip, "#ListMaterial[0].CanvasCell1.ImgDel"));
+    EXPECT_EQ(box->GetText(), "2") << "nothing is left for more";
 }
 
 TEST_F(SmithyPages, ATryForAStarUsesItsMaterialUp) {

@@ -39,6 +39,12 @@ TEST_F(LabelTest, TextsShrinkOrBreakToFitTheirBox) {
     }
 }
 
+TEST_F(LabelTest, ALimitAlsoHoldsForTheTextThatIsThere) {
+    D_Label& text = label(R"(FSize="30" Text="1234567 90123")");
+    text.SetWidthLimit(true);
+    EXPECT_LT(text.getFontContentSize().height, 30) << "one line";
+}
+
 TEST_F(LabelTest, ATextAfterOneThatHadToShrinkHasItsFullSize) {
     D_Label& text = label(R"(FSize="30" Text="12" WidthLimit="1")");
     text.SetBmpFont("none.fnt");

@@ -60,14 +60,14 @@ void CD_MainFrame::_initData() {
     RefreshTipBtn(false);
 }
 
-// ---- on the stack of screens: the chat lies under this screen
+// ---- on the stack of screens: the chat lies just over this one
 
 void CD_MainFrame::Show() {
     BaseFrame::Show();
     FrameManager* screens = FrameManager::m_pThis;
     ChatFrame* chat = ChatFrame::m_pThis;
     const int place = screens->GetFrameIndex(chat);
-    if (chat->IsShow() && place == screens->GetFrameIndex(this) + 1) return;
+    if (chat->IsShow() && screens->GetFrameIndex(this) == place + 1) return;
     screens->PopFrame(chat, false, false);
     chat->Show();
     RefreshTipBtn(false);  // the chat has hidden them

@@ -18,7 +18,7 @@ void BPGetRewardFrame::_initUI() {
     Click("#BtnSure", [this] { Close(false); });
     Click("#BtnAdv", [this] {
         Close(false);
-        BPInfoFrame2::m_pThis->Show();
+        BPInfoFrame2::m_pThis->Show(true);
     });
 }
 

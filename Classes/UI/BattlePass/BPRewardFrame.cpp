@@ -62,7 +62,7 @@ void BPRewardFrame::_initUI() {
         });
     for (const char* offer :
          {"#CanvasBadge1", "#CanvasBadge1.ImageItem", "#CanvasBadge2", "#CanvasBadge2.ImageItem", "#BtnAdv"})
-        Click(offer, [] { BPInfoFrame2::m_pThis->Show(); });
+        Click(offer, [] { BPInfoFrame2::m_pThis->Show(true); });
     Click("#BtnBox", &BPRewardFrame::_claimDay);
     Click("#BtnGetAll", &BPRewardFrame::_claimAll);
     Get<D_ListBox>("#ListViewItems")->SetUseLazyMode(true);

@@ -56,6 +56,18 @@ void InviteFriendFrame::_initData() {
     Visible("#CanvasEmpty", users.empty());
     m_friends.BindItemDatas(std::move(users));
     _getOnline();
+    Listen(FriendsChanged, &InviteFriendFrame::_reflashFriends);
+}
+
+// Who is there already keeps his place; new friends come last.
+void InviteFriendFrame::_reflashFriends() {
+    std::vector<i64> users = m_friends.GetItems();
+    std::erase_if(users, [](i64 user) { return !my<Player_Friends>()->GetFriendChatUserInfo(user); });
+    for (const FriendChatUserInfo& entry : my<Player_Friends>()->GetFriends())
+        if (const i64 user = entry.user; !std::ranges::count(users, user)) users.push_back(user);
+    if (users == m_friends.GetItems()) return;
+    Visible("#CanvasEmpty", users.empty());
+    m_friends.BindItemDatas(std::move(users), true);
 }
 
 void InviteFriendFrame::_doClose() {

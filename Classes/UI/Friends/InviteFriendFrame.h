@@ -21,6 +21,7 @@ class InviteFriendFrame : public FormBase {
     void _fill(D_Canvas& cell, i64 user);
     void _invite(i64 user);
     void _reflashOnline();
+    void _reflashFriends();
     void _getOnline();
     Pick m_pick;
     int m_mode = 0;

@@ -1,6 +1,7 @@
 // Stories of the first days in the city: a tower, stores, a house of heroes, soldiers, a battle, and a larger hall.
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -15,6 +16,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "platform/Track.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
@@ -130,7 +132,7 @@ std::vector<GuideRow> train() {
 
 E_GuideStart whenCrystalSuffices(bool isReady) {
     constexpr int ForSoldiers = 2000;
-    if (hasSoldiers() || hasFought()) return Story_Known;
+    if (hasSoldiers() || hasFought() || StepManager::m_pThis->IsGuideFinish(Guide_DungenSub)) return Story_Known;
     return isReady && GetMainPlayer()->GetCrystal() >= ForSoldiers ? WhenFree(false) : Story_NotNow;
 }
 
@@ -245,6 +247,13 @@ engine::Node* hurryButton() {
     return items ? items : BuildingButton(Btn_FinishNow).Find();
 }
 
+// A video stands above the items.
+engine::Node* firstHourglass() {
+    D_ListBox* list = BuildUpgradeAddTimeFrame::m_pThis->GetListBox();
+    const int first = my<Player_Building>()->IsAdsBuildNumFlag();
+    return first < list->Count() ? list->Data(first)->GetControl("ItemCanvs") : list;
+}
+
 const GuideStory s_hurry(Guide_SpeedUp,
                          {.begins =
                               [] {
@@ -259,7 +268,7 @@ const GuideStory s_hurry(Guide_SpeedUp,
                                     .at = hurryButton,
                                     .touch = [] { BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(hurried()); }},
                                    Note(45481, "BuildUpgradeAddTimeFrame:CanvasMain.BuildCanvs.GuideCanvas"),
-                                   Note(45482, [] { return BuildUpgradeAddTimeFrame::m_pThis->GetListBox(); }),
+                                   Note(45482, firstHourglass),
                                    {.begins = [] { BuildUpgradeAddTimeFrame::m_pThis->CreateHandTip(); }}}});
 
 }  // namespace

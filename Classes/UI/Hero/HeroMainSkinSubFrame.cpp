@@ -100,7 +100,9 @@ bool HeroMainSkinSubFrame::_select(const T_SkinCustomData& data) {
     }
     _showPicture(FormatText("icon/heronew/%s.png", {skin->SmallIcon}));
     TextId("#LabelName", skin->Text1);
-    Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetItem(u16(skin->Item));
+    auto* fragment = Get<D_ItemNewCanvas>("#ItemNewCanvas");
+    fragment->SetItem(u16(skin->Item));
+    fragment->SetQualityVisible(false);
     Text("#LabelCount", "%d", CItemMgr::m_pThis->GetItemNumByID(u16(skin->Item)));
     CentreRow(Get("#LabelCount")->GetCanvas(), 5);
     const MSG_RESP_HEROSKIN_TEMP* owned = Player_HeroSkin::m_pThis->GetHeroSkinData(skin->SkinId);

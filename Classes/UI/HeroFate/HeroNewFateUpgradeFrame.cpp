@@ -122,6 +122,7 @@ std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs() const {
                          .count = level->HeroNO,
                          .ownedCount = _chosen(),
                          .kind = ItemCell_Hero});
+    std::ranges::stable_sort(costs, {}, &T_ItemCustomData::id);
     return costs;
 }
 

@@ -122,10 +122,7 @@ void HeroRuneSmithingFrame::_melt(u16 rune, bool many) {
 void HeroRuneSmithingFrame::_onClickPlaceKeep(D_Control* place) {
     if (IsEffectPlaying() || !place->IsPressed()) return;
     m_wasHeld = true;
-    const size_t filled = m_melting.GetPlaces().size();
     m_melting.Remove(size_t(place->getTag()) - 1, true);
-    // the player didn't mean the rune that moves up to this place
-    if (m_melting.GetPlaces().size() < filled) place->RestEvent();
     _refreshLeftDecompose();
 }
 
@@ -133,8 +130,8 @@ void HeroRuneSmithingFrame::_refreshLeftDecompose() {
     const auto& places = m_melting.GetPlaces();
     ForEach("#CanvasSelectedRunes.CanvasRune%d", 1, RuneMelting::Places, [&](D_Canvas& place, int n) {
         auto* cell = place.Get<D_RuneCanvas>("RuneCanvas");
-        if (size_t(n) > places.size()) return cell->Clear();
-        cell->SetRune(places[n - 1].rune, m_melting.IsWhole() ? -1 : places[n - 1].count);
+        const auto& [rune, count] = places[size_t(n) - 1];
+        rune ? cell->SetRune(rune, m_melting.IsWhole() ? -1 : count) : cell->Clear();
     });
     for (int i = 0; i < m_items.Count(); ++i)
         if (D_Canvas* cell = m_items.GetCellByIndex(i)) _fillItem(*cell, m_items.GetItems()[i]);
@@ -153,8 +150,9 @@ void HeroRuneSmithingFrame::_doDecomposePlaying() {
     constexpr u16 Fire = 735, Spark = 734;
     if (!IsShow() || IsEffectPlaying()) return;
     _playUIEffect(Fire, "#CanvasLeftDecompose.Image");
-    for (size_t i = 1; i <= m_melting.GetPlaces().size(); ++i)
-        _playUIEffect(Spark, FormatText("#CanvasSelectedRunes.CanvasRune%d", {i}));
+    for (size_t i = 0; i < RuneMelting::Places; ++i)
+        if (m_melting.GetPlaces()[i].rune)
+            _playUIEffect(Spark, FormatText("#CanvasSelectedRunes.CanvasRune%d", {i + 1}));
     _play("#CanvasLeftDecompose", 0.1f, [this] {
         const Awaited tap(GetControl("#ButtonDecompose"));
         Player_HeroRune::m_pThis->DoChangeRunes(m_melting.GetRunes());

@@ -24,21 +24,18 @@ i64 RuneMelting::GetValue(u16 rune) {
 // ---- the places
 
 void RuneMelting::Clear() {
-    m_places.clear();
+    m_places = {};
     _count();
 }
 
+// With lower levels, only the highest rune of each kind stays, and stands for them.
 void RuneMelting::SetWhole(bool whole) {
     m_whole = whole;
-    for (Place& place : m_places) place.count = 1;
-    if (whole) {  // only the highest rune of each kind stays, and stands for the lower ones
-        std::ranges::sort(m_places, std::greater(), &Place::rune);
-        std::vector<Place> highest;
-        for (const Place& place : m_places)
-            if (std::ranges::none_of(highest,
-                                     [&](const Place& other) { return familyOf(other.rune) == familyOf(place.rune); }))
-                highest.push_back(place);
-        m_places = highest;
+    for (Place& place : m_places) {
+        const bool hasHigher = std::ranges::any_of(m_places, [&](const Place& other) {
+            return other.rune > place.rune && familyOf(other.rune) == familyOf(place.rune);
+        });
+        place = whole && hasHigher ? Place{} : Place{place.rune, 1};
     }
     _count();
 }
@@ -47,24 +44,21 @@ bool RuneMelting::Add(u16 rune, bool many) {
     const int left = heldOf(rune) - GetChosen(rune);
     if (left < 1 || GetValue(rune) < 1) return true;
     if (_room() < 1) return false;
-    const auto same = std::ranges::find_if(m_places, [&](const Place& place) {
+    auto place = std::ranges::find_if(m_places, [&](const Place& place) {
         return m_whole ? familyOf(place.rune) == familyOf(rune) : place.rune == rune;
     });
-    if (same == m_places.end() && m_places.size() == Places) return true;
+    if (place == m_places.end()) place = std::ranges::find(m_places, 0, &Place::rune);
+    if (place == m_places.end()) return true;
     const int count = m_whole ? 1 : many ? stepOf(left) : 1;
-    if (same == m_places.end())
-        m_places.push_back({rune, count});
-    else
-        *same = {rune, same->count * !m_whole + count};
+    *place = {rune, place->count * !m_whole + count};
     _count();
     return true;
 }
 
 void RuneMelting::Remove(size_t n, bool many) {
-    if (n >= m_places.size()) return;
-    Place& place = m_places[n];
+    Place& place = m_places.at(n);
     place.count -= m_whole ? place.count : many ? stepOf(place.count) : 1;
-    if (place.count < 1) m_places.erase(m_places.begin() + i64(n));
+    if (place.count < 1) place = {};
     _count();
 }
 
@@ -88,12 +82,14 @@ void RuneMelting::_count() {
     m_chosen.clear();
     m_gain = 0;
     for (Place& place : m_places) {
+        if (!place.rune) continue;
+        const i64 before = m_gain;
         _take(place.rune, m_whole ? heldOf(place.rune) : place.count);
         if (!m_whole) place.count = GetChosen(place.rune);
         for (const T_EquipmentLvlInfo& lower : familyOf(place.rune)->levels)
             if (m_whole && lower.id < place.rune) _take(lower.id, heldOf(lower.id));
+        if (m_gain == before) place = {};  // the purse has no room for it
     }
-    std::erase_if(m_places, [](const Place& place) { return place.count < 1; });  // the purse has no room for them
 }
 
 int RuneMelting::GetChosen(u16 rune) const { return ValueOf(m_chosen, rune); }

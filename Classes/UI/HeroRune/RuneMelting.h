@@ -7,8 +7,8 @@ class RuneMelting {
   public:
     static constexpr size_t Places = 5;
     struct Place {
-        u16 rune;
-        int count;
+        u16 rune = 0;  // 0: the place is empty
+        int count = 0;
     };
     void Clear();
     void SetWhole(bool whole);  // melts lower levels along
@@ -16,7 +16,7 @@ class RuneMelting {
     bool Add(u16 rune, bool many);  // false: the purse is full
     void Remove(size_t place, bool many);
 
-    const std::vector<Place>& GetPlaces() const { return m_places; }
+    const std::array<Place, Places>& GetPlaces() const { return m_places; }
     int GetChosen(u16 rune) const;  // number of these runes to be melted
     i64 GetGain() const { return m_gain; }
     std::vector<ItemInfo> GetRunes() const;
@@ -28,7 +28,7 @@ class RuneMelting {
     i64 _room() const;
 
     bool m_whole = false;
-    std::vector<Place> m_places;
+    std::array<Place, Places> m_places;
     std::map<u16, int> m_chosen;
     i64 m_gain = 0;
 };

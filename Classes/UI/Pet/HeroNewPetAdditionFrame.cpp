@@ -109,7 +109,7 @@ void HeroNewPetAdditionFrame::_refreshAlbum() {
     for (size_t place : Shown)
         rows.push_back({.attr = Hero_Attr(FirstKind + int(rows.size())),
                         .value = i32(sums[place]),
-                        .next = next ? next->add[place] : T_HeroProperty::None,
+                        .next = next ? i32(sums[place] + next->add[place]) : T_HeroProperty::None,
                         .prefix = "+"});
     constexpr const char* View = "CanvasManual.CanvasRight.ScrollSuit";
     _showRows(View, *Get<D_Canvas>(View)->Get<D_HeroPropertyListBox>("HeroPropertyListBox"), rows);

@@ -1,7 +1,6 @@
 #include "Classes/UI/Relics/HolyRewardInfoFrame.h"
 
 #include "Classes/DBC/StaticDB_PoolSetting.h"
-#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Relics/PageTabs.h"
 
 void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
@@ -11,7 +10,6 @@ void HolyRewardInfoFrame::Show(E_HolyLotteryFrameType page) {
 
 void HolyRewardInfoFrame::_initUI() {
     BindPageTabs(*this, [this](int page) { _open(page); });
-    FillTexts(*this, {{"#PageCanvs1.Text", 193024}, {"#PageCanvs2.Text", 193025}});
 }
 
 void HolyRewardInfoFrame::_initData() { _open(m_page); }

@@ -39,8 +39,6 @@ int PvpMainFrame::GetSeason() { return info().stage; }
 
 void PvpMainFrame::_initUI() {
     D_UI::FixedScreenFull(GetControl("Bkg"));
-    if (D_Control* right = GetControl("Top.aR"))  // layouts have the title's right half beside its place
-        right->setPositionX(right->getPositionX() - float(right->_width()));
     Click("Back", &PvpMainFrame::_back);
     Click("Help", [] { AlertBigDescFrame::m_pThis->Show(About, Phrase::GoodToKnow, true); });
     Click("#Btn_1", [this] {
@@ -93,8 +91,16 @@ static void arrangeLike(D_Canvas& arranged, D_Canvas& check) {
     check.Get<D_Label>("Label")->SetHorizontalAlignment(arranged.Get<D_Label>("Label")->GetHorizontalAlignment());
 }
 
+// Some layouts have the title's right half beside its place, where each change of their direction puts it back.
+static void joinTitle(D_Control* right) {
+    if (!right || int(right->getPositionX()) == right->getTag()) return;
+    right->setTag(int(right->getPositionX()) - right->_width());
+    right->setPositionX(float(right->getTag()));
+}
+
 void PvpMainFrame::_setText() {
     constexpr int Names[] = {174003, 174005, 174007}, Descriptions[] = {0, 174006, 174008};
+    joinTitle(GetControl("Top.aR"));
     TextId("#BtnEnter.Label", 59);
     TextId("#BtnApply.T_2", 133003);
     TextId("#BtnApply.T_1.Label", 101001);

@@ -9,8 +9,10 @@
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Smithy/EquipmentView.h"
 #include "Classes/UI/Smithy/ForgeStrengthenPage.h"
+#include "uitoolkit/D_EditBox.h"
 
 constexpr size_t InOneRequest = 100;
+constexpr const char* Box = "#CanvasNumEdit.EditPage";
 
 static const EquipmentDataInfo& piece() { return *EquipForgeFrame::m_pThis->GetPiece(); }
 
@@ -42,8 +44,9 @@ void EquipIntensifyTipFrame::_initUI() {
     });
     m_level.Bind(*Get<D_Canvas>("#CanvasNumEdit"), [this] { _chooseFor(m_level.Get()); },
                  {.most = "CanvasMax", .box = "EditPage"});
+    Get<D_EditBox>(Box)->OnTyped([this] { _takeTyped(); });
     if (D_Control* ground = GetControl("#CanvasEditBoxEmptyClick"))
-        ground->OnClick([this](D_Control*) { m_level.TakeTyped(); }, Audio_None);
+        ground->OnClick([this](D_Control*) { _takeTyped(); }, Audio_None);
     Click("#BtnIntensify", &EquipIntensifyTipFrame::_strengthen);
 }
 
@@ -72,6 +75,20 @@ void EquipIntensifyTipFrame::_chooseFor(int level) {
 void EquipIntensifyTipFrame::_remove(int id) {
     const auto found = std::ranges::find(m_chosen, id, &ForgeMaterial::id);
     if (--found->count < 1) m_chosen.erase(found);
+    m_chosen.empty() ? m_level.Set(piece().level) : _refresh();
+}
+
+// A level that the piece already has is a slip, and changes no choice.
+void EquipIntensifyTipFrame::_takeTyped() {
+    constexpr int TooHigh = 44377;
+    const auto* box = Get<D_EditBox>(Box);
+    if (!box->IsOnInput()) return;
+    const int level = atoi(box->GetText().c_str());
+    const std::vector<ForgeMaterial> chosen = m_chosen;
+    if (level > m_level.GetMost()) ShowMsg(TooHigh);
+    m_level.TakeTyped();
+    if (level > piece().level) return;
+    m_chosen = chosen;
     _refresh();
 }
 
@@ -103,7 +120,7 @@ void EquipIntensifyTipFrame::_placeLevel(bool rises) {
 // ---- using the materials
 
 void EquipIntensifyTipFrame::_strengthen() {
-    m_level.TakeTyped();
+    _takeTyped();
     for (const ForgeMaterial& material : m_chosen)
         if (EquipForgeFrame::m_pThis->Warns(ForgeStrengthenPage::m_pThis->Warns(material), -1, [this] { _request(); }))
             return;

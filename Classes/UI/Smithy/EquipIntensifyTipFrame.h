@@ -22,6 +22,7 @@ class EquipIntensifyTipFrame : public AlertSimpleEmptyFrame {
     void _refresh();
     void _placeLevel(bool rises);
     void _remove(int id);
+    void _takeTyped();
     void _strengthen();
     void _request();
 

@@ -116,7 +116,7 @@ static void addActiveTasks(std::vector<DailyTask>& rows) {
             row.progress = FormatText("%d/%d", {std::min<i64>(u32(task.progress), goal), goal});
         }
         row.act = [id = comment->id, state = row.state, rewards = row.rewards] {
-            if (state == Daily_Go) return completeByGoing(id), false;
+            if (state == Daily_Go) return completeByGoing(id), true;
             return ClaimRewards(rewards, TaskCollectionFrame::m_pThis, [id] { RequestGainActiveTaskAward(id); });
         };
         rows.push_back(std::move(row));

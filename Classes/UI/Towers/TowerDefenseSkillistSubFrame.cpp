@@ -15,6 +15,7 @@ void TowerDefenseSkillistSubFrame::_initUI() {
 void TowerDefenseSkillistSubFrame::_initData() { m_skills.BindAndSelect(StaticDB::PrepareTDSkillDatas(), 0); }
 
 void TowerDefenseSkillistSubFrame::_fillCell(D_Canvas& cell, const T_TDEffectInfo* skill) {
+    cell.setVisible(skill->EffectMarkID > 0);
     cell.Image("ImgSkillIcon", skill->Icon);
 }
 

@@ -13,6 +13,7 @@ void ForgeRankFrame::_initUI() {
                   .empty = "CanvasMain.CanvasEmpty",
                   .cell = "ForgeRankCellCanvas",
                   .tellsOwnValue = true,
+                  .mostPages = 2,
                   .badge = "CanvasMain.ImgRankNumBg",
                   .rank = "CanvasMain.LabelRank",
                   .avatar = "CanvasMain.CanvasHead",

@@ -29,6 +29,7 @@ static E_NpKind kindOf(int mark) {
            : mark > 40 && mark <= 50 ? Np_Given
                                      : Np_Single;
 }
+constexpr int LastSold = 40;  // offers of higher marks can't be bought
 static bool isDone(const NP_GiftInfo& gift) { return gift.progress >= gift.goal; }
 static bool isClaimed(const NP_GiftInfo& gift) { return gift.bought >= std::max<int>(gift.limit, 1); }
 
@@ -140,7 +141,7 @@ void NpActivityFrame::_showOffer(const NP_GiftInfo& gift) {
     page.Rewards("Item_%d", gift.Rewards());
     page.Text("Btn.Label", "%d", int(gift.diamonds));
     page.HideLeftovers({"Btn.PcIdCash"});
-    page.Enable("Btn", !gift.limit || gift.bought < gift.limit);
+    page.Enable("Btn", m_tab <= LastSold && (!gift.limit || gift.bought < gift.limit));
     page.Click("Btn", [this, id = int(gift.id)] { _click(id); });
 }
 
@@ -187,7 +188,8 @@ NP_GiftInfo* NpActivityFrame::_getGiftInfo(int id) {
 void NpActivityFrame::_click(int id) {
     constexpr int LastSingle = 20;
     const NP_GiftInfo* gift = _getGiftInfo(id);
-    if (!gift || !Player_Email::m_pThis->ChecktGoodsEmailCount(gift->rewardCount, Phrase::NoRoom)) return;
+    if (!gift || m_tab > LastSold || !Player_Email::m_pThis->ChecktGoodsEmailCount(gift->rewardCount, Phrase::NoRoom))
+        return;
     if (kindOf(m_tab) == Np_Credit)
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(gift->goal), PayAlert_BuyOffer, {id}, this);
     else
