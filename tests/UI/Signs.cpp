@@ -1,10 +1,13 @@
 // The signs over the buildings of the city.
+#include "Classes/DBC/StaticDB_Racing.h"
+#include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/Screens.h"
 #include "Classes/Logic/Hero/Player_HeroGrowth.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Hero/Player_HeroTalent.h"
 #include "Classes/Logic/Hero/Player_HeroTrain.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -19,14 +22,14 @@ using sample::Message;
 namespace {
 
 struct Signs : testing::Test {
-    enum { Hall = 1, Altar = 2, Camp = 16 };
+    enum { Hall = 1, Altar = 2, Arena = 11, Camp = 16 };
     void SetUp() override {
         int x = 0;
-        for (int base : {Hall, Altar, Camp}) {
+        for (int base : {Hall, Altar, Arena, Camp}) {
             Json::Value& building = game.player()["buildings"].append(Json::objectValue);
             building["id"] = building["base"] = base;
             building["x"] = x += 10;
-            building["y"] = 40;
+            building["y"] = 20;
             building["level"] = 1;
         }
         game.enterCity();
@@ -90,4 +93,17 @@ TEST_F(Signs, TheAlliancesHallShowsThatAnAllyNeedsHelp) {
     ConsortiaPetListFrame::m_pThis->Show(false);
     closeAll();
     EXPECT_FALSE(sign(Building_Alliance, Bubble_Collect)) << "he has looked";
+}
+
+TEST_F(Signs, TheArenaCallsForFightsWhileItsLadderIsOpen) {
+    const RacingConfig& config = StaticDB::GetRacingConfig();
+    my<Player_Racing>()->SetRacingNum(1);
+    for (const auto& [minute, isOpen] : {std::pair(config.StartingTime - 1, true), {config.StartingTime, false}}) {
+        my<Player>()->SetServerClock(minute * 60 + 57);
+        game.run(2);
+        EXPECT_EQ(bool(sign(Building_Racing, Bubble_Full)), isOpen) << minute;
+    }
+    my<Player>()->SetServerClock(config.EndTime * 60 - 1);
+    game.run(3);
+    EXPECT_TRUE(sign(Building_Racing, Bubble_Full)) << "it has opened again";
 }
