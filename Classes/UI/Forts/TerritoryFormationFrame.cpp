@@ -24,6 +24,7 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 
@@ -303,9 +304,8 @@ void TerritoryFormationFrame::_markTeam() {
     constexpr engine::Color Chosen{255, 255, 255}, Other{219, 215, 178};
     constexpr int Aside = 18;
     constexpr float Larger = 1.1f;
-    for (D_Control* tab : Get<D_Canvas>("TeamSetCanvas")->GetControls()) {
-        auto* canvas = dynamic_cast<D_Canvas*>(tab);
-        auto* label = canvas ? dynamic_cast<D_Label*>(canvas->GetControl("LabelText")) : nullptr;
+    for (D_Canvas* tab : CanvasesIn(Get<D_Canvas>("TeamSetCanvas"))) {
+        auto* label = dynamic_cast<D_Label*>(tab->GetControl("LabelText"));
         if (!label) continue;
         if (!m_tabText) m_tabText = {.x = label->getPositionX(), .size = label->GetFontSize()};
         const bool isChosen = tab->getTag() == m_current;

@@ -6,6 +6,7 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "engine/Action.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Canvas.h"
 
 using namespace engine;
@@ -26,7 +27,7 @@ void WorldTreeMainFrame::_initUI() {
     Get(PopUp)->setAnchor({0.5f, 0.5f});
     m_currencyY = Get(Currency)->getPositionY();
     for (const char* strip : Strips)
-        for (D_Control* branch : Get<D_Canvas>(strip)->GetControls()) _growBranch(dynamic_cast<D_Canvas*>(branch));
+        for (D_Canvas* branch : CanvasesIn(Get<D_Canvas>(strip))) _growBranch(branch);
 }
 
 void WorldTreeMainFrame::_initData() { _settle(); }
@@ -119,7 +120,7 @@ void WorldTreeMainFrame::_closeShowedRewards() {
 
 // The layout marks each branch with its number, and has a place for a player on either side.
 void WorldTreeMainFrame::_growBranch(D_Canvas* branch) {
-    if (!branch || branch->getTag() < 0) return;
+    if (branch->getTag() < 0) return;
     const bool isLeft = branch->getTag() % 2;
     if (branch->GetControls().empty())
         branch->Append(Get(isLeft ? "CanvasMain.CanvasTempLeft" : "CanvasMain.CanvasTempRight")->Clone(),
