@@ -13,6 +13,7 @@
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/Guide/StagedRaid.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "platform/Track.h"
@@ -263,7 +264,11 @@ const GuideStory s_hurry(Guide_SpeedUp,
                               },
                           .rows = {{.says = 45479},
                                    {.at = [] { return LookAt(hurried()); },
-                                    .touch = [] { GetMainPlayer()->PickUpGameObject(hurried(), false); }},
+                                    .touch =
+                                        [] {
+                                            GetMainPlayer()->PickUpGameObject(hurried(), false);
+                                            NC::Notify(BuildingButtonsChanged, false);  // they don't rise first
+                                        }},
                                    {.says = 45480,
                                     .at = hurryButton,
                                     .touch = [] { BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(hurried()); }},
