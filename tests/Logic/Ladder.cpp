@@ -4,11 +4,15 @@
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Arena/SceneArenaInterface.h"
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/ArenaScene.h"
+#include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
@@ -263,6 +267,23 @@ TEST_F(Ladder, ADuelWhoseLineWasLostIsOver) {
     EXPECT_EQ(racing->GetRacingNum(), StaticDB::GetRacingConfig().MaxNum - 1);
     fight(above());
     EXPECT_EQ(racing->GetRacingRank(), rank - 1);
+}
+
+TEST_F(Ladder, TheArenaCallsForNoMoreFightsIfTheRestBeganDuringADuel) {
+    constexpr u32 Arena = 900;
+    game.receive(sample::Filled<MSG_RESP_CREATEBUILD>({.baseId = Base_Arena, .id = Arena, .x = 37, .y = 43}));
+    const auto calls = [] {
+        const D_Canvas* sign = Bubble::Find(GetMainPlayer()->GetBuilding(Arena)->node, Bubble_Full);
+        return sign && sign->isVisible();
+    };
+    game.run(1.5f);
+    EXPECT_TRUE(calls());
+    begin(above());
+    fightOut();
+    my<Player>()->SetServerClock(StaticDB::GetRacingConfig().StartingTime * 60);
+    game.run(1.5f);
+    finish();
+    EXPECT_FALSE(calls());
 }
 
 TEST_F(Ladder, WhatIsRefusedChangesNothing) {

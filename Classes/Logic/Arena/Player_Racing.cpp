@@ -30,7 +30,6 @@ struct State {
     int reward = 0;
     NewRacingEnemyInfo opponent{};
     HeadInfo head{};
-    bool isOpen = false;  // false: the ladder rests
 };
 State s_state;
 
@@ -40,8 +39,7 @@ bool isOwn() { return s_state.info.user == GetUserId(); }
 
 const EachSecond s_update([](float seconds) {
     if (isOwn()) s_state.info.secondsLeft = std::max(Saturate(i64{s_state.info.secondsLeft} - int(seconds + 0.05f)), 0);
-    const bool isOpen = my<Player_Racing>()->CheckRacingTime(false);
-    if (std::exchange(s_state.isOpen, isOpen) != isOpen) GetSelfScene()->UpdateRacingFight();
+    GetSelfScene()->UpdateRacingFight();  // the ladder rests at times
 });
 
 }  // namespace
