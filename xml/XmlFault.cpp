@@ -18,9 +18,10 @@ XmlReading::XmlReading(const std::string& file, const XMLDocument& document)
 
 XmlReading::~XmlReading() { s_reading = m_outer; }
 
-// Whoever reads a number has only its text, so the attribute is looked for. That takes its time, but in a mistake's
-// case alone.
+// Whoever reads a number has only its text, so the attribute is looked for. That takes its time: if a whole column is
+// wrong, its first rows tell so.
 void XmlReading::TellNoNumber(const char* text) {
+    constexpr size_t Enough = 20;
     struct Search : XMLVisitor {
         using XMLVisitor::VisitEnter;
         bool VisitEnter(const XMLElement&, const XMLAttribute* first) override {
@@ -32,7 +33,7 @@ void XmlReading::TellNoNumber(const char* text) {
         const XMLAttribute* found = nullptr;
     } search;
     search.text = text;
-    if (!s_reading || !s_reading->m_told.insert(text).second) return;
+    if (!s_reading || s_reading->m_told.size() == Enough || !s_reading->m_told.insert(text).second) return;
     s_reading->m_document.Accept(&search);
     if (!search.found) return;
     engine::log("%s:%d: %s=\"%s\" is no number and counts as 0", s_reading->m_file.c_str(), search.found->GetLineNum(),

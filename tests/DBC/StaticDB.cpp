@@ -59,6 +59,18 @@ TEST(StaticData, NamesWhatIsNoNumber) {
     EXPECT_EQ(logged("is no number"), 2);
 }
 
+// To look for each of them would keep players waiting.
+TEST(StaticData, NamesOnlyTheFirstRowsOfAWrongColumn) {
+    Package package;
+    engine::captureLog([](const char* line) { s_log.push_back(line); });
+    std::string rows;
+    for (int id = 1; id <= 10'000; ++id) rows += "<m SkillID='" + std::to_string(id) + "' BuildLevel='none'/>";
+    package.write("kq_data/Magic.xml", "<m>" + rows + "</m>");
+    s_log.clear();
+    EXPECT_TRUE(StaticDB::GetMagicInfo(10'000));
+    EXPECT_EQ(logged("is no number"), 20);
+}
+
 TEST(Texts, FollowTheLanguageAndStayReadable) {
     Package package;
     EXPECT_STREQ(GetTextInfo(5), "");
