@@ -1,5 +1,8 @@
 """The map on which developers try kinds of nodes, and those nodes: all look like others."""
 from catalogue import FILES, MAPS, NODES, frames, node, xml
+from land import move_base
+from people import portrait
+from pictures import add
 
 GROWS = 50  # a step that ends
 BLOCK = 1024, 512
@@ -32,3 +35,7 @@ FILES['xml/map/2.xml'] = xml(
         BlockWidth=BLOCK[0], BlockHeight=BLOCK[1], ScaleX=1, ScaleY=1),
     xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=20, CellY=20, CellWidth=96, CellHeight=48, PositionX=1024, PositionY=900)))
 MAPS.append(xml('Map', Id=2, Type=1, Name='test', FileName='xml/map/2.xml'))
+
+add('map', {'MapCell': move_base})
+add('icon/hero', {number: lambda n=name: portrait(n, 256)
+                  for number, name in (('10791', 'ysolde'), ('10471', 'orrin'), ('891', 'pell'), ('511', 'tobin'))})

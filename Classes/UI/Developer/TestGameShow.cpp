@@ -2,14 +2,18 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "engine/Action.h"
+#include "engine/Sprite.h"
 #include "map/MapManager.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_EditBox.h"
 
 using engine::Point;
+namespace act = engine::act;
 
 constexpr std::array Offered{1, 2, 12, 4, 5, 8, 9, 10791, 10471};
+constexpr std::array Portraits{"10791", "10471", "891", "511"};
 constexpr int Cost = 100;  // of an upgrade, times the level
 
 static INode* make(int kind, int level) { return NodeManager::GetInstance()->GetNode(kind, level); }
@@ -40,9 +44,20 @@ void TestGameShow::_initUI() {
         slot.Get("Icon")->addChild(node);
         node->Play(isHero ? int(Action_Stand) : 0);
     });
+    ForEach("#Hero%d", 1, int(Portraits.size()), [this](D_Canvas& slot, int n) {
+        slot.Image("Head", "icon/hero/%s.png", Portraits[size_t(n - 1)]);
+        slot.OnClick([this, n](D_Control*) {
+            ForEach("#Hero%d", 1, int(Portraits.size()),
+                    [n](D_Canvas& each, int i) { each.Get("BG")->setScale(i == n ? 1.5f : 1); });
+        });
+    });
+    Click("#BtnBeganFight", [this] {
+        _showBar(false);
+        Visible("#BtnBeganFight", false);
+    });
     _earn(Gold);
-    _showBar(false);
     initMap();
+    _showBar(false);
 }
 
 void TestGameShow::initMap() {
@@ -56,12 +71,35 @@ void TestGameShow::initMap() {
     Get("#Map")->addChild(m_map);
     m_map->SetZoomScale(Shown, 0);
     m_map->CameraMoveTo(m_map->GetMapWidth() / 2, m_map->GetMapHeight() / 2, 0);
+    _addGround();
+}
+
+// The middle of the cells pulses: green while there is something to build, red once all is cleared.
+void TestGameShow::_addGround() {
+    constexpr float Share = 0.65f * 0.5f, Seconds = 1.5f;
+    const AreaInfo& area = m_map->GetAreaInfo(0);
+    const engine::Size cell(float(2 * area.cellWidth + 2), float(2 * area.cellHeight + 2));
+    engine::Node* both = engine::Node::create();
+    const auto add = [&](float top, engine::Color color) {
+        auto* ground = engine::Sprite::create("map/MapCell.png", {0, top, cell.width, cell.height});
+        ground->setScaleX(float(area.cellsX * area.cellWidth) * Share / cell.width);
+        ground->setScaleY(float(area.cellsY * area.cellHeight) * Share / cell.height);
+        ground->setColor(color);
+        ground->runAction(act::forever(act::sequence({act::fadeIn(Seconds), act::fadeOut(Seconds)})));
+        both->addChild(ground);
+        return ground;
+    };
+    m_free = add(0, {50, 200, 50});
+    m_cleared = add(cell.height + 7, {255, 0, 0});
+    m_map->AddAreaBase(both);
 }
 
 // ---- placing
 
 void TestGameShow::_showBar(bool shown) {
     Visible({{"#JZ", shown}, {"#BtnJZ", !shown}, {"#BtnLD", !shown}, {"#JZSJ", false}, {"P2", false}});
+    m_free->setVisible(true);
+    m_cleared->setVisible(false);
     toudchJZ(0);
 }
 
@@ -70,12 +108,23 @@ void TestGameShow::toudchJZ(int slot) {
     ForEach("#JZA%d", 1, int(Offered.size()), [slot](D_Canvas& each, int n) { each.Visible("Gou", n == slot); });
 }
 
+// Marks what shoots.
+static void addRing(INode& node, int kind) {
+    constexpr std::array Shooting{8, 9, 10791, 10471};
+    if (!std::ranges::count(Shooting, kind)) return;
+    auto* ring = engine::Sprite::create("map/RedEllipse.png.pvr.ccz");
+    ring->setPosition(0, 5);
+    ring->setScale(1.5f);
+    node.addChild(ring, -1);
+}
+
 void TestGameShow::_place(int kind, int level, Point at) {
     INode* node = make(kind, level);
     if (!node) return;
     node->setPosition(at);
     m_map->AddNode(node, nullptr, NormalMap::Layer_Ground, 0, 0);
     node->Play(kind > 1000 ? int(Action_Stand) : 0);
+    addRing(*node, kind);
     m_placed.push_back({node, kind, level, 1.f / float(level), nullptr, {}});
 }
 
@@ -155,4 +204,6 @@ void TestGameShow::_clear() {
     m_placed.clear();
     m_chosen = nullptr;
     Visible({{"#JZ", false}, {"#BtnJZ", false}, {"#BtnLD", false}, {"P2", true}});
+    m_free->setVisible(false);
+    m_cleared->setVisible(true);
 }

@@ -38,6 +38,7 @@ class TestGameShow : public BaseFrame2 {
     };
     void _initUI() override;
     void initMap();
+    void _addGround();
 
     // ---- placing and choosing
     void _showBar(bool shown);
@@ -66,7 +67,8 @@ class TestGameShow : public BaseFrame2 {
     std::vector<Placed> m_placed;
     std::vector<Monster> m_monsters;  // the oldest first
     std::vector<Shot> m_shots;
-    int m_kind = -1;  // the kind that a touch places; -1: none
+    engine::Node *m_free = nullptr, *m_cleared = nullptr;  // pictures of the ground; one of them shows
+    int m_kind = -1;                                       // the kind that a touch places; -1: none
     INode* m_chosen = nullptr;
     engine::Ptr<INode> m_marker;  // marks the place to which the hero goes
     int m_gold = 0, m_count = 5;
