@@ -117,7 +117,7 @@ HANDLER(4129, MultiPve_RespBattleEnd, MSG_RESP_MPVE_BATTLE_END) {
     if (m->kind > MSG_RESP_MPVE_BATTLE_END::Lost2) return battle->ShowMultiPvePassClew(m->detail);
     dungeon->SetMultiPveServerEndTag(true);
     // Heroes who still stand would go on until nothing is left of a dungeon that the players have lost.
-    if (m->kind && battle->IsRoundsTimeUp()) SceneBattleProcessor::Instance()->EndBattle();
+    if (m->kind && battle->IsShow() && battle->IsRoundsTimeUp()) SceneBattleProcessor::Instance()->EndBattle();
     battle->SetStatus(BattleStatus_Ended);
     if (m->kind == 0 || m->detail || dungeon->GetMultiPveReceiveResultMsgTag()) return;
     dungeon->SetMultiPveReceiveResultMsgTag(true);
