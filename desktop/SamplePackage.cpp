@@ -38,6 +38,5 @@ bool makePackage(const std::string& folder, const std::string& content, int port
             if (!change(package / name, "127.0.0.1:", port)) return false;
     if (!language) return true;
     fs::remove(fonts);
-    return linkAll(fonts, fs::path(content) / "font") &&
-           change(fonts / "lang.xml", "default=\"", language);
+    return linkAll(fonts, fs::path(content) / "font") && change(fonts / "lang.xml", "default=\"", language);
 }

@@ -512,7 +512,7 @@ void sample::sendCasts(Client& client, const std::string& user, E_RelicSide side
     constexpr size_t AtOnce = 7;
     Json::Value equipment = std::as_const(client.server.player(user))["equipment"];
     for (Json::Value& piece : equipment) renewCasts(piece);  // he may have been away since the table changed
-    std::map<int, std::map<int, int>> sums;  // by hero and entry
+    std::map<int, std::map<int, int>> sums;                  // by hero and entry
     for (const Json::Value& piece : equipment)
         for (const Json::Value& cast : piece["casts"])
             if (const int hero = piece["hero"].asInt()) sums[hero][cast["entry"].asInt()] += cast["value"].asInt();

@@ -247,7 +247,7 @@ TEST_F(BattlesByTouch, ASearchWhoseAnswerNeverComesShowsWhatItHasCost) {
 // The last troops fall while a spell plays.
 TEST_F(BattlesByTouch, ABattleWithoutTroopsEndsWithTheLastSpell) {
     constexpr i64 Strong = 9034;
-    game.battles.reset();         // the referee doesn't weaken anybody
+    game.battles.reset();  // the referee doesn't weaken anybody
     for (int spell : {1, 3}) game.player()["spells"]["made"].append(spell);
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());

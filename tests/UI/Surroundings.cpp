@@ -58,9 +58,10 @@ TEST_F(Surroundings, APlaceShowsItsModesUntilTheNextTouch) {
 // The buttons of a place stand between the rows of the main screen's buttons, even at the map's edge.
 TEST_F(Surroundings, ButtonsOfAPlaceCanBeSeen) {
     const float height = engine::Director::instance()->getWinSize().height;
-    for (const auto& [place, mode] :
-         {std::pair{Place_Teams, int(CavesButton)}, {Place_Battles, 30132}, {Place_Campaigns, int(TowersButton)},
-          {Place_Campaigns, int(WarButton)}}) {
+    for (const auto& [place, mode] : {std::pair{Place_Teams, int(CavesButton)},
+                                      {Place_Battles, 30132},
+                                      {Place_Campaigns, int(TowersButton)},
+                                      {Place_Campaigns, int(WarButton)}}) {
         const engine::Point at = map()->GetMapPositionByCell(place, 3, 3, false);
         map()->CameraMoveTo(int(at.x), int(at.y), 0);
         touchPlace(place);

@@ -324,7 +324,7 @@ void BattleFrame::SetLevelInfo(int round) {
     if (!IsShow()) return;
     Text("CanvasMultiPveChat.LabelLevel", "%s %d", GetTextInfo(Round), round);
     m_left = float(StaticDB::GetMultiPveSettings().time);
-    SetStatus(BattleStatus_Fight);  // the last round's time may have run out here before the server said that it was won
+    SetStatus(BattleStatus_Fight);  // the last round's time may have run out here before the server called it won
 }
 
 void BattleFrame::ShowMultiPvePassClew(int passed) {

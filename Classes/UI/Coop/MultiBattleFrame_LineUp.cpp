@@ -117,9 +117,7 @@ void MultiBattleFrame::_showHeroes() {
     _refreshLineUp();
 }
 
-void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) {
-    ShowHeroHead(CellIn(cell, HeroPlace), hero);
-}
+void MultiBattleFrame::_fillHero(D_Canvas& cell, Hero* hero) { ShowHeroHead(CellIn(cell, HeroPlace), hero); }
 
 void MultiBattleFrame::_markHero(D_Canvas& cell, Hero* hero) {
     CellIn(cell, HeroPlace).Visible("selectedImg", m_lineUp.contains(int(hero->id)));
