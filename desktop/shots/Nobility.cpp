@@ -5,8 +5,15 @@
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 #include "Classes/UI/Profile/Nobility_TalentFrame.h"
 #include "desktop/studio/Shots.h"
+#include "uitoolkit/D_Control.h"
 
 static const Shot s_ranks("NobilityNewFrame", [] { NobilityNewFrame::m_pThis->Show(true); }),
+    s_opens("NobilityNewFrame.opens",
+            [] {
+                constexpr int Rank = 6;  // its modes have the longest names
+                NobilityNewFrame::m_pThis->Show(true);
+                for (int i = 0; i < Rank; ++i) NobilityNewFrame::m_pThis->Get("CanvasMain.ButtonNext")->TriggerClick();
+            }),
     s_talent("Nobility_TalentFrame",
              [] { Nobility_TalentFrame::m_pThis->ShowNobilityTalent(1, Nobility_Ordinary, false); }),
     s_buy("NobilityAlertFrame", [] { NobilityAlertFrame::m_pThis->ShowNobility(Nobility_Ordinary); }),
