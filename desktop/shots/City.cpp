@@ -72,7 +72,7 @@ static const Shot s_pay("PayAlertFrame", [] {
     PayAlertFrame::m_pThis->DoPay(Pay_Money, 5000, PayAlert_UpgradeBuilding, {1, 30});
 });
 static const Shot s_builder("PayAlert2Frame", [] { PayAlert2Frame::m_pThis->DoPay(250); });
-static const Shot s_resource("MainUIResTipInfoPopFrame", [] { MainUIResTipInfoPopFrame::m_pThis->Show(1); });
+static const Shot s_resource("MainUIResTipInfoPopFrame", [] { MainUIResTipInfoPopFrame::m_pThis->Show(3); });
 static const Shot s_account("NewSettingConfirmFrame",
                             [] { NewSettingConfirmFrame::m_pThis->Show(Account_Configuration); });
 static const Shot s_binding("NewSettingConfirmFrame.bind", [] { NewSettingConfirmFrame::m_pThis->Show(Account_Bind); });

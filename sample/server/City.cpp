@@ -89,9 +89,9 @@ constexpr struct {
 void found(Client& client) {
     constexpr struct {
         int base, x, y;
-    } Start[] = {{CityCentre, 27, 27},     {HeroAltar, 37, 27},   {Barracks, 19, 37},
+    } Start[] = {{CityCentre, 27, 27},     {HeroAltar, 37, 27},   {Barracks, 37, 35},
                  {MoneyMine, 27, 37},      {CrystalMine, 19, 19}, {MoneyStorage, 27, 19},
-                 {CrystalStorage, 35, 19}, {Tower, 45, 27},       {Wickmaker, 37, 35}};
+                 {CrystalStorage, 35, 19}, {Tower, 45, 27},       {Wickmaker, 19, 37}};
     Json::Value& player = client.player();
     const bool isGuided = client.server.guides;
     if (isGuided) player["guide"][0] = player["guide"][1] = Json::Int64(0);
