@@ -19,13 +19,19 @@ static bool isIdeograph(char32_t c) {
            (c >= 0xFF00 && c < 0xFFF0) || (c >= 0x20000 && c < 0x40000);
 }
 
-// A number keeps its signs in their places in texts from right to left, too: "+5%", "3-2".
+static bool isClockTime(const std::u32string& text, size_t from) {
+    const size_t end = text.find_first_not_of(U"0123456789", from);
+    return end > from && end < text.size() && text[end] == U':';
+}
+
+// A number keeps its signs in their places in texts from right to left, too: "+5%", "3-2". So does a date its time.
 static void joinNumbers(const std::u32string& text, std::vector<FriBidiCharType>& types) {
     const auto isNumber = [&](size_t i) { return i < text.size() && types[i] == FRIBIDI_TYPE_EN; };
     for (size_t i = 0; i < text.size(); ++i) {
         const bool isSign = text[i] == U'+' || text[i] == U'-', followsWord = i && FRIBIDI_IS_STRONG(types[i - 1]);
         if (isSign ? isNumber(i + 1) && !followsWord : text[i] == U'%' && i && isNumber(i - 1))
             types[i] = FRIBIDI_TYPE_EN;
+        if (text[i] == U' ' && i && isNumber(i - 1) && isClockTime(text, i + 1)) types[i] = FRIBIDI_TYPE_EN;
     }
 }
 

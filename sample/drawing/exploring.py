@@ -119,6 +119,15 @@ def label(color):
     return s
 
 
+def cards(s):
+    for turn, color in ((-16, '#5a4aa0'), (8, '#fff8e6')):
+        with s.group(transform='rotate(%d 48 92)' % turn):
+            s.rect(26, 14, 44, 62, 7, s.gradient(light(color, 0.2), color), stroke=INK, stroke_width=3)
+            s.rect(32, 20, 32, 50, 4, stroke=GOLD, stroke_width=2.4)
+    with s.group(transform='rotate(8 48 92)'):
+        i.star_shape(s, 48, 45, 12, PURPLE)
+
+
 def card_back():
     s = blank(130, 160)
     s.rect(3, 3, 124, 154, 14, s.gradient('#5a4aa0', '#33285f'), stroke=INK, stroke_width=4)

@@ -386,6 +386,18 @@ def strangr(s):
             stroke_width=5, stroke_linecap='round')
 
 
+def hollow(s):
+    """A king's armour with nobody in it."""
+    steel, up = '#77709a', s.bob
+    s.cape('#7a2f4a', 27)
+    s.legs(dark(steel, 0.35), dark(steel, 0.15))
+    s.torso(steel, GOLD, 8, 1.4)
+    s.arms(dark(steel, 0.12), steel, sword, shield('#4a3a5a'))
+    s.head(steel, '#1c1626', '#ff7a4a')
+    s.dome(steel, -43, 13.2)
+    s.later(3.9, s.solid, 'path', GOLD, 'M-13 %.1f L-14 %.1f L-7 %.1f L0 %.1f L7 %.1f L14 %.1f L13 %.1f Q0 %.1f -13 %.1f Z' % (-46 - up, -59 - up, -53 - up, -62 - up, -53 - up, -59 - up, -46 - up, -43 - up, -46 - up), width=1.4)
+
+
 def scout(s):
     skin, green = '#f0c79c', '#5f8f4e'
     s.cape(green, 20)
@@ -499,7 +511,7 @@ FIGURES = {
     'pell': (10031, pell, 1.12, 66, 66, 41, 87), 'umbrel': (10041, umbrel, 1.12, 54, 66, 46, 84),
     'tobin': (10051, tobin, 1.14, 50, 70, 47, 87), 'ysolde': (10061, ysolde, 1.14, 60, 66, 26, 75),
     'grumb': (10071, grumb, 1.42, 42, 100, 53, 108), 'strangr': (10441, strangr, 1.16, 62, 68, 29, 78),
-    'raider': (10321, strangr, 1.16, 62, 68, 29, 78),
+    'raider': (10321, strangr, 1.16, 62, 68, 29, 78), 'hollow': (10651, hollow, 2.8, 42, 160, 121, 221),
     'soldier1': (5001, scout, 0.98, 60, 58, 34, 72), 'soldier2': (5002, pike, 1.02, 44, 62, 64, 87),
     'soldier3': (5003, slinger, 0.98, 50, 58, 37, 66), 'soldier4': (5004, ram, 1.1, 46, 84, 43, 54),
     'soldier5': (5005, moth, 0.98, 64, 58, 34, 84), 'soldier6': (5006, witch, 0.98, 50, 58, 41, 78),

@@ -3,7 +3,7 @@ import math
 
 from iso import Scene
 from kit import INK, dark, light, outline
-from people import HEROES, Portrait, small_lantern
+from people import small_lantern
 
 GOLD, STEEL, WOOD, PAPER, RED, GREEN, BLUE, PURPLE, TEAL = ('#f2b93b', '#a9b4c8', '#a8703c', '#f7ecd0', '#d8503c',
                                                             '#6fae4a', '#4f8fd0', '#8f62c0', '#3f9fa8')
@@ -365,12 +365,6 @@ def on_disc_with(s, color, draw):
     on_disc(s, color)
     with s.group(transform='translate(20 20) scale(0.58)'):
         draw(s)
-
-
-def skill(s, color, hero):
-    on_disc(s, color)
-    with s.group(transform='translate(48 54) scale(0.52)'):
-        HEROES[hero](s.as_(Portrait))
 
 
 # ---- signs for buttons and bubbles

@@ -103,10 +103,6 @@ SKILLS = {
     'talent1': (i.on_disc_with, HONEY, i.clock), 'talent2': (i.on_disc_with, TEAL, i.boot),
     'talent3': (i.on_disc_with, '#c98a5a', i.eye), '0': i.question
 }
-SKILLS |= {
-    name: (i.skill, color, name)
-    for name, color in zip(HEROES, (TEAL, '#b5673f', '#8fb548', '#5a4a8f', '#3f6a8f', '#7a9a4a', '#8a9a6a', '#a8433f'))
-}
 icons('icon/skillnew', 72, SKILLS)
 icons('icon/Assemble', 64, {'Fragment': i.page})
 icons('icon/EndlessRune', 72, {'1': (i.rune, TEAL, 1), '2': (i.rune, RED, 2)})

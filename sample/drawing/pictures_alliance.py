@@ -45,7 +45,7 @@ icons('icon/Corps', 56, {'president': (i.trophy, GOLD), 'vicePresident': (i.meda
 
 icons('ui/res/ConsortiaNew', 96, {
     'add_y': i.plus, 'add_w': i.envelope, 'hammer': i.hammer, 'stamp': stamp, 'tech': i.gear,
-    'point': (i.gem, '#74b04c'), 'point_own': (i.gem, '#6fa8dc'), 'star': (i.star_shape, 48, 50, 42), 'arrow': (i.arrow, 90), 'podium': podium, 'member': i.people
+    'point': (i.book, '#74b04c'), 'point_own': (i.book, '#6fa8dc'), 'star': (i.star_shape, 48, 50, 42), 'arrow': (i.arrow, 90), 'podium': podium, 'member': i.people
 })
 icons('ui/res/ConsortiaNew', 180, {'box%d_open' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
 icons('ui/res/Consortia', 64, {'consortia_wealth': (i.chest, WOOD, True), 'consortia_wealth_self': i.banner})

@@ -1,8 +1,9 @@
 """The heroes' own screens: cards, grounds of their camps, and the signs of their pages."""
 import icons as i
 import interface as f
+from belongings import lunch, spool
 from folk import FOLK
-from icons import GOLD, PURPLE, RED, STEEL, TEAL
+from icons import GOLD, PURPLE, RED, STEEL, TEAL, WOOD, shape
 from interface import HONEY, QUALITY
 from kit import Picture, dark, light, mix, outline
 from people import HEROES, PORTRAITS, portrait
@@ -98,7 +99,51 @@ for name in PORTRAITS:
     add('icon/heronew', {name + '_s': lambda n=name: portrait(n, 96)})
 for name in [*HEROES, *PORTRAITS]:
     add('icon/heronew', {name: lambda n=name: portrait(n, 420), name + '_m': lambda n=name: portrait(n, 160)})
-icons('icon/skillnew', 72, {name: (i.skill, one.coat, name) for name, one in FOLK.items()})
+
+
+# ---- skills: what each does stands on its hero's colour
+
+def flame(s):
+    shape(s, '#f0823c', 'M48 8 C60 26 78 38 78 60 C78 78 64 90 48 90 C32 90 18 78 18 60 C18 48 26 40 32 30 C36 38 40 40 42 42 C48 32 50 20 48 8 Z')
+    s.path('M48 46 c14 14 18 20 18 28 c0 8 -8 13 -18 13 c-10 0 -18 -5 -18 -13 c0 -8 8 -14 18 -28 z', '#fff0a8')
+
+
+def moon(s):
+    shape(s, '#fff0a8', 'M58 6 A42 42 0 1 0 90 66 A36 36 0 0 1 58 6 Z')
+
+
+def stone(s):
+    s.path('M10 78 Q22 62 34 78 Q48 58 62 78', stroke='#ffffff', stroke_width=6, stroke_linecap='round', opacity=0.8)
+    shape(s, '#c4c0cc', 'M34 40 Q36 18 62 18 Q88 20 86 40 Q82 56 58 56 Q36 54 34 40 Z')
+
+
+def spores(s):
+    for x, y, radius in ((30, 34, 18), (64, 28, 14), (72, 62, 19), (38, 70, 15), (52, 48, 9)):
+        s.circle(x, y, radius, s.glow('#f2e6ff', '#c9a0e8', '#8a5ab0'), stroke=outline(PURPLE), stroke_width=2.4)
+
+
+def arrows(count):
+    def draw(s):
+        for n in range(count):
+            with s.group(transform='translate(%d %d)' % ((n - (count - 1) / 2) * 22, abs(n - (count - 1) / 2) * 8)):
+                s.line([(48, 88), (48, 22)], outline(WOOD), 9)
+                s.line([(48, 88), (48, 22)], '#d8a468', 5)
+                shape(s, STEEL, 'M48 2 L60 28 H36 Z')
+    return draw
+
+
+SKILLS = {
+    'maren': (TEAL, i.lamp), 'orrin': ('#b5673f', i.hammer), 'pell': ('#8fb548', i.gift), 'umbrel': ('#5a4a8f', spores), 'tobin': ('#3f6a8f', i.candle),
+    'ysolde': ('#7a9a4a', arrows(3)), 'grumb': ('#8a9a6a', lambda s: i.shield(s, WOOD)), 'strangr': ('#a8433f', i.question)
+}
+SIGNS = {
+    'brook': stone, 'nerine': i.drop, 'corvin': i.sword, 'dabble': lunch, 'pip': i.purse, 'hilda': i.burst,
+    'rusk': lambda s: i.shield(s, STEEL), 'cinda': flame, 'bodkin': lambda s: spool(s, RED), 'fenn': arrows(2), 'hazel': i.sprout, 'burr': i.paw,
+    'clover': i.heart, 'tansy': lambda s: i.vial(s, '#b8f09a'), 'wisp': lambda s: i.star_shape(s, 48, 50, 44, '#dfe6ff'), 'noctel': moon, 'vesper': i.page,
+    'mordan': i.swords, 'glim': i.gear, 'auric': lambda s: i.shield(s, GOLD), 'saffi': lambda s: i.burst(s, GOLD), 'wicket': i.wick, 'lumen': lambda s: i.candle(s, stars=True)
+}
+SKILLS |= {name: (FOLK[name].coat, sign) for name, sign in SIGNS.items()}
+icons('icon/skillnew', 72, {name: (i.on_disc_with, color, sign) for name, (color, sign) in SKILLS.items()})
 icons('ui/res', 48, {'collection_1': (lock, False), 'collection_2': (lock, True)})
 icons('ui/res/HeroNew', 48, {'Lock_White': white_lock})
 add('ui/res/HeroNew', {'last': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 64), 'next': lambda: f.with_sign(lambda s: i.arrow(s, 90, HONEY), f.TEAL, 64)})

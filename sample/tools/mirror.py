@@ -6,7 +6,8 @@ picture, numbers that are added, or what the game places from the left itself. W
 it speaks of that side of the map, or belongs to what the game fills from the left. With Mirror="1" beside it, what
 lies in it is mirrored there. A picture with Mirror="1" is turned itself. A list that scrolls sideways begins at the
 right, unless it stands aside, where lists stay in their places, or has Turns="0"; with Turns="1" it does so there, too.
-What stays beside such a list can be given another place with MirrorX."""
+What stays beside such a list can be given another place with MirrorX. A bar fills from the right, unless it has
+Turns="0", as where the game places marks along it from the left."""
 import pathlib
 import re
 import shutil
@@ -19,6 +20,7 @@ ALIGNMENT = {"0": "2", "2": "0"}
 CUT_OUT = {"1": "2", "2": "1"}  # the side of the display at which it keeps clear of the cut-out
 ARROW = re.compile(r"/(arrow|arrow_right|cell_arrow|back|before|last|next|march|picker/first|brings)\.png$")
 TURNED_ARROW = re.compile(r"/kq_zjm_(shang|xia)\.png$")  # it points up or down, and to a side by its Rotation
+BARS = ("Progress", "ProgressEx")
 IN_CELLS = set()
 ASIDE = 60  # the measure of TurnList, too
 NARROWEST = 500  # a page is as wide as its place, which isn't known here
@@ -104,7 +106,8 @@ def mirror_look(control):
     if "TextAlignment" in control.attrib and "ATextAlignment" not in control.attrib:
         control.set("TextAlignment", ALIGNMENT.get(control.get("TextAlignment"), "1"))
     is_arrow = ARROW.search(control.get("Image", "")) or control.get("Text") in ("<", ">")
-    if (is_arrow or control.get("Mirror") == "1") and "Rotation" not in control.attrib:
+    is_turned = is_arrow or (control.tag in BARS and control.get("Turns") != "0") or control.get("Mirror") == "1"
+    if is_turned and "Rotation" not in control.attrib:
         control.set("RotationY", str(180 - int(control.get("RotationY", 0))))
     if TURNED_ARROW.search(control.get("Image", "")) and "Rotation" in control.attrib:
         control.set("Rotation", str(-int(control.get("Rotation"))))

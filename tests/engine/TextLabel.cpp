@@ -87,7 +87,7 @@ TEST(TextLabel, VowelSignsBelowTheLastLineAreWhole) {
 
 TEST(TextLabel, NumbersKeepTheirSignsFromRightToLeft) {
     const std::string word = "سلام ", mark = "\u200E";  // the mark forces what follows to run from left to right
-    for (const char* number : {"+5%", "3-2"})
+    for (const char* number : {"+5%", "3-2", "2027/1/30 23:21"})
         EXPECT_EQ(layOut(word + number).draw().pixels, layOut(word + mark + number).draw().pixels) << number;
 }
 
