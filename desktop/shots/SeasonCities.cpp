@@ -46,11 +46,13 @@ static void form() {
 }
 
 static void city(int kind) {
+    const auto* forts = StaticDB::GetNGBAMapInfo(kind);
+    if (!forts) return;  // content without this city
     tell(NGB_Fight);
     MSG_RESP_NGB_ENTER_CITY city{};
     city.city = u8(kind);
     city.alliance = season()->GetNGBInfo().opponent;
-    for (const T_NGBFort& fort : *StaticDB::GetNGBAMapInfo(kind)) {
+    for (const T_NGBFort& fort : *forts) {
         NGBBuildingInfo state{};
         state.building = u16(fort.FortID);
         state.damage = u16(fort.FortID % 4 * 2);
