@@ -145,7 +145,7 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     for (const auto& [button, isChosen] :
          {std::pair(Ok, true), {Close, false}, {Ok, true}, {BackKey, false}, {Ok, true}}) {
         SCOPED_TRACE(button ? button : "the back key");
-        tap(Upgrade, "#CanvasItems.CanvasItem3.ItemNewCanvas");
+        tap(Upgrade, "#CanvasItems.CanvasItem2.ItemNewCanvas");
         tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");
         button ? tap("HeroChooseFrame", button) : Stage::m_pThis->onBackKey();
         game.run(0.5f);
@@ -164,7 +164,7 @@ TEST_F(HeroPowers, WhoeverGivesUpHeroesForAFateMustHaveAllTheRest) {
     setMoney(0);
     open(Refresh_Property, MainTab_Fate);
     tap("HeroMainFateSubFrame", "#BtnUp");
-    tap(Upgrade, "#CanvasItems.CanvasItem3.ItemNewCanvas");
+    tap(Upgrade, "#CanvasItems.CanvasItem2.ItemNewCanvas");
     tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");
     tap("HeroChooseFrame", Ok);
     EXPECT_FALSE(isEnabled(Upgrade, "#BtnUp"));
