@@ -14,7 +14,7 @@
 using namespace engine;
 
 constexpr int Depth = 9999;  // over all screens
-constexpr float HoldSeconds = 1, FadeSeconds = 1, PassSeconds = 20;
+constexpr float UntilNextFrame = 1e-6f, HoldSeconds = 1, FadeSeconds = 1, PassSeconds = 20;
 
 void MsgInfoFrame::_initUI() {
     GetRoot()->ZOrder(Depth);
@@ -90,7 +90,11 @@ void MsgInfoFrame::ShowMsg(const std::string& text) {
     const int ground = m_ground->_height();
     const float margin = 20 * D_UI::m_pThis->GetFixedScale();
     m_ground->setScaleY(height > ground ? (height + margin) / ground : 1);
-    m_ground->runAction(act::sequence({act::delay(HoldSeconds), act::call(this, &MsgInfoFrame::_fadeToast)}));
+    // The next frame brings the time that making this one takes. If that was long, the message would go as it comes.
+    const auto hold = [this] {
+        m_ground->runAction(act::sequence({act::delay(HoldSeconds), act::call(this, &MsgInfoFrame::_fadeToast)}));
+    };
+    m_ground->runAction(act::sequence({act::delay(UntilNextFrame), act::call(hold)}));
 }
 
 void MsgInfoFrame::_fadeToast() {

@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
+#include "engine/Director.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -26,6 +27,11 @@ TEST(MsgInfo, AMessageTakesThePlaceOfTheLastAndFades) {
     EXPECT_GT(messages->Get("MsgInfoCanvas2.bgImg")->getScaleY(), line);
     messages->ShowMsg("");
     EXPECT_FALSE(isShown("MsgInfoCanvas2"));
+
+    messages->ShowMsg("late");
+    for (float seconds : {0.1f, 3.f}) engine::Director::instance()->frame(seconds);
+    game.run(0.9f);
+    EXPECT_EQ(messages->Get("MsgInfoCanvas2.Label")->getOpacity(), 255) << "its first picture took three seconds";
 }
 
 TEST(MsgInfo, TheBulletinPassesAsOftenAsItShould) {
