@@ -36,8 +36,8 @@ def corner():
     return s
 
 
-add('ui/res/guide', {'jiao': corner, 'focus_circle': lambda: hole(128, 128, 62), 'focus_square': lambda: hole(128, 128, 16),
-                     'focus_square1': lambda: hole(256, 96, 14), 'focus_square2': lambda: hole(512, 128, 16), 'ground': ground, 'speech': speech})
+add('ui/res/guide', {'jiao': corner, 'focus_circle': lambda: hole(128, 128, 62), 'focus_square': lambda: hole(128, 128, 0),
+                     'focus_square1': lambda: hole(256, 96, 0), 'focus_square2': lambda: hole(512, 128, 0), 'ground': ground, 'speech': speech})
 
 STORY = {
     'c1': ('dusk', ((1, 2, 0.5, 0.62, 0.44), (15, 2, 0.2, 0.74, 0.28), (2, 2, 0.8, 0.74, 0.3)), 41),

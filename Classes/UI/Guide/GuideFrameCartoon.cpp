@@ -26,7 +26,7 @@ void GuideFrameCartoon::_initUI() {
     constexpr int AboveScreens = 9000;
     GetRoot()->ZOrder(AboveScreens);
     HideLeftovers({"TipBkg", "TipBtn"});
-    Visible({{"LabelBottomTip", true}, {"ImageCartoon", true}, {"CloseBtn", true}});
+    Visible({{"LabelBottomTip", true}, {"ImageCartoon", true}});
     Get("LabelBottomTip")->setZ(2);  // above the pictures
     Click("CloseBtn", [this] { _leave(); });
     Get("CloseBtn")->SetEvtPriority(TouchPriority - 1);
@@ -42,6 +42,7 @@ void GuideFrameCartoon::Begin(E_Guide) {
     Show();
     Director::instance()->touches().add(this, TouchPriority, true);
     AudioManager::m_pThis->PlayBackground(StoryMusic, true);
+    Visible("CloseBtn");
     _show(0);
 }
 
@@ -58,8 +59,13 @@ void GuideFrameCartoon::_show(size_t picture) {
     AudioManager::m_pThis->StopAllEffectAudio();  // the last picture's voice
     AudioManager::m_pThis->PlayEffect(shown.sound);
     next->setOpacity(0);
-    next->runAction(act::sequence({act::fadeIn(1), act::call([this, &shown] { Image("ImageCartoon", shown.file); }),
+    next->runAction(act::sequence({act::fadeIn(1), act::call(this, &GuideFrameCartoon::_stand),
                                    act::delay(shown.seconds - 1), act::call(this, &GuideFrameCartoon::_fadeOut)}));
+}
+
+void GuideFrameCartoon::_stand() {
+    Image("ImageCartoon", Pictures[m_picture].file);
+    Visible("CloseBtn", m_picture + 1 < std::size(Pictures));  // the last one leads to the city by itself
 }
 
 void GuideFrameCartoon::_fadeOut() {

@@ -16,6 +16,7 @@ class GuideFrameCartoon : public IGuideFrame, public engine::TouchDelegate {
     void _setText() override;
     bool onTouchBegan(engine::Touch* touch) override;
     void _show(size_t picture);
+    void _stand();
     void _fadeOut();
     void _leave();
     size_t m_picture = 0;
