@@ -12,7 +12,7 @@ MAP, WIDTH, HEIGHT, CELLS = 6, 2304, 1280, 64
 PIECES = 6, 4
 CENTER = WIDTH // 2, HEIGHT // 2 + 40
 HALL, HALL_CELLS, HALL_LEVEL = 1, 4, 3
-VIEW = 332  # the view's left edge; long screens show the ground to its right end, so that no road is below them
+VIEW = 332, 320  # the view's upper left corner; long screens show no more than its width, with the roads between their bars
 HALLS = (8, 52), (52, 8)  # their first cells
 PLACE_CELLS, MARKS = 4, (42971, 42972)
 # In cells, each from one hall to the other. Either side starts from its third point.
@@ -48,7 +48,7 @@ FILES['xml/map/%d.xml' % MAP] = xml(
     ground(WIDTH, HEIGHT, PIECES, 'map/arena/%d_%d.jpg'),
     battlefield(HEIGHT, CENTER, CELLS),
     xml('building', *(xml('Building', Type=side, NodeId=HALL, level=HALL_LEVEL, x=x, y=y, ShowBase=0) for side, (x, y) in enumerate(HALLS))),
-    xml('base', *places(0), *places(1)), xml('view', x=VIEW, y=HEIGHT - 180, w=WIDTH - VIEW, h=1230))
+    xml('base', *places(0), *places(1)), xml('view', x=VIEW[0], y=HEIGHT - VIEW[1], w=WIDTH - 2 * VIEW[0], h=1230))
 FILES['kq_data/ArenaRoad.xml'] = xml(
     'Arena',
     *(xml('Road', *(xml('Point', PosX=x, PosY=y) for x, y in (on_map(*cell) for cell in road)), Type=number) for number, road in enumerate(ROADS)),

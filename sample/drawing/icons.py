@@ -523,6 +523,20 @@ def eye(s):
     s.circle(42, 41, 4.6, '#ffffff')
 
 
+def target(s):
+    for radius, color in ((42, RED), (30, PAPER), (18, RED)):
+        s.circle(48, 48, radius, color, stroke=outline(RED), stroke_width=2.4)
+    s.circle(48, 48, 7, GOLD)
+
+
+def turn(s, color=GREEN):
+    """Once around, and back to where it began."""
+    way = 'M48 24 A30 30 0 1 0 78 54'
+    s.path(way, stroke=outline(color), stroke_width=21, stroke_linecap='round')
+    shape(s, color, 'M46 4 L78 24 L46 44 Z', 3.2)
+    s.path(way, stroke=color, stroke_width=14, stroke_linecap='round')
+
+
 def house(s):
     shadow(s, 90, 36)
     shape(s, '#f0dfb8', 'M18 44 H78 V88 H18 Z')

@@ -125,7 +125,7 @@ add('icon/Avatar', {'1': lambda: f.ring(HONEY), '2': lambda: f.ring(TEAL), '3': 
 
 icons(
     'ui/res/soldier', 36, {
-        'ACC': i.eye, 'Alert': i.burst, 'Attack': i.sword, 'CRIT': (i.burst, '#f09a3a'), 'Defen': i.shield,
+        'ACC': i.target, 'Alert': i.burst, 'Attack': i.sword, 'CRIT': (i.burst, '#f09a3a'), 'Defen': i.shield,
         'Dodge': i.wind, 'Exist_G': i.chest, 'Exist_W': i.vial, 'HP': i.heart, 'Hit_DMG': i.swords, 'Range': i.bow,
         'RecruitTime': i.hourglass, 'SkillLimit': i.book_plain, 'Spasce': i.people, 'Task': i.scroll,
         'Tenacity': (i.shield, RED), 'Trigger': i.clock, 'UpTime': i.hourglass, 'Yield_G': i.coin, 'Yield_W': i.drop
@@ -139,7 +139,7 @@ icons(
         'equip1': i.shield, 'pet': i.paw, 'potion.png.pvr.ccz': (i.essence, PURPLE), 'start': i.play, 'play': (i.play, '#fff8e6'), 'stop': i.pause,
         'sword.png.pvr.ccz': i.swords, 'chat': i.bubble, 'mail': i.envelope, 'bag': i.bag, 'task': i.scroll,
         'hero': i.helmet, 'shop': i.purse, 'settings': i.gear, 'friends': i.people, 'union': i.banner, 'home': i.house,
-        'attack': i.swords, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus, 'egg': i.egg, 'dice': i.dice,
+        'attack': i.swords, 'turn': i.turn, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus, 'egg': i.egg, 'dice': i.dice,
         'sprout': i.sprout, 'codex': i.book_plain, 'pack': i.basket, 'power_img.png.pvr.ccz': i.sword
     })
 add('ui/res/common', {'reddot': f.badge})

@@ -23,6 +23,17 @@ constexpr Color White{255, 255, 255}, Green{119, 236, 43}, DarkGreen{2, 123, 0},
 
 // ---- rows
 
+// Some layouts name the attribute where no second value stands.
+static void setName(D_Canvas& row, int textId, bool hasRoom) {
+    auto* name = dynamic_cast<D_Label*>(row.GetControl("LabelName"));
+    if (!name) return;
+    name->setVisible(hasRoom);
+    if (textId) name->SetTextId(textId);
+    if (!IsArial()) return;
+    name->SetColor(Brown);
+    name->SetHorizontalAlignment(Text_Left);
+}
+
 static void setIcon(D_Canvas& row, const std::string& icon, int tipTextId) {
     if (auto* cell = row.Get<D_PropertyCanvas>("IconAttr")) cell->SetPropertyIconTip(icon, tipTextId);
 }
@@ -57,6 +68,7 @@ void D_HeroPropertyListBox::SetExDatas(const std::vector<T_HeroPropertyEx>& rows
     _build(rows.size(), look, [&](D_Canvas& row, int index) {
         _fill(row, rows[index]);
         setIcon(row, rows[index].icon, rows[index].tipTextId);
+        if (row.GetControl("LabelName")) row.TextId("LabelName", rows[index].tipTextId);
     });
 }
 
@@ -126,7 +138,10 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
                  {"LabelUp", showsNext || showsAdd},
                  {"ImageArrow", m_look.showArrow && !isMaximum && (changes || data.add > 0)}});
     mirror(row);
-    if (!showsValue && !m_look.showArrow) takeFirstPlace(row);
+    const bool isFirst = !showsValue && !m_look.showArrow;
+    if (isFirst) takeFirstPlace(row);
+    setName(row, data.attr == T_HeroProperty::NoIcon ? 0 : Hero::GetAttrNameId(data.attr, false),
+            isFirst || !(showsNext || showsAdd));
     if (showsValue) {
         _fillValue(row, text(data.prefix, data.value));
         _tell(row, data, Text_Value);
@@ -152,6 +167,7 @@ void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data
     _fillValue(
         row, data.icon.empty() ? FormatText("%s: %s", {GetTextInfo(data.tipTextId), data.valueText}) : data.valueText);
     _fillNext(row, data.nextText, false);
+    setName(row, data.tipTextId, !data.icon.empty() && data.nextText.empty());
 }
 
 // ---- attributes of heroes
