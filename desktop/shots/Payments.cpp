@@ -158,6 +158,7 @@ static const Shot s_shots[] = {
     {"ActivityExGpurchaseSubFrame", openPage<180>},
     {"ActivityExHeroSubFrame", openPageOf<5, 30>},
     {"ActivityExNoticeSubFrame", openPageOf<1, 131>},
+    {"ActivityExNoticeSubFrame.poker", openPageOf<3, 133>},
     {"ActivityExOpTagChargeSubFrame", openPage<170>},
     {"ActivityExOpTagGemSubFrame", openPage<122>},
     {"ActivityExOpTagGiftSubFrame",

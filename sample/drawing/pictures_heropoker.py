@@ -1,11 +1,13 @@
 """Hero card poker: a deck of four suits, the hero cards, and what is won with them."""
 import icons as i
 import worldbosses
+from exploring import cards
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, shape
 from interface import bar_fill, blank
 from kit import dark, light, outline
 from pictures import add, icons
 from pictures_battles import ribbon
+from pictures_offers import scene
 
 PAPER = '#fbf3df'
 WIDE, HIGH = 120, 160
@@ -183,3 +185,4 @@ def page_of_rules(number):
 
 
 add('ui/res/HeroCard', {'rules_%d' % n: lambda n=n: page_of_rules(n) for n in (1, 2, 3)})
+add('ui/res/offers', {'poker': lambda: scene(cards, '#3f7a5c')})

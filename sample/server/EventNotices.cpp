@@ -12,7 +12,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int Welcome = 131, Altar = 132;
+constexpr int Welcome = 131, Altar = 132, Poker = 133;
 
 void tell(Client& client, int id) {
     Row row = sample::activity(id);
@@ -62,6 +62,7 @@ PAGE(notices, "/notices") {
 ACTIVITY_NEWS(131) { return !sample::stateOfActivity(client, Welcome)["claimed"].asBool(); }
 ACTIVITY(131) { tell(client, Welcome); }
 ACTIVITY(132) { tell(client, Altar); }
+ACTIVITY(133) { tell(client, Poker); }
 
 ANSWER(MSG_REQUEST_ACNOTTICEREWARD) {
     enum : u8 { Done, ClaimedBefore = 3 };
