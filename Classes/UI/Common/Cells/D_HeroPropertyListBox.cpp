@@ -31,7 +31,7 @@ static void setName(D_Canvas& row, int textId, bool hasRoom) {
     if (textId) name->SetTextId(textId);
     if (!IsArial()) return;
     name->SetColor(Brown);
-    name->SetHorizontalAlignment(Text_Left);
+    name->SetHorizontalAlignment(Text_Right);
 }
 
 static void setIcon(D_Canvas& row, const std::string& icon, int tipTextId) {
