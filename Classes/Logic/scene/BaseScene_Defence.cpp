@@ -11,7 +11,9 @@ enum E_CellPart : u8 { Part_Ring = 1, Part_Footprint = 101, Part_Wall = 151, Par
 // Added to remove Part_Wall or Part_Core from a byte: 256 - 151, 256 - 201.
 static constexpr u8 LessWall = 105, LessCore = 55;
 
-static bool isInGrid(const Building* building) { return building && building->info && building->info->Type != 4; }
+static bool isInGrid(const Building* building) {
+    return building && building->info && building->info->Type != BuildingType_Trap;
+}
 static Building* buildingOf(INode* node) {
     auto* object = static_cast<GameObject*>(node->GetData());
     return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;

@@ -217,9 +217,9 @@ void SelfScene::ContinuouslyBuild(u16 baseId, u16 x, u16 y) {
     const auto isWall = [this](Cell cell) { return _isWall(cell.x, cell.y); };
 
     Cell next = anywhere;
-    if (info->Type == 4 && info->SubType != 6) {
+    if (info->Type == BuildingType_Trap && info->SubType != Trap_Totem) {
         next = isFree(left) ? left : isFree(right) ? right : anywhere;
-    } else if (info->Type == 1 && info->SubType == 4) {
+    } else if (info->Type == BuildingType_Defence && info->SubType == Defence_Wall) {
         const std::pair<Cell, Cell> lines[] = {{left, right}, {right, left}, {up, down}, {down, up}};
         const auto goesOn = [&](const auto& line) { return isFree(line.first) && isWall(line.second); };
         const auto line = std::ranges::find_if(lines, goesOn);
