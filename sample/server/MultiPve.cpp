@@ -557,9 +557,9 @@ bool isUnanswered(const auto& each, const std::string& user) {
     return each.second.asked == user && each.second.members.size() == 1;
 }
 
-// From the first day on some neighbour asks the player along, and waits for his answer.
+// After his first hour some neighbour asks the player along, and waits for his answer.
 void ask(Client& client) {
-    constexpr i64 First = 600, Pause = 240;
+    constexpr i64 First = 3600, Pause = 240;
     constexpr double Forgotten = 1800;
     if (client.toldPower < 0) return;  // his login would close the room that he is asked into
     Json::Value& asks = client.player()["multiPve"]["asks"];
