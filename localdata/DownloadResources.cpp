@@ -185,7 +185,9 @@ void DownloadResources::_downloadComplete(Package& package, const engine::HttpRe
 // Starts with the first byte, on the next server. A package that keeps failing waits for the next login.
 void DownloadResources::_startAgain(Package& package) {
     DelFile(_archive(package));
-    if (++package.failures < mostFailures) _downHttpRequest(package);
+    if (++package.failures < mostFailures) return _downHttpRequest(package);
+    engine::log("%s.zip of version %s isn't used: announced is a whole zip of %s bytes with the MD5 %s, in capitals",
+                package.folder, package.version.c_str(), package.size.c_str(), package.md5.c_str());
 }
 
 // ---- unpacking

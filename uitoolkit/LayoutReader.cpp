@@ -83,7 +83,7 @@ bool LayoutReader::Open(std::initializer_list<std::string> files, const std::fun
 }
 
 void LayoutReader::Fault(const std::string& fault) const {
-    if (!m_element) return log("%s: %s", m_file.c_str(), fault.c_str());
+    if (!m_element) return log("%s%s%s", m_file.c_str(), m_file.empty() ? "" : ": ", fault.c_str());
     log("%s:%d: <%s Name=\"%s\">: %s", m_file.c_str(), m_element->element()->GetLineNum(), m_element->tag(),
         m_element->name(), fault.c_str());
 }

@@ -49,7 +49,8 @@ bool DataFile::readNext(std::span<DataFile* const> files, int& step) {
     if (step >= std::ssize(files)) return true;
     DataFile* file = files[step];
     if (file && !(*file)() && file->m_failures < 3) return false;
-    if (file && !file->m_loaded) engine::log("the game goes on without %s", file->m_name.c_str());
+    if (file && !file->m_loaded && !file->m_name.empty())
+        engine::log("the game goes on without %s", file->m_name.c_str());
     return ++step >= std::ssize(files);
 }
 

@@ -66,7 +66,8 @@ int Photographer::takeShots() {
     constexpr int FilmPictures = 10;
     const fs::path folder = fs::absolute(m_options.shots);
     int missing = 0;
-    fs::create_directories(folder);
+    std::error_code failure;
+    if (fs::create_directories(folder, failure); failure) return fail("cannot write to " + m_options.shots);
     shots::play(OfMessages);  // messages of the start fade out
     const std::vector<std::string> pictures = shots::pictures(m_options.only);
     for (size_t next = m_options.share - 1; next < pictures.size(); next += std::max(m_options.shares, 1)) {

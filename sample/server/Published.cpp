@@ -32,7 +32,7 @@ std::string sample::published(const Server& server) {
     Notices& notices = file->second;
     if (!std::filesystem::exists(path)) return (notices = {"", ""}).valid;
     const std::string text = read(path);
-    if (text == notices.written) return notices.valid;
+    if (!isFirst && text == notices.written) return notices.valid;
     notices.written = text;
     XMLDocument document;
     if (document.Parse(text.c_str()) == tinyxml2::XML_SUCCESS) return notices.valid = text;

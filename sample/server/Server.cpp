@@ -404,12 +404,23 @@ void Server::_handle(Client& client, Message request) {
     if (client.onAnswered) std::exchange(client.onAnswered, {})(client.m_output.substr(before));
 }
 
+// The next worlds to be kept would take its place, and somebody may still mend it.
+static void putAside(const std::string& file, std::string faults) {
+    const std::string aside = file + ".damaged";
+    std::error_code failure;
+    std::filesystem::rename(file, aside, failure);
+    std::ranges::replace(faults, '\n', ' ');
+    fprintf(stderr, "server: %s can't be read and is %s now: %s\n", file.c_str(), aside.c_str(), faults.c_str());
+}
+
 // Loads the state, or the one before it if the file is damaged.
 void Server::_load() {
     for (const std::string& name : {m_file, m_file + ".before"}) {
         std::ifstream file(name);
-        if (file && Json::parseFromStream(Json::CharReaderBuilder(), file, &state, nullptr) && state.isObject()) break;
+        std::string faults;
+        if (file && Json::parseFromStream(Json::CharReaderBuilder(), file, &state, &faults) && state.isObject()) break;
         state = Json::Value();
+        if (file.is_open()) putAside(name, faults);
     }
     m_saved = state;
 }

@@ -17,16 +17,23 @@
 
 static std::unique_ptr<sample::Server> listen(const std::string& folder) {
     const std::string note = folder + "/port.before";
-    int before = 0;
-    std::ifstream(note) >> before;
+    std::ifstream file(note);
+    std::string fault;
+    u16 before = 0;
+    if (file.is_open() && !(file >> before)) {
+        before = 0;
+        fault = "names no port";
+    }
     std::unique_ptr<sample::Server> server;
     try {
         server = std::make_unique<sample::Server>(folder, before);
     } catch (const std::runtime_error&) {  // another program has taken the port
         server = std::make_unique<sample::Server>(folder);
-        fprintf(stderr, "server: port %d, which %s names, is taken; this time it is port %d, which stands there now\n",
-                before, note.c_str(), server->port());
+        fault = "names port " + std::to_string(before) + ", which is taken";
     }
+    if (!fault.empty())
+        fprintf(stderr, "server: %s %s; this time it is port %d, which stands there now\n", note.c_str(), fault.c_str(),
+                server->port());
     std::ofstream(note) << server->port();
     return server;
 }

@@ -32,6 +32,7 @@ TEST_F(SavedWorld, StartsFromTheLastFileThatIsWhole) {
     EXPECT_EQ(moneyAfterRestart(), 5) << "an empty file";
     write("state.json", R"({"players": {"1001": {"money": 7)");
     EXPECT_EQ(moneyAfterRestart(), 5) << "half a file";
+    EXPECT_TRUE(fs::exists(folder + "/state.json.damaged")) << "somebody may mend it";
     write("state.json", R"({"players": {"1001": {"money": 7}}})");
     EXPECT_EQ(moneyAfterRestart(), 7);
 }

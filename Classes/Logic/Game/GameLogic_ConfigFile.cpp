@@ -12,6 +12,8 @@
 #include "platform/Service.h"
 #include "xml/Tinyxml_loader.h"
 
+static constexpr const char* General = "config.xml";
+
 static const char* languageFile() {
     switch (g_Lang) {
         case 3:
@@ -39,7 +41,7 @@ static const char* languageFile() {
         case 16:
             return "config_vn.xml";
         default:
-            return "config.xml";
+            return General;
     }
 }
 
@@ -48,8 +50,9 @@ bool GameLogic::LoadConfigFile() {
         g_Lang = static_cast<u8>(std::max(PlatformImpl::getInstance()->getSysLanguage(), 0));
     constexpr u8 WithoutFallback = 5;
     // Content without this language has no such file.
-    const bool isFinal = g_Lang == WithoutFallback && engine::Files::instance()->exists(languageFile());
-    return _LoadConfigFile(languageFile()) || (!isFinal && _LoadConfigFile("config.xml"));
+    const char* file = languageFile();
+    const bool isFinal = file == General || (g_Lang == WithoutFallback && engine::Files::instance()->exists(file));
+    return _LoadConfigFile(file) || (!isFinal && _LoadConfigFile(General));
 }
 
 bool GameLogic::_LoadConfigFile(const char* name) {
