@@ -23,12 +23,23 @@ constexpr Color White{255, 255, 255}, Green{119, 236, 43}, DarkGreen{2, 123, 0},
 
 // ---- rows
 
-// Some layouts name the attribute where no second value stands.
+static bool endsBeforeNext(D_Canvas& row, D_Label& name) {
+    constexpr float Gap = 16;
+    const float width = name.getFontContentSize().width + Gap;
+    const float left = name.getPositionX() + (IsArial() ? name._width() - width : 0);
+    return std::ranges::none_of(std::array{"ImageArrow", "LabelUp"}, [&](const char* path) {
+        const D_Control* next = row.GetControl(path);
+        return next && next->isVisible() && next->getPositionX() < left + width &&
+               left < next->getPositionX() + next->_width();
+    });
+}
+
+// Some layouts name the attribute where no second value stands, or stands far enough away.
 static void setName(D_Canvas& row, int textId, bool hasRoom) {
     auto* name = dynamic_cast<D_Label*>(row.GetControl("LabelName"));
     if (!name) return;
-    name->setVisible(hasRoom);
     if (textId) name->SetTextId(textId);
+    name->setVisible(hasRoom || endsBeforeNext(row, *name));
     if (!IsArial()) return;
     name->SetColor(Brown);
     name->SetHorizontalAlignment(Text_Right);
@@ -66,9 +77,9 @@ void D_HeroPropertyListBox::SetDatas(const std::vector<T_HeroProperty>& rows, co
 
 void D_HeroPropertyListBox::SetExDatas(const std::vector<T_HeroPropertyEx>& rows, const PropertyLook& look) {
     _build(rows.size(), look, [&](D_Canvas& row, int index) {
+        if (row.GetControl("LabelName")) row.TextId("LabelName", rows[index].tipTextId);
         _fill(row, rows[index]);
         setIcon(row, rows[index].icon, rows[index].tipTextId);
-        if (row.GetControl("LabelName")) row.TextId("LabelName", rows[index].tipTextId);
     });
 }
 
@@ -167,7 +178,8 @@ void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data
     _fillValue(
         row, data.icon.empty() ? FormatText("%s: %s", {GetTextInfo(data.tipTextId), data.valueText}) : data.valueText);
     _fillNext(row, data.nextText, false);
-    setName(row, data.tipTextId, !data.icon.empty() && data.nextText.empty());
+    setName(row, data.tipTextId, data.nextText.empty());
+    if (D_Control* name = row.GetControl("LabelName"); name && data.icon.empty()) name->setVisible(false);
 }
 
 // ---- attributes of heroes

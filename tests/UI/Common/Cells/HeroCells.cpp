@@ -19,7 +19,7 @@ struct HeroCell : CellUi<D_HeroNewCanvas> {
 };
 
 struct PropertyList : CellUi<D_HeroPropertyListBox> {
-    PropertyList() : CellUi("HeroPropertyListBox.xml", "", 300, 300) {}
+    PropertyList(int width = 300) : CellUi("HeroPropertyListBox.xml", "", width, 300) {}
     std::string row(int index, const char* label) {
         return text(FormatText("CanvasContent.CanvasCell%d.%s", {index, label}));
     }
@@ -99,7 +99,7 @@ TEST(PropertyList, ShowsValuesAndTheirChanges) {
         bool hideCurrent;
         const char *value, *next;
         bool arrow;
-        const char* name;  // where no second value stands
+        const char* name;  // where there is room
     } const cases[] = {
         {{.attr = Attr_Attack, .value = 100, .next = 120}, false, "100", "120", true, ""},
         {{.attr = Attr_Attack, .value = 100, .next = 120}, true, "", "120", true, ""},
@@ -115,6 +115,9 @@ TEST(PropertyList, ShowsValuesAndTheirChanges) {
         EXPECT_EQ(ui.hasArrow(0), arrow) << value << next;
         EXPECT_EQ(ui.row(0, "LabelName"), name);
     }
+    PropertyList wide(900);
+    wide->SetDatas({cases[0].row}, {});
+    EXPECT_EQ(wide.row(0, "LabelName"), "Attack");
 }
 
 TEST(PropertyList, GrowsWithItsRows) {
