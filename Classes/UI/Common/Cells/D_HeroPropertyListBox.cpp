@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -45,6 +46,17 @@ static void setName(D_Canvas& row, int textId, bool hasRoom) {
     name->SetHorizontalAlignment(Text_Right);
 }
 
+// A long value, such as a time, moves the name on.
+static void keepNameClear(D_Canvas& row) {
+    constexpr float Gap = 8;
+    auto *value = row.Get<D_Label>("Label"), *name = dynamic_cast<D_Label*>(row.GetControl("LabelName"));
+    if (!value || !name || !value->isVisible() || !name->isVisible()) return;
+    const float place = name->getPositionX();
+    PlaceAfter(value, name, Gap);
+    const float clear = name->getPositionX();
+    name->setPositionX(IsArial() ? std::min(place, clear) : std::max(place, clear));
+}
+
 static void setIcon(D_Canvas& row, const std::string& icon, int tipTextId) {
     if (auto* cell = row.Get<D_PropertyCanvas>("IconAttr")) cell->SetPropertyIconTip(icon, tipTextId);
 }
@@ -64,6 +76,7 @@ void D_HeroPropertyListBox::_build(size_t count, const PropertyLook& look,
         row->setVisible(true);
         row->Visible("ImageBg", index % 2 == look.stripeParity);
         fill(*row, index);
+        keepNameClear(*row);
         content->Append(row, FormatText("CanvasCell%d", {index}));
         height += row->_height();
     }
