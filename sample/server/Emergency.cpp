@@ -304,7 +304,7 @@ ENTER(alarms) {
 
 // Battles wake the bosses: a player who has won none yet is left alone.
 TICK(alarms) {
-    constexpr i64 AfterFirstSteps = 120;
+    constexpr i64 AfterFirstSteps = 600;
     Server& server = client.server;
     noteFighter(client);
     for (const std::string& id : all(server).getMemberNames())
