@@ -499,7 +499,9 @@ TEST_F(Chats, NeighboursRepeatNothingWithinTheHourAndSpeakThePlayersLanguage) {
         sample::ticks().at("chatter")(*server.player());
         if (std::exchange(count, chat["count"].asUInt()) == chat["count"].asUInt()) continue;
         const std::string line = chat["lines"][chat["lines"].size() - 1]["text"].asString();
-        if (said.contains(line)) EXPECT_GT(*now - said[line], Hour) << line;
+        if (said.contains(line)) {
+            EXPECT_GT(*now - said[line], Hour) << line;
+        }
         said[line] = *now;
         EXPECT_NE(sample::translated(Arabic, line), line);
     }
