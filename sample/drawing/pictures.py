@@ -179,7 +179,7 @@ add(
         'g2': lambda: f.shine('#fff6c4')
     })
 icons('ui/res/newshop', 40, {'help': i.question, 'time': i.clock})
-for shelf, what in enumerate((i.house, i.swords, i.gem, i.gift, i.shield, i.people, i.purse, i.hourglass), 1):
+for shelf, what in enumerate((i.house, i.swords, i.gem, i.gift, i.shield, i.people, i.purse, i.folded_map), 1):
     colors = {i.gem: ('#6fd0f2', )}.get(what, ())
     icons('ui/res/newshop', 56, {'%d%d' % (shelf, chosen): (what, *colors) for chosen in range(2)})
 
