@@ -63,7 +63,8 @@ std::optional<Gift> findGift(int task) {
     return found;
 }
 
-// player["gifts"]: {task: {day, count: on that day, ever, until}, today: the day on which the player was told, steps}
+// player["gifts"]: {task: {day, count: on that day, ever, until}, today: the day on which the player was told, steps, hot:
+// {mark: whether he was told that something in the offer waits}}
 Json::Value& kept(Client& client, const Gift& gift) { return client.player()["gifts"][gift.row->Attribute("Task")]; }
 
 int boughtToday(Client& client, const Gift& gift) {

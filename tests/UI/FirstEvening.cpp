@@ -8,6 +8,7 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/UnsaidMessage.h"
+#include "sample/server/Newcomers.h"
 #include "tests/support/Game.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Control.h"
@@ -41,6 +42,27 @@ TEST_F(FirstEvening, BeginsWithFewEntriesAndTheHallBringsTheOthers) {
         before = now;
     }
     EXPECT_GE(before, 8);
+}
+
+TEST_F(FirstEvening, TheBagFillsWithTheHallAndOnlyOnce) {
+    constexpr const char *ForSmiths = "701", *ForLooks = "171";
+    sample::g_fillsBags = false;
+    game.enterCity();
+    Json::Value& items = game.player()["items"];
+    EXPECT_EQ(items[ForSmiths].asInt(), 0);
+    hall()["level"] = 4;
+    game.run(2);
+    EXPECT_GT(items[ForSmiths].asInt(), 0);
+    items[ForSmiths] = 0;  // he has used them
+    logInAgain(game);
+    game.run(2);
+    EXPECT_EQ(items[ForSmiths].asInt(), 0);
+
+    game.player().removeMember("outfit");  // as in older worlds, where he had everything from the start
+    hall()["level"] = 5;
+    logInAgain(game);
+    game.run(2);
+    EXPECT_EQ(items[ForLooks].asInt(), 0);
 }
 
 // The battle hall shows a closed mode's battle power on its card, from another table than the one that closes it.
