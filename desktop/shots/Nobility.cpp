@@ -1,4 +1,6 @@
 // Nobility: its ranks, packs and talents.
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/GuildWar/NobilityAlertFrame.h"
 #include "Classes/UI/Profile/NobilityGiftFrame.h"
 #include "Classes/UI/Profile/NobilityInfoPopFrame.h"
@@ -12,7 +14,8 @@ static const Shot s_ranks("NobilityNewFrame", [] { NobilityNewFrame::m_pThis->Sh
             [] {
                 constexpr int Rank = 6;  // its modes have the longest names
                 NobilityNewFrame::m_pThis->Show(true);
-                for (int i = 0; i < Rank; ++i) NobilityNewFrame::m_pThis->Get("CanvasMain.ButtonNext")->TriggerClick();
+                for (int rank = GetMainPlayer()->GetNobilibyInfo()->index; rank < Rank; ++rank)
+                    NobilityNewFrame::m_pThis->Get("CanvasMain.ButtonNext")->TriggerClick();
             }),
     s_talent("Nobility_TalentFrame",
              [] { Nobility_TalentFrame::m_pThis->ShowNobilityTalent(1, Nobility_Ordinary, false); }),
