@@ -143,7 +143,8 @@ SIGNS = {
     'mordan': i.swords, 'glim': i.gear, 'auric': lambda s: i.shield(s, GOLD), 'saffi': lambda s: i.burst(s, GOLD), 'wicket': i.wick, 'lumen': lambda s: i.candle(s, stars=True)
 }
 SKILLS |= {name: (FOLK[name].coat, sign) for name, sign in SIGNS.items()}
-icons('icon/skillnew', 72, {name: (i.on_disc_with, color, sign) for name, (color, sign) in SKILLS.items()})
+for folder in ('icon/skill', 'icon/skillnew'):
+    icons(folder, 72, {name: (i.on_disc_with, color, sign) for name, (color, sign) in SKILLS.items()})
 icons('ui/res', 48, {'collection_1': (lock, False), 'collection_2': (lock, True)})
 icons('ui/res/HeroNew', 48, {'Lock_White': white_lock})
 add('ui/res/HeroNew', {'last': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 64), 'next': lambda: f.with_sign(lambda s: i.arrow(s, 90, HONEY), f.TEAL, 64)})
