@@ -6,7 +6,6 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
-#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -24,37 +23,33 @@ constexpr Color White{255, 255, 255}, Green{119, 236, 43}, DarkGreen{2, 123, 0},
 
 // ---- rows
 
-static bool endsBeforeNext(D_Canvas& row, D_Label& name) {
+// Layouts may name the attribute beside its value, in the words of its icon's tip, where a second value leaves room.
+static void showName(D_Canvas& row) {
     constexpr float Gap = 16;
-    const float width = name.getFontContentSize().width + Gap;
-    const float left = name.getPositionX() + (IsArial() ? name._width() - width : 0);
-    return std::ranges::none_of(std::array{"ImageArrow", "LabelUp"}, [&](const char* path) {
+    auto *name = dynamic_cast<D_Label*>(row.GetControl("LabelName")), *value = row.Get<D_Label>("Label");
+    const auto* icon = row.Get<D_PropertyCanvas>("IconAttr");
+    if (!name || !value || !icon || !icon->GetTipTextId()) return;
+    name->SetTextId(icon->GetTipTextId());
+    const auto endOf = [](D_Label& label) { return label.getPositionX() + label.getFontContentSize().width + Gap; };
+    if (value->isVisible()) name->setPositionX(std::max(name->getPositionX(), endOf(*value)));
+    name->setVisible(std::ranges::none_of(std::array{"ImageArrow", "LabelUp"}, [&](const char* path) {
         const D_Control* next = row.GetControl(path);
-        return next && next->isVisible() && next->getPositionX() < left + width &&
-               left < next->getPositionX() + next->_width();
-    });
+        return next && next->isVisible() && next->getPositionX() > value->getPositionX() &&
+               next->getPositionX() < endOf(*name);
+    }));
 }
 
-// Some layouts name the attribute where no second value stands, or stands far enough away.
-static void setName(D_Canvas& row, int textId, bool hasRoom) {
-    auto* name = dynamic_cast<D_Label*>(row.GetControl("LabelName"));
-    if (!name) return;
-    if (textId) name->SetTextId(textId);
-    name->setVisible(hasRoom || endsBeforeNext(row, *name));
+// Right-to-left languages read the rows from the other side.
+static void mirror(D_Canvas& row) {
     if (!IsArial()) return;
-    name->SetColor(Brown);
-    name->SetHorizontalAlignment(Text_Right);
-}
-
-// A long value, such as a time, moves the name on.
-static void keepNameClear(D_Canvas& row) {
-    constexpr float Gap = 8;
-    auto *value = row.Get<D_Label>("Label"), *name = dynamic_cast<D_Label*>(row.GetControl("LabelName"));
-    if (!value || !name || !value->isVisible() || !name->isVisible()) return;
-    const float place = name->getPositionX();
-    PlaceAfter(value, name, Gap);
-    const float clear = name->getPositionX();
-    name->setPositionX(IsArial() ? std::min(place, clear) : std::max(place, clear));
+    auto *value = row.Get<D_Label>("Label"), *next = row.Get<D_Label>("LabelUp");
+    const bool isAlone = value && next && value->getPositionX() == next->getPositionX();
+    for (D_Control* control : row.GetControls()) {
+        control->setPositionX(row._width() - control->getPositionX() - control->_width());
+        if (control->GetName() == "ImageArrow") control->setRotationY(180);
+    }
+    if (value) value->SetHorizontalAlignment(Text_Right);
+    if (next) next->SetHorizontalAlignment(isAlone ? Text_Right : Text_Left);
 }
 
 static void setIcon(D_Canvas& row, const std::string& icon, int tipTextId) {
@@ -76,7 +71,8 @@ void D_HeroPropertyListBox::_build(size_t count, const PropertyLook& look,
         row->setVisible(true);
         row->Visible("ImageBg", index % 2 == look.stripeParity);
         fill(*row, index);
-        keepNameClear(*row);
+        showName(*row);
+        mirror(*row);
         content->Append(row, FormatText("CanvasCell%d", {index}));
         height += row->_height();
     }
@@ -90,7 +86,6 @@ void D_HeroPropertyListBox::SetDatas(const std::vector<T_HeroProperty>& rows, co
 
 void D_HeroPropertyListBox::SetExDatas(const std::vector<T_HeroPropertyEx>& rows, const PropertyLook& look) {
     _build(rows.size(), look, [&](D_Canvas& row, int index) {
-        if (row.GetControl("LabelName")) row.TextId("LabelName", rows[index].tipTextId);
         _fill(row, rows[index]);
         setIcon(row, rows[index].icon, rows[index].tipTextId);
     });
@@ -105,24 +100,11 @@ void D_HeroPropertyListBox::RefreshCellData(int index, const T_BuildProperty& ro
     if (cell && cell->isVisible() && !row.valueText.empty()) cell->Text("Label", row.valueText);
 }
 
-// Right-to-left languages read the rows from the other side.
-static void mirror(D_Canvas& row) {
-    if (!IsArial()) return;
-    for (D_Control* control : row.GetControls()) {
-        control->setPositionX(row._width() - control->getPositionX() - control->_width());
-        if (control->GetName() == "ImageArrow") control->setRotationY(180);
-    }
-    if (auto* label = row.Get<D_Label>("Label")) label->SetHorizontalAlignment(Text_Right);
-    if (auto* label = row.Get<D_Label>("LabelUp")) label->SetHorizontalAlignment(Text_Left);
-}
-
 // In rows without a present value, the gain stands right after the icon.
 static void takeFirstPlace(D_Canvas& row) {
-    auto *first = row.Get<D_Label>("Label"), *next = row.Get<D_Label>("LabelUp");
-    if (!first || !next) return;
-    const float shift = IsArial() ? float(first->_width() - next->_width()) : 0;
-    next->setPositionX(first->getPositionX() + shift);
-    if (IsArial()) next->SetHorizontalAlignment(Text_Right);
+    const D_Control* first = row.GetControl("Label");
+    D_Control* next = row.GetControl("LabelUp");
+    if (first && next) next->setPositionX(first->getPositionX());
 }
 
 static void write(D_Canvas& row, const char* name, const std::string& text, Color color, const char* font) {
@@ -161,11 +143,7 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
     row.Visible({{"Label", showsValue},
                  {"LabelUp", showsNext || showsAdd},
                  {"ImageArrow", m_look.showArrow && !isMaximum && (changes || data.add > 0)}});
-    mirror(row);
-    const bool isFirst = !showsValue && !m_look.showArrow;
-    if (isFirst) takeFirstPlace(row);
-    setName(row, data.attr == T_HeroProperty::NoIcon ? 0 : Hero::GetAttrNameId(data.attr, false),
-            isFirst || !(showsNext || showsAdd));
+    if (!showsValue && !m_look.showArrow) takeFirstPlace(row);
     if (showsValue) {
         _fillValue(row, text(data.prefix, data.value));
         _tell(row, data, Text_Value);
@@ -183,16 +161,13 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
 
 void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data) {
     const bool hasValue = !data.valueText.empty();
-    row.Visible({{"Label", hasValue}, {"LabelUp", hasValue}, {"ImageArrow", false}});
-    setIcon(row, data.icon, data.tipTextId);
-    mirror(row);
+    row.Visible({{"Label", hasValue}, {"LabelUp", hasValue && !data.nextText.empty()}, {"ImageArrow", false}});
+    setIcon(row, data.icon, data.icon.empty() ? 0 : data.tipTextId);
     if (!hasValue) return;
     // Without an icon the text names the attribute.
     _fillValue(
         row, data.icon.empty() ? FormatText("%s: %s", {GetTextInfo(data.tipTextId), data.valueText}) : data.valueText);
     _fillNext(row, data.nextText, false);
-    setName(row, data.tipTextId, data.nextText.empty());
-    if (D_Control* name = row.GetControl("LabelName"); name && data.icon.empty()) name->setVisible(false);
 }
 
 // ---- attributes of heroes

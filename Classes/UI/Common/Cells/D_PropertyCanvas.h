@@ -10,6 +10,7 @@ class D_PropertyCanvas : public D_Custom {
     void SetPropertyTip(Hero_Attr attribute);                         // with its name
     void SetPropertyPassiveId(int index);                             // in the order of a hero's bonuses: 0 to 6
     void SetPropertyIconTip(const std::string& icon, int tipTextId);  // 0: no tip
+    int GetTipTextId() const { return m_tipTextId; }
     void SetIconVisible(bool visible) { Visible("ImgIcon", visible); }
     void SetGray(bool gray) override { Grey("ImgIcon", gray); }
 
