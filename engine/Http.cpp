@@ -16,6 +16,8 @@ void HttpRequest::setChunk(Chunk chunk) {
     m_chunk = std::move(chunk);
 }
 
+std::string WithoutQuery(const std::string& url) { return url.substr(0, url.find('?')); }
+
 // The transfer's thread works on the response. It counts no references: those of the request belong to the main thread.
 struct HttpClient::Transfer {
     HttpResponse response;
@@ -163,12 +165,6 @@ void HttpClient::send(HttpRequest* request) {
     curl_multi_wakeup(m_impl->multi);
 }
 
-// What follows "?" may be an account's key.
-static void logFailure(const HttpResponse& response) {
-    const std::string& url = response.request->url;
-    log("no answer from %s: %s", url.substr(0, url.find('?')).c_str(), response.error.c_str());
-}
-
 void HttpClient::deliver() {
     if (!m_impl) return;
     Impl::Transfers finished;
@@ -179,7 +175,8 @@ void HttpClient::deliver() {
     m_pending -= int(finished.size());
     for (auto& transfer : finished) {
         HttpResponse& response = transfer->response;
-        if (!response.succeeded) logFailure(response);
+        if (!response.succeeded)
+            log("no answer from %s: %s", WithoutQuery(response.request->url).c_str(), response.error.c_str());
         if (response.request->done) response.request->done(response);
     }
 }

@@ -38,6 +38,9 @@ struct HttpResponse {
     std::string body, headers, error;  // header lines end with "\r\n"
 };
 
+// For logs: what follows "?" may be an account's key.
+std::string WithoutQuery(const std::string& url);
+
 // A client for HTTP GET requests, several at once. Certificates are checked.
 class HttpClient {
   public:

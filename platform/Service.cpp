@@ -7,25 +7,16 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 
-// Without its addresses the game says no more than that the connection was lost.
-static void logFaults(const std::string& text) {
-    Json::Value ignored;
-    std::string faults;
-    std::istringstream stream(text);
-    try {
-        Json::parseFromStream(Json::CharReaderBuilder(), stream, &ignored, &faults);
-    } catch (const Json::Exception& tooDeep) {
-        faults = tooDeep.what();
-    }
-    std::ranges::replace(faults, '\n', ' ');
-    engine::log("service.json: %s", faults.c_str());
-}
-
 static const Json::Value& get(const char* name) {
     static const Json::Value values = [] {
         Json::Value read;
         const auto text = engine::Files::instance()->read("service.json");
-        if (text && !CreateJsonValue(*text, read)) logFaults(*text);
+        std::string faults;
+        if (text && !CreateJsonValue(*text, read, &faults)) {
+            // Without its addresses the game says no more than that the connection was lost.
+            std::ranges::replace(faults, '\n', ' ');
+            engine::log("service.json: %s", faults.c_str());
+        }
         return read.isObject() ? read : Json::Value(Json::objectValue);
     }();
     return values[name];

@@ -114,14 +114,14 @@ std::string FillPlaces(std::string_view pattern, std::string_view place, std::in
     return text += pattern;
 }
 
-bool CreateJsonValue(std::string_view bytes, Json::Value& value) {
-    if (bytes.empty()) return false;
+bool CreateJsonValue(std::string_view bytes, Json::Value& value, std::string* faults) {
     Json::CharReaderBuilder settings;
     settings["collectComments"] = false;
     const std::unique_ptr<Json::CharReader> reader(settings.newCharReader());
     try {
-        return reader->parse(bytes.data(), bytes.data() + bytes.size(), &value, nullptr);
-    } catch (const Json::Exception&) {  // the text is nested too deeply
+        return reader->parse(bytes.data(), bytes.data() + bytes.size(), &value, faults);
+    } catch (const Json::Exception& tooDeep) {
+        if (faults) *faults = tooDeep.what();
         return false;
     }
 }

@@ -23,7 +23,8 @@ void UrlAddQueryParam(std::string& url, const std::string& name, const std::stri
 // Replaces each `place` in the pattern by the next value. Nothing else in the pattern acts as a format.
 std::string FillPlaces(std::string_view pattern, std::string_view place, std::initializer_list<std::string> values);
 
-bool CreateJsonValue(std::string_view bytes, Json::Value& value);
+// faults: gets what is wrong with the text.
+bool CreateJsonValue(std::string_view bytes, Json::Value& value, std::string* faults = nullptr);
 void CutInvalidUTF8Tail(std::string& text);
 std::string FirstLetters(const std::string& text, size_t count);  // of any script
 std::string Tool_ToUpperCase(std::string text);

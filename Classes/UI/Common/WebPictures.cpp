@@ -75,7 +75,7 @@ void WebPictures::_arrived(engine::HttpResponse& response) {
     const bool isPicture = response.succeeded && isHarmless(body) && engine::Image().read(body.data(), body.size());
     const bool isKept = isPicture && Files::instance()->write(path, body);
     if (body.starts_with("GIF8")) {
-        engine::log("GIFs from the web aren't shown: %s", url.substr(0, url.find('?')).c_str());
+        engine::log("GIFs from the web aren't shown: %s", engine::WithoutQuery(url).c_str());
         m_gifs.insert(url);
     }
     std::erase_if(m_waiting, [&](const auto& entry) {

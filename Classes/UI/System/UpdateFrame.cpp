@@ -10,6 +10,7 @@
 #include "Classes/UI/Login/SupportButton.h"
 #include "Classes/UI/System/UpdateWays.h"
 #include "engine/Files.h"
+#include "engine/Http.h"
 #include "engine/Log.h"
 #include "platform/PlatformImpl.h"
 
@@ -107,6 +108,6 @@ void UpdateFrame::onError(AssetsManagerEx::ErrorCode code) {
     const char* fault = code == AssetsManagerEx::Error_Unpacking ? "is no whole zip"
                         : code == AssetsManagerEx::Error_Full    ? "finds no room"
                                                                  : "can't be fetched";
-    engine::log("the package of version %s %s: %s", m_version.c_str(), fault, m_url.substr(0, m_url.find('?')).c_str());
+    engine::log("the package of version %s %s: %s", m_version.c_str(), fault, engine::WithoutQuery(m_url).c_str());
     AlertFrame::m_pThis->Show(Alert_UpdateFailed, {code == AssetsManagerEx::Error_Full ? Full : NotWhole});
 }
