@@ -23,13 +23,15 @@ constexpr Color White{255, 255, 255}, Green{119, 236, 43}, DarkGreen{2, 123, 0},
 
 // ---- rows
 
-// Layouts may name the attribute beside its value, in the words of its icon's tip, where a second value leaves room.
+// Layouts may name the attribute beside its value, in the words of its icon's tip, where a second value leaves room and
+// the value's own text doesn't begin with it.
 static void showName(D_Canvas& row) {
     constexpr float Gap = 16;
     auto *name = dynamic_cast<D_Label*>(row.GetControl("LabelName")), *value = row.Get<D_Label>("Label");
     const auto* icon = row.Get<D_PropertyCanvas>("IconAttr");
-    if (!name || !value || !icon || !icon->GetTipTextId()) return;
-    name->SetTextId(icon->GetTipTextId());
+    const int tip = icon ? icon->GetTipTextId() : 0;
+    if (!name || !value || !tip || value->GetText().starts_with(GetTextInfo(tip))) return;
+    name->SetTextId(tip);
     const auto endOf = [](D_Label& label) { return label.getPositionX() + label.getFontContentSize().width + Gap; };
     if (value->isVisible()) name->setPositionX(std::max(name->getPositionX(), endOf(*value)));
     name->setVisible(std::ranges::none_of(std::array{"ImageArrow", "LabelUp"}, [&](const char* path) {
@@ -162,7 +164,7 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
 void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data) {
     const bool hasValue = !data.valueText.empty();
     row.Visible({{"Label", hasValue}, {"LabelUp", hasValue && !data.nextText.empty()}, {"ImageArrow", false}});
-    setIcon(row, data.icon, data.icon.empty() ? 0 : data.tipTextId);
+    setIcon(row, data.icon, data.tipTextId);
     if (!hasValue) return;
     // Without an icon the text names the attribute.
     _fillValue(
