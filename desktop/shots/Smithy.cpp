@@ -112,7 +112,8 @@ static const Shot s_shots[] = {
     {"EquipIntensifyTipFrame",
      [] {
          forge<Forge_Strengthen>(Worn + 1);
-         EquipIntensifyTipFrame::m_pThis->Show(EquipForgeFrame::m_pThis->GetOffered());
+         const auto& offered = EquipForgeFrame::m_pThis->GetOffered();
+         if (!offered.empty()) EquipIntensifyTipFrame::m_pThis->Show(offered);  // a layout may lack the page's tab
      }},
     {"EquipRefineTipFrame", [] { EquipRefineTipFrame::m_pThis->Show(u8(3)); }},
     {"EquipInfoFrame",
