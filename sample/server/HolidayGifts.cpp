@@ -40,9 +40,24 @@ static void tell(Client& client) {
 }
 
 // Holidays' gifts open by themselves, so players hear of them only where they are guided, and not with the login that
-// already greets them with the day to sign.
+// already greets them with the day to sign: who has signed then and stays hears of them a while later.
+static bool mayHear(Client& client) { return client.server.guides && sample::hasSignedIn(client); }
+static Json::Value& due(Client& client) { return sample::today(client, "holidays")["due"]; }  // 0: told today
+
 ENTER(holidayGifts) {
-    if (client.server.guides && sample::hasSignedIn(client)) tell(client);
+    if (!mayHear(client)) return;
+    due(client) = 0;
+    tell(client);
+}
+TICK(holidayGifts) {
+    constexpr i64 Later = 600;
+    if (!mayHear(client)) return;
+    Json::Value& time = due(client);
+    const i64 now = client.server.now();
+    if (time.isNull()) time = Json::Int64(now + Later);
+    if (time == 0 || now < time.asInt64()) return;
+    time = 0;
+    tell(client);
 }
 
 ANSWER(MSG_REQUEST_HOLIDAYGIFTGET) {

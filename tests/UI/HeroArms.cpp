@@ -297,6 +297,14 @@ TEST_F(HeroArms, RunesKeepTheirPlacesWhileOthersAreTakenOut) {
     EXPECT_EQ(melting.GetPlaces()[0].rune, 4501);
 }
 
+TEST_F(HeroArms, ARuneCountsOnceAfterWholeFamiliesWereTurnedOff) {
+    enter({Maren}, {{4301, 2}});
+    RuneMelting melting;
+    for (bool whole : {true, false}) melting.SetWhole(whole);
+    melting.Add(4301, false);
+    EXPECT_EQ(melting.GetChosen(4301), 1);
+}
+
 TEST_F(HeroArms, InscriptionsGoAsFarAsThePurse) {
     constexpr const char *Page = "HeroRuneSubFrame", *Upgrade = "HeroRuneUpgradeFrame";
     enter({Maren});

@@ -103,3 +103,17 @@ TEST(HolidayGifts, ComeOnceADayWithALoginThatHasNoDayToSign) {
     game.player()["signIn"]["signed"][1] = true;
     EXPECT_TRUE(hasGift());
 }
+
+TEST(HolidayGifts, ComeLaterToWhoSignsTheDayAndStays) {
+    i64 now = 86400 * 18'750;
+    Game game;
+    game.server->now = [&] { return now; };
+    game.enterCity();
+    game.server->guides = true;
+    game.player()["signIn"]["signed"][0] = true;
+    const auto hasGift = [] { return Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo() != nullptr; };
+    for (int minute = 0; minute < 9; ++minute, now += 60) game.run(0.2f);
+    EXPECT_FALSE(hasGift());
+    now += 120;
+    EXPECT_TRUE(game.runUntil(hasGift));
+}

@@ -113,7 +113,7 @@ static void addRing(INode& node, int kind) {
     constexpr std::array Shooting{8, 9, 10791, 10471};
     if (!std::ranges::count(Shooting, kind)) return;
     auto* ring = engine::Sprite::create("map/RedEllipse.png.pvr.ccz");
-    ring->setPosition(0, 5);
+    ring->setPosition(0, kind > 1000 ? 5 : -0.4f * node.getContentSize().height);
     ring->setScale(1.5f);
     node.addChild(ring, -1);
 }

@@ -32,6 +32,7 @@ void RuneMelting::Clear() {
 void RuneMelting::SetWhole(bool whole) {
     m_whole = whole;
     for (Place& place : m_places) {
+        if (!place.rune) continue;
         const bool hasHigher = std::ranges::any_of(m_places, [&](const Place& other) {
             return other.rune > place.rune && familyOf(other.rune) == familyOf(place.rune);
         });
