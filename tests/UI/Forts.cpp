@@ -415,6 +415,8 @@ TEST(TwoGames, SeeTheSameForts) {
     const int camp = war()->GetTerritoryLineup(0)->fort;
     const auto& users = game.server->state["fortWar"]["users"];
     ASSERT_TRUE(game.runUntil([&] { return users.size() == 2; })) << "he has come";
+    const auto arrival = std::chrono::steady_clock::now();  // his map takes its time to open
+    while (std::chrono::steady_clock::now() - arrival < std::chrono::seconds(2)) game.run(0.1f);
     war()->MyRequestTerritoryMove(0, u8(camp % 4 == 0 ? camp - 1 : camp + 1));
     ASSERT_TRUE(game.runUntil([&] {
         ++later;
