@@ -19,6 +19,6 @@ class XmlReading {
   private:
     const std::string& m_file;
     const tinyxml2::XMLDocument& m_document;
-    std::set<const char*> m_told;
+    mutable std::set<const char*> m_told;
     XmlReading* const m_outer;  // a table may need another one while it is read
 };

@@ -102,13 +102,12 @@ void GameLogic::ConnectLoginSrv() {
 void GameLogic::_connectNextLoginSrv() {
     const size_t next = m_lastLoginServer ? *m_lastLoginServer + 1 : rand();
     m_lastLoginServer = next % m_loginServers.size();
-    const auto& [host, port] = m_loginServers[*m_lastLoginServer];
+    const Server server = m_loginServers[*m_lastLoginServer];
     Stage::m_pThis->SetListenNet(true);
-    NetMessage::Instance()->LoginConnect(host, port, [this](bool isConnected) {
+    NetMessage::Instance()->LoginConnect(server.host, server.port, [this, server](bool isConnected) {
         if (m_conSrvStep != ConSrv_LoginServer) return;  // the login was broken off
         if (!isConnected) {
-            const auto& [host, port] = m_loginServers[*m_lastLoginServer];
-            engine::log("no answer from %s:%d", host.c_str(), port);
+            engine::log("no answer from %s:%d", server.host.c_str(), server.port);
             return _failToConnect(531);
         }
         tip(532);

@@ -131,7 +131,8 @@ void moveIntoSight(std::vector<INode*> buttons) {
     const float least = map->toWorld({Least, 0}).x - map->toWorld({}).x, gaps = float(buttons.size() - 1),
                 first = placeOf(buttons.front()), last = placeOf(buttons.back()), room = (End - Begin) * window.width,
                 length = std::min(std::max(last - first, gaps * least), room);
-    float x = std::clamp((first + last - length) / 2, Begin * window.width, End * window.width - length);
+    const float begin = Begin * window.width;
+    float x = std::clamp((first + last - length) / 2, begin, std::max(End * window.width - length, begin));
     for (INode* button : buttons) {
         button->setPosition(map->toNode({fromBegin(x), Height * window.height}));
         x += length / std::max(gaps, 1.f);

@@ -262,11 +262,11 @@ static float championshipWait() {
     return state->GetStatus() == Championship_Waiting ? state->GetStatusTime() : 0;
 }
 
-// While its countdown runs, a mode isn't open yet. A function without news from the server counts as open. At 0 the
-// hall asks the server, because countdowns rest while the hall is closed.
+// While its countdown runs, a mode isn't open yet. Without news from the server a mode counts as open, but for the
+// championship. At 0 the hall asks the server, because countdowns rest while the hall is closed.
 void BattleEntraceFrame::_showCountDown(D_Canvas& entry, int function) {
     m_countDowns[function] = &entry;
-    const bool isClosed = function == Championship && IsFunctionClosed(function);
+    const bool isClosed = function == Championship && !IsFunctionOpen(function);
     if (const float wait = isClosed ? championshipWait() : 0; wait > 0) m_secondsLeft[function] = wait;
     const bool runs = function == Tournament && Entrance::Get(function)->main.runs();  // the countdown of its phases
     const MsgFunctionState* state = GetFuncState(u8(function));

@@ -142,7 +142,8 @@ void HeroRecruitFrame::_chkRecruitHero() {
     if (!IsEffectPlaying() || m_revealed == m_newcomers.size()) return;
     const Newcomer& newcomer = m_newcomers[m_revealed++];
     _showHeroItemEffect(newcomer);
-    IsAnnounced(newcomer.recruit) ? _showRecruitHero(*newcomer.info) : _playRecruitHero();
+    const bool isShown = newcomer.info->Quality <= Quality_Red && IsAnnounced(newcomer.recruit);
+    isShown ? _showRecruitHero(*newcomer.info) : _playRecruitHero();
 }
 
 void HeroRecruitFrame::_skip() {

@@ -186,7 +186,7 @@ static void OpenOwnScreen(Building* building) {
 static void OpenChampionship() {
     if (!Needs(Feature_HeroChampionship)) return;
     constexpr int Championship = 19;
-    if (!Refuse(IsFunctionClosed(Championship), Phrase::NothingGoesOn)) HeroChampionshipFrame::m_pThis->Show(true);
+    if (!Refuse(!IsFunctionOpen(Championship), Phrase::NothingGoesOn)) HeroChampionshipFrame::m_pThis->Show(true);
 }
 
 static void FoundAlliance() {
