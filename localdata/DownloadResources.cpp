@@ -131,6 +131,9 @@ void DownloadResources::DownloadLanguageXML() {
 void DownloadResources::_check(Package& package) {
     const bool isAnnounced = !package.version.empty() && !package.size.empty() && !package.md5.empty();
     if (!isAnnounced || !_isDownloadedNewer(package)) {
+        if (const std::string known = _record(package, "Version"); isAnnounced && known != package.version)
+            engine::log("%s.zip of version \"%s\" isn't used: players already have version %s", package.folder,
+                        package.version.c_str(), known.c_str());
         package.finished = true;
         return;
     }
@@ -214,6 +217,8 @@ void DownloadResources::_unzipNameZip(Package& package) {
     package.failures = 0;
     _setRecord(package, "Unzip", unpacked);
     engine::log("/////Unzip ZIP End %s/////", &package == &m_data ? "[Data]" : "【Lan】");
+    if (fs::is_directory(folder + '/' + package.folder))
+        engine::log("%s.zip has its files in a folder, where the game doesn't look for them", package.folder);
     _saveDataMD5();
     ChkHintExitGame(&package == &m_data ? Data : Language);
 }
