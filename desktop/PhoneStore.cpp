@@ -21,14 +21,21 @@ PhoneStore::PhoneStore(std::string service, std::string file, Ask ask, Tell tell
       m_tell(std::move(tell)),
       m_asksInEnglish(asksInEnglish),
       m_orders(Json::objectValue) {
-    std::istringstream kept(readFile(m_file));
+    const std::string kept = readFile(m_file);
+    std::istringstream stream(kept);
     Json::Value orders;
-    if (!Json::parseFromStream(Json::CharReaderBuilder(), kept, &orders, nullptr) || !orders.isObject()) return;
+    bool isWhole = Json::parseFromStream(Json::CharReaderBuilder(), stream, &orders, nullptr) && orders.isObject();
+    if (!isWhole) orders = Json::objectValue;
     for (const std::string& order : orders.getMemberNames()) {
         const Json::Value& wanted = orders[order];
         const bool isSound = wanted.isObject() && wanted["product"].isString() && wanted["user"].isString();
         if (isSound) m_orders[order] = wanted;
+        isWhole &= isSound;
     }
+    if (isWhole || kept.empty()) return;
+    const std::string aside = m_file + ".damaged";  // the next order takes the file's place
+    if (writeFile(aside, kept))
+        fprintf(stderr, "play: %s has orders that can't be read; they are kept in %s\n", m_file.c_str(), aside.c_str());
 }
 
 // ---- questions to the store's service

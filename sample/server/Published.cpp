@@ -21,7 +21,7 @@ static std::string read(const std::string& path) {
 
 std::string sample::published(const Server& server) {
     struct Notices {
-        std::string written;
+        std::optional<std::string> written;
         std::string valid =
             "<Config><Update><isMaintain>1</isMaintain>"
             "<Message>The Vale is closed for a moment. Please come back soon!</Message></Update></Config>";
@@ -30,12 +30,13 @@ std::string sample::published(const Server& server) {
     const std::string path = folderOf(server) + "published.xml";
     const auto [file, isFirst] = files.try_emplace(path);
     Notices& notices = file->second;
-    if (!std::filesystem::exists(path)) return (notices = {"", ""}).valid;
+    if (!std::filesystem::is_regular_file(path)) return (notices = {{}, ""}).valid;
     const std::string text = read(path);
     if (!isFirst && text == notices.written) return notices.valid;
     notices.written = text;
     XMLDocument document;
-    if (document.Parse(text.c_str()) == tinyxml2::XML_SUCCESS) return notices.valid = text;
+    text.empty() ? document.LoadFile(path.c_str()) : document.Parse(text.c_str());  // loading tells why nothing came
+    if (!document.Error()) return notices.valid = text;
     fprintf(stderr, "server: %s. Until this is mended, %s\n", XmlFault(path, document).c_str(),
             isFirst ? "the game is closed" : "all stays as it was before");
     return notices.valid;

@@ -23,6 +23,7 @@
 #include "Classes/UI/Payment/PriceText.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "desktop/PhoneStore.h"
+#include "desktop/TextFile.h"
 #include "engine/Files.h"
 #include "sample/server/Goods.h"
 #include "tests/support/Line.h"
@@ -376,6 +377,16 @@ TEST_F(Store, TakesNoMoneyForAnOrderThatItCannotKeep) {
     run(90);
     EXPECT_EQ(store->openOrders(), 0u);
     EXPECT_TRUE(game.server->state["store"].empty());
+}
+
+TEST_F(Store, KeepsOrdersAsideThatItCannotRead) {
+    const std::string file = game.folder() + "/data/orders.json", broken = R"({"7": {"product": "1", "user": "5"})";
+    ASSERT_TRUE(writeFile(file, broken));
+    openStore();
+    buy();
+    ASSERT_TRUE(runUntil([&] { return !said.empty(); }));
+    EXPECT_NE(readFile(file), broken);
+    EXPECT_EQ(readFile(file + ".damaged"), broken);
 }
 
 TEST_F(Store, SpeaksThePlayersLanguage) {

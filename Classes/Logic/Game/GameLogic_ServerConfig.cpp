@@ -12,6 +12,8 @@
 #include "Classes/UI/System/AnnounceFrame.h"
 #include "Classes/UI/System/UpdateFrame.h"
 #include "Classes/UI/System/UpdateRewardFrame.h"
+#include "engine/Http.h"
+#include "engine/Log.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
@@ -165,6 +167,9 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
     // on an open line may bring or name one.
     const bool hasPackage = notices.packageUrl.find(".zip") != std::string::npos && IsPrivate(notices.packageUrl) &&
                             std::ranges::all_of(m_configUrls, IsPrivate);
+    if (!hasPackage && !notices.packageUrl.empty())
+        engine::log("no package from %s: it has to be a zip, and https has to bring it and the servers' configuration",
+                    engine::WithoutQuery(notices.packageUrl).c_str());
     if (!hasPackage || !Service::isEdition("editionsWithResourcePackages"))
         notices.packageUrl = notices.packageVersion = "";
     UpdateFrame::m_pThis->InitPackageUrl(notices.packageUrl, notices.packageVersion, "");
