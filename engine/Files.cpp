@@ -58,6 +58,10 @@ std::string Files::fullPath(const std::string& name) const {
     return m_package + name;
 }
 
+std::string Files::packagePath(const std::string& name) const {
+    return name.starts_with('/') ? name : m_package + name;
+}
+
 void Files::addSearchPath(const std::string& folder) {
     m_inFront.insert(m_inFront.begin(), asFolder(folder));
     ++m_changes;

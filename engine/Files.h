@@ -18,7 +18,8 @@ class Files {
     const std::string& getWritablePath() const { return m_writable; }  // ends in "/"
     // Also for folders, and for names that don't exist: these get a path in the package.
     std::string fullPath(const std::string& name) const;
-    void addSearchPath(const std::string& folder);  // the folder is searched before all others
+    std::string packagePath(const std::string& name) const;  // of the game's own file, which a downloaded one may hide
+    void addSearchPath(const std::string& folder);           // the folder is searched before all others
     void removeSearchPath(const std::string& folder);
     // Changes so far. After a change, a name may stand for another file.
     int searchPathChanges() const { return m_changes; }

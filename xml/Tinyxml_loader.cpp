@@ -76,11 +76,17 @@ std::string Tinyxml_loader::GetFileName(const std::string& name) {
 }
 
 Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodument(const std::string& name, bool popupNotify) {
-    const std::string file = GetFileName(name);  // may read another file first
-    Files::instance()->setNotify(popupNotify);
-    Document document = parse(Files::instance()->read(file));
-    if (popupNotify && document && document->Error()) engine::log("%s", XmlFault(file, *document).c_str());
-    return document;
+    Files* files = Files::instance();
+    const std::string file = GetFileName(name), own = files->packagePath(name);  // may read another file first
+    files->setNotify(popupNotify);
+    Document document = parse(files->read(file));
+    if (!document || !document->Error()) return document;
+    // Without a layout of the login, say, players would never get the download that mends the broken one.
+    const bool isHidden = files->fullPath(file) != own && files->exists(own);
+    Document whole = isHidden ? parse(files->read(own)) : nullptr;
+    const bool isWhole = whole && !whole->Error();
+    if (popupNotify || isWhole) engine::log("%s", XmlFault(file, *document).c_str());
+    return isWhole ? std::move(whole) : std::move(document);
 }
 
 Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodumentOnTmp(const std::string& name, bool popupNotify) {

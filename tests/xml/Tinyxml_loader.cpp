@@ -59,6 +59,20 @@ TEST(XmlFiles, EncipheredFilesAreReadWithTheirKey) {
     EXPECT_EQ(data, "12345678tail");
 }
 
+TEST(XmlFiles, TheGamesOwnFileStandsInForABrokenDownload) {
+    constexpr const char* Name = "ui/a.xml";
+    Package package;
+    package.write(Name, "<own/>");
+    package.writable.write(std::string("newer/") + Name, "<downloaded>");
+    engine::Files* files = engine::Files::instance();
+    const std::string newer = files->getWritablePath() + "newer";
+    files->addSearchPath(newer);
+    EXPECT_EQ(rootOf(Tinyxml_loader::LoadTiXmlCodument(Name)), "own");
+    package.writable.write(std::string("newer/") + Name, "<downloaded/>");
+    EXPECT_EQ(rootOf(Tinyxml_loader::LoadTiXmlCodument(Name)), "downloaded");
+    files->removeSearchPath(newer);
+}
+
 TEST(XmlFiles, MissingAndBrokenFilesDiffer) {
     Package package;
     package.write("kq_data/a.xml", "<a><b></a>");
