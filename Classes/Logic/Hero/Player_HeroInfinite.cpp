@@ -135,7 +135,7 @@ void Player_HeroInfinite::Server_RespHeroInfiniteGemgifBuy(MSG_RESP_HEROINFINITE
     if (message->result == TooPoor) ShowMsg(message->lacksDiamonds ? 26 : Phrase::TooLittleCredit);
     if (message->result == BagIsFull) ShowMsg(42058);
     if (message->result) return;
-    ShowMsg(Phrase::Bought);
     message->open ? goOn(*message) : endOffer();
     tellAll();
+    ShowMsg(Phrase::Bought);  // the hall has just said that a bought-up offer is over
 }
