@@ -10,7 +10,8 @@
 static const Json::Value& get(const char* name) {
     static const Json::Value values = [] {
         Json::Value read;
-        const auto text = engine::Files::instance()->read("service.json");
+        const engine::Files* files = engine::Files::instance();
+        const auto text = files->read(files->packagePath("service.json"));  // no download may lead players elsewhere
         std::string faults;
         if (text && !CreateJsonValue(*text, read, &faults)) {
             // Without its addresses the game says no more than that the connection was lost.
