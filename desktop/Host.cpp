@@ -84,13 +84,17 @@ bool Host::startGame() {
     Json::Value service;
     std::istringstream text(readFile(m_package + "/service.json"));
     if (!Json::parseFromStream(Json::CharReaderBuilder(), text, &service, nullptr)) service = {};
+    const auto address = [&](const char* path) {  // "" also where the file has something else
+        const Json::Value found = Json::Path(path).resolve(service);
+        return found.isString() ? found.asString() : "";
+    };
     renderer::setFolders(toJava(m_java, m_package), toJava(m_java, m_own));
-    openServices(service["paymentService"].asString());
+    openServices(address("paymentService"));
     constexpr const char* Start = "(IIILjava/lang/String;Ljava/lang/String;)V";
     if (jmethodID start = m_java->GetStaticMethodID(m_helper, "start", Start))
         m_java->CallStaticVoidMethod(m_helper, start, m_options.width, m_options.height, m_options.language,
-                                     jstring(toJava(m_java, service["accountServices"][0].asString())),
-                                     jstring(toJava(m_java, service["policiesPage"].asString())));
+                                     jstring(toJava(m_java, address("accountServices[0]"))),
+                                     jstring(toJava(m_java, address("policiesPage"))));
     if (m_java->ExceptionCheck()) return m_java->ExceptionDescribe(), false;
     helper::SetScreenOffset(m_options.cutOutLeft, m_options.cutOutRight);
     m_isPaused = false;
