@@ -7,7 +7,7 @@
 //   one's number, alliances: {id: {camp, score, attack, rally}},
 //   forts: {id: {owner, attacker, ends, winner, rests, armies}}, videos: {fort: [{id, ...}]},
 //   users: {user: {alliance, lineups: [{heroes: [[id, cell]], fort, target, arrives}], dead: [heroes], revivals,
-//   revives, attack, points, away}}}
+//   revives, attack, points, away, opens: his map}}}
 // player["fortReward"], ["fortRank"]: the places of his alliance, and of himself in it, until he is paid for them
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/TerritoryHandler.h"
@@ -648,6 +648,7 @@ ANSWER(3204) {
     if (own["alliance"].asUInt() != allianceIdOf(client)) own = Json::objectValue;
     own["alliance"] = allianceIdOf(client);
     own["away"] = false;
+    own["opens"] = true;
     for (int i = 0; i < LineUps; ++i) own["lineups"][i]["fort"];
 
     tellTime(client);
@@ -673,7 +674,17 @@ ANSWER(3204) {
 ANSWER(3207) {
     if (war(client.server)["users"].isMember(client.user)) own(client)["away"] = true;
 }
-ANSWER(3249) { tellScores(client); }
+
+// The client asks for the scores as soon as its map is open. Until then it has taken no changes.
+ANSWER(3249) {
+    Server& server = client.server;
+    tellScores(client);
+    const bool isThere = war(server)["users"].isMember(client.user);
+    if (!isThere || !std::exchange(own(client)["opens"], false).asBool()) return;
+    for (int fort = 1; fort <= Side * Side; ++fort)
+        client.send(Filled<MSG_RESP_TERRITORY_UPDATE_FORT>({.fort = told(server, fort)}));
+    for (int i = 0; i < LineUps; ++i) tellLineUp(server, client.user, i);
+}
 
 ANSWER(3222) {
     enum { Done, None = 2 };

@@ -384,6 +384,25 @@ TEST_F(Forts, WhatDoesntFitHarmsNothing) {
     game.run(1);
 }
 
+TEST_F(Forts, AreShownAsTheyAreNowIfAFightBeginsWhileTheMapOpens) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    ASSERT_NO_FATAL_FAILURE(setUpLineUp());
+    const u8 fort = beside(campOf(0));
+    war()->MyRequestTerritoryMove(0, fort);
+    ASSERT_TRUE(game.runUntil([] { return war()->IsTerritoryLineupMoving(0); }));
+    tap("TerritoryFrame", "HomeCanvas");
+    war()->GotoTerritoryWorld();
+    ASSERT_TRUE(game.runUntil([] { return war()->GetEntered().isThere; }));
+    later += 10;
+    game.step();
+    ASSERT_TRUE(kept()["forts"][std::to_string(fort)]["ends"].asInt64());
+    ASSERT_FALSE(isShown("TerritoryFrame"));
+    ASSERT_TRUE(game.runUntil([&] { return isShown("TerritoryFrame"); }));
+    game.run(1);
+    EXPECT_TRUE(war()->GetTerritoryFort(fort)->inBattle);
+    EXPECT_TRUE(war()->IsTerritoryLineupFighting(0));
+}
+
 // ---- two games
 
 // The other player: a member who sees who holds the fort after the fight.
@@ -415,11 +434,11 @@ TEST(TwoGames, SeeTheSameForts) {
     const int camp = war()->GetTerritoryLineup(0)->fort;
     const auto& users = game.server->state["fortWar"]["users"];
     ASSERT_TRUE(game.runUntil([&] { return users.size() == 2; })) << "he has come";
-    const auto arrival = std::chrono::steady_clock::now();  // his map takes its time to open
-    while (std::chrono::steady_clock::now() - arrival < std::chrono::seconds(2)) game.run(0.1f);
-    war()->MyRequestTerritoryMove(0, u8(camp % 4 == 0 ? camp - 1 : camp + 1));
+    const int fort = camp % 4 == 0 ? camp - 1 : camp + 1;
+    war()->MyRequestTerritoryMove(0, u8(fort));
     ASSERT_TRUE(game.runUntil([&] {
-        ++later;
+        // Otherwise the war could be over before the visitor has looked.
+        if (war()->GetTerritoryFort(fort)->owner != HearthAndHome) ++later;
         game.run(0.1f);
         return visitor.hasLeft();
     }));
