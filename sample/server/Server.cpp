@@ -420,7 +420,7 @@ void Server::_load() {
         std::string faults;
         if (file && Json::parseFromStream(Json::CharReaderBuilder(), file, &state, &faults) && state.isObject()) break;
         state = Json::Value();
-        if (file.is_open()) putAside(name, faults);
+        if (std::filesystem::exists(name)) putAside(name, file.is_open() ? faults : "there is no right to read it");
     }
     m_saved = state;
 }
