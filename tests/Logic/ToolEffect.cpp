@@ -21,4 +21,10 @@ TEST(ToolEffect, ARemovedRowsGapIsClosed) {
     EXPECT_EQ(counter.ends, 1);
     Tool_listAction(&list, 3, 0.1f, {&counter, &Counter::count});
     EXPECT_EQ(counter.ends, 2);  // no row has to move, so the end is told at once
+    for (int hidden : {2, 3}) {  // whoever waits for the end isn't left waiting by rows out of sight
+        list.Data(hidden)->setVisible(false);
+        Tool_listAction(&list, 1, 0.1f, {&counter, &Counter::count});
+        ui.frames(15);
+        EXPECT_EQ(counter.ends, hidden + 1);
+    }
 }

@@ -93,17 +93,17 @@ void Tool_listAction(D_ListBox* list, int removedRow, float delay, EffectDone do
     const int height = rows[0]->_height();
     const float bottom = float(list->_height() - int(rows.size()) * height);
     if (list->GetViewOffset().y <= bottom) list->GetTableView()->setContentOffset({0, bottom}, true);
-    const size_t next = size_t(removedRow) + 1;
-    if (next >= rows.size()) return finish();
-    for (size_t i = next; i < rows.size(); ++i) {
-        if (!rows[i]->isVisible()) continue;
+    bool isFirst = true;
+    for (size_t i = size_t(removedRow) + 1; i < rows.size(); ++i) {
+        if (!rows[i]->isVisible()) continue;  // it is out of sight
         IntervalAction* up = act::moveTo(0.2f, rows[i]->getPosition() + Point(0, height));
-        if (i == next) {
+        if (std::exchange(isFirst, false)) {
             rows[i]->stopAllActions();
             up = act::sequence({up, then(act::delay(delay), done)});
         }
         rows[i]->runAction(up);
     }
+    if (isFirst) finish();
 }
 
 // ---- animations
