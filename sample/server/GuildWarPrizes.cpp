@@ -259,7 +259,7 @@ RANKING(14) {
                                                                                           : u8(0)});
     }
     std::ranges::stable_sort(
-        all, [](const auto& a, const auto& b) { return (a.flag ? a.flag : 99) < (b.flag ? b.flag : 99); });
+        all, {}, [](const sample::Ranked& one) { return std::pair(-one.secondValue, one.flag ? one.flag : 99); });
     return all;
 }
 
