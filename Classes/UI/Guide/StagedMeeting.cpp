@@ -44,6 +44,7 @@ void place(Band& band, int unit, Point at) {
     node->setPosition(at);
     node->setScale(Scale);
     map()->AddNode(node, nullptr, hero ? hero->Move_Type : 0, 0, 0);
+    map()->RemoveNodeShadow(node);  // it would stay where the band has stood
     ActionPlayer::GetInstance()->PlayAction(node, Action_Stand, band.direction, 0, true);
     band.nodes.push_back(node);
 }
