@@ -1,5 +1,5 @@
 // A stage of the campaign while the player fights it, and its prizes.
-#include "Classes/UI/Campaign/Campaign.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -8,7 +8,6 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
-#include "Classes/UI/Common/GameFrame.h"
 #include "desktop/studio/Shots.h"
 
 namespace {
@@ -34,7 +33,7 @@ void train() {
 
 void launch() {
     train();
-    AttackDungen(GameFrame::m_pThis, 1);
+    my<Player_Attack>()->AttackDungen(1, false);  // without asking for heroes that fell in other pictures
     waitFor([] { return BattleFrame::m_pThis->IsShow() && !InterludeFrame::m_pThis->IsShow(); });
     play(1);
 }
