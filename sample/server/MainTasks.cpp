@@ -40,8 +40,10 @@ void forEach(Client& client, F visit) {
 void tell(Client& client) {
     Filled<MSG_RESP_MAIN_TASK_INFO> told(
         {.chapter = u16(state(client)["chapter"].asInt()), .isTaken = state(client)["isTaken"].asBool()});
-    forEach(client,
-            [&](Row row) { told->tasks(reached(client, taskOf(row)).as<ExtBattleTask>(row->IntAttribute("TaskId"))); });
+    forEach(client, [&](Row row) {
+        told->tasks(reached(client, taskOf(row)).as<ExtBattleTask>(row->IntAttribute("TaskId")));
+        hasChanged(client, taskOf(row));  // from now on
+    });
     client.send(told);
 }
 

@@ -282,6 +282,19 @@ TEST_F(Tasks, BountiesThatAreClaimedTogetherAreShownOnceTheyAreGiven) {
     EXPECT_TRUE(game.runUntil([] { return RewardAllFrame::m_pThis->IsShow(); }));
 }
 
+// News of the list may come before a claim's answer, and puts the claimed task out of sight.
+TEST_F(Tasks, OfAChapterThatBeginsFinishedAreClaimedOneAfterAnother) {
+    for (const char* task : {"1", "2", "3", "4", "5"}) game.player()["mainTasks"]["done"][task] = true;
+    game.enterCity();
+    TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Main);
+    for (size_t claimed = 1; claimed <= 3; ++claimed) {
+        game.run(3);
+        game.tap("TaskCollectionFrame", "MainCanvas.TaskCanvs_3.TaskListBox[0].TaskInfoCanvs.ReceiveBtn");
+        game.run(1);
+        ASSERT_EQ(game.player()["mainTasks"]["taken"].size(), claimed);
+    }
+}
+
 // The game doesn't claim a reward for which the bag has no place. If a stack would overflow, it asks the player first.
 TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     constexpr u16 Claim = 1746, Candle = 16, Gem = 37;

@@ -95,7 +95,7 @@ void Tool_listAction(D_ListBox* list, int removedRow, float delay, EffectDone do
     if (list->GetViewOffset().y <= bottom) list->GetTableView()->setContentOffset({0, bottom}, true);
     bool isFirst = true;
     for (size_t i = size_t(removedRow) + 1; i < rows.size(); ++i) {
-        if (!rows[i]->isVisible()) continue;  // it is out of sight
+        if (!rows[i]->isVisible() || !rows[i]->getParent()) continue;  // a row out of sight rests
         IntervalAction* up = act::moveTo(0.2f, rows[i]->getPosition() + Point(0, height));
         if (std::exchange(isFirst, false)) {
             rows[i]->stopAllActions();

@@ -145,7 +145,9 @@ void MainTaskList::_itemAction(int task) {
     constexpr float Pop = 0.5f;
     const auto found = std::ranges::find(m_shown, task);
     if (found == m_shown.end()) return;
-    m_leaving = int(found - m_shown.begin());
+    const int leaving = int(found - m_shown.begin());
+    if (!_list().Data(leaving)->getParent()) return Refresh(0);  // a row out of sight wouldn't move
+    m_leaving = leaving;
     SetScrollEnabled(false);
     PlayRewardFlyEffect(_list(), m_leaving);
     D_Canvas* row = _list().Data(m_leaving);
