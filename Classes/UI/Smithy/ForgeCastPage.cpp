@@ -94,7 +94,7 @@ bool ForgeCastPage::_showCosts() {
     const size_t count = next ? next->Item.size() : 0;
     bool hasAll = true;
     auto* row = Get<D_Canvas>("Items");
-    for (size_t i = row->GetControls().size(); i < count; ++i)
+    for (size_t i = row->GetControls().size(); i > 0 && i < count; ++i)  // a layout may have no place at all
         row->Append(row->GetControls().front()->Clone(), FormatText("A_%d", {i + 1}));
     for (size_t i = 0; i < row->GetControls().size(); ++i) {
         D_Control* cell = row->GetControls()[i];
