@@ -195,7 +195,8 @@ static const Shot s_weak("GVGExpeditionFrame.weak", [] {  // a tap on a hero who
     lineup->heroes.front()->strength = 30;
     GVGExpeditionFrame::m_pThis->Show(1, GetGVGPlayer()->GetSelfGuildLotID() + 5);
     shots::play(1);
-    shots::tap(GVGExpeditionFrame::m_pThis->Get<D_ListBox>("#ListBoxHero")->Data(0)->Get("CanvasCell1"));
+    D_Canvas* row = shots::need(GVGExpeditionFrame::m_pThis->Get<D_ListBox>("#ListBoxHero")->Data(0));
+    shots::tap(row->Get("CanvasCell1"));
     shots::play(1);
 });
 
