@@ -42,7 +42,7 @@ void tell(Client& client) {
         {.chapter = u16(state(client)["chapter"].asInt()), .isTaken = state(client)["isTaken"].asBool()});
     forEach(client, [&](Row row) {
         told->tasks(reached(client, taskOf(row)).as<ExtBattleTask>(row->IntAttribute("TaskId")));
-        hasChanged(client, taskOf(row));  // from now on
+        hasChanged(client, taskOf(row));  // it is no news any more
     });
     client.send(told);
 }

@@ -43,8 +43,7 @@ void place(Band& band, int unit, Point at) {
     if (!node) return;
     node->setPosition(at);
     node->setScale(Scale);
-    map()->AddNode(node, nullptr, hero ? hero->Move_Type : 0, 0, 0);
-    map()->RemoveNodeShadow(node);  // it would stay where the band has stood
+    map()->AddNode(node, nullptr, hero ? hero->Move_Type : 0, 1, 0);
     ActionPlayer::GetInstance()->PlayAction(node, Action_Stand, band.direction, 0, true);
     band.nodes.push_back(node);
 }
@@ -70,14 +69,18 @@ void act() {
         for (INode* node : band->nodes) ActionPlayer::GetInstance()->PlayAction(node, Action, band->direction, 0, true);
 }
 
+void walk(const Band& band, Point way, float seconds) {
+    const float speed = std::hypot(way.x, way.y) / seconds;
+    for (INode* node : band.nodes) node->MoveTo(speed, node->getPositionX() + way.x, node->getPositionY() + way.y);
+}
+
 // Both bands walk towards each other, and cross swords for a moment.
 void clash() {
     constexpr float Way = 1.2f, Fight = 1.5f;
     if (s_mordans.nodes.empty() || s_passers.nodes.empty()) return;
     LookAtStage((s_mordans.nodes.front()->getPosition() + s_passers.nodes.front()->getPosition()) / 2, 0);
     act<Action_Move>();
-    for (Band* band : {&s_mordans, &s_passers})
-        for (INode* node : band->nodes) node->runAction(engine::act::moveTo(Way, node->getPosition() + band->others));
+    for (Band* band : {&s_mordans, &s_passers}) walk(*band, band->others, Way);
     after(Way, [] {
         act<Action_Attack>();
         after(Fight, act<Action_Stand>);
@@ -87,12 +90,11 @@ void clash() {
 void runAway() {
     constexpr float Way = 2;
     const Point away(900, 300);
-    for (Band* band : {&s_mordans, &s_passers})
-        for (INode* node : band->nodes) {
-            const int direction = ActionPlayer::GetDir(0, 0, away.x, away.y);
-            ActionPlayer::GetInstance()->PlayAction(node, Action_Move, direction, 0, true);
-            node->runAction(engine::act::moveTo(Way, node->getPosition() + away));
-        }
+    for (Band* band : {&s_mordans, &s_passers}) {
+        const int direction = ActionPlayer::GetDir(0, 0, away.x, away.y);
+        for (INode* node : band->nodes) ActionPlayer::GetInstance()->PlayAction(node, Action_Move, direction, 0, true);
+        walk(*band, away, Way);
+    }
     after(Way, ClearMeeting);
 }
 

@@ -1,8 +1,6 @@
 // Stories of the first days in the city: a tower, stores, a house of heroes, soldiers, a battle, and a larger hall.
-#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
-#include "Classes/Logic/City/BuildingKinds.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/City/Player_Soldier.h"
@@ -262,8 +260,7 @@ const GuideStory s_hurry(Guide_SpeedUp,
                               [] {
                                   const Building* building = my<Player_BuildingRules>()->getConstructBuild();
                                   s_hurried = building ? building->id : 0;
-                                  const bool isBuilt = building && building->info->Type != BuildingType_GoblinHut;
-                                  return isBuilt && hasHourglass() ? WhenFree(false) : Story_NotNow;
+                                  return building && hasHourglass() ? WhenFree(false) : Story_NotNow;
                               },
                           .rows = {{.says = 45479},
                                    {.at = [] { return LookAt(hurried()); },
