@@ -11,7 +11,7 @@ static const Json::Value& get(const char* name) {
     static const Json::Value values = [] {
         Json::Value read;
         const engine::Files* files = engine::Files::instance();
-        const auto text = files->read(files->packagePath("service.json"));  // no download may lead players elsewhere
+        const auto text = files->read(files->packagePath("service.json"));  // never one that a download brought
         std::string faults;
         if (text && !CreateJsonValue(*text, read, &faults)) {
             // Without its addresses the game says no more than that the connection was lost.

@@ -24,6 +24,8 @@ static const T_EquipCastLvl* nextOf(const EquipmentDataInfo& piece) {
     return level < limitOf(piece) ? StaticDB::GetEquipCastLvl(u8(level + 1)) : nullptr;
 }
 
+static bool isHeld(const ItemInfo& item) { return CItemMgr::m_pThis->GetItemNumByID(item.id) >= item.count; }
+
 void ForgeCastPage::Init() {
     m_casts.Bind(this, "ItemList", &ForgeCastPage::_fillCast);
     Click("CanvasOpt.BtnUp", &ForgeCastPage::_cast);
@@ -50,8 +52,8 @@ void ForgeCastPage::Refresh() {
     TextId("NCanvas.Tip", limit ? Hint : OnlyBetterOnes);
     _showCasts();
     _showPrice(next ? &next->Resources : nullptr);
-    const bool hasItems = _showCosts();
-    Enable("CanvasOpt.BtnUp", next && hasItems);
+    _showCosts();
+    Enable("CanvasOpt.BtnUp", next && std::ranges::all_of(next->Item, isHeld));
     Enable("Reset", level);
 }
 
@@ -89,10 +91,9 @@ void ForgeCastPage::_fillCast(D_Canvas& row, int place, int index) {
     if (row.GetControl("Name")) row.TextId("Name", entry ? entry->TextID : NothingYet);
 }
 
-bool ForgeCastPage::_showCosts() {
+void ForgeCastPage::_showCosts() {
     const T_EquipCastLvl* next = nextOf(GetPiece());
     const size_t count = next ? next->Item.size() : 0;
-    bool hasAll = true;
     auto* row = Get<D_Canvas>("Items");
     for (size_t i = row->GetControls().size(); i > 0 && i < count; ++i)  // a layout may have no place at all
         row->Append(row->GetControls().front()->Clone(), FormatText("A_%d", {i + 1}));
@@ -104,10 +105,8 @@ bool ForgeCastPage::_showCosts() {
         const ItemInfo& item = next->Item[i];
         const int held = CItemMgr::m_pThis->GetItemNumByID(item.id);
         row->Get<D_ItemNewCanvas>(cell->GetName())->SetItem(item.id, {.count = item.count, .ownedCount = held});
-        hasAll = hasAll && held >= item.count;
     }
     CentreRow(row, 0);
-    return hasAll;
 }
 
 void ForgeCastPage::ShowGain(int entry, int gain) {

@@ -16,7 +16,7 @@ class ForgeCastPage : public ForgePage {
   private:
     void _showCasts();
     void _fillCast(D_Canvas& row, int place, int index);
-    bool _showCosts();  // false: the player lacks something
+    void _showCosts();
     void _cast();
     void _reset();
 
