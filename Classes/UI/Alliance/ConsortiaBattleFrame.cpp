@@ -275,5 +275,5 @@ void ConsortiaBattleFrame::_updateChallengeBtn() {
     const int left = battle()->GetChallengesLeft(), most = StaticDB::GetConsortiaBattleNumberMax();
     Visible({{BOTTOM "ImgAdd", battle()->CanRecover()}, {BOTTOM "LabelTitle", isValid}});
     Text(BOTTOM "LabelTimes", isValid ? std::to_string(left) + "/" + std::to_string(most) : "");
-    ShowLacking(*this, BOTTOM "LabelTimes", !left);
+    ShowLacking(*this, BOTTOM "LabelTimes", !left, {.enough = {0, 255, 0}});
 }

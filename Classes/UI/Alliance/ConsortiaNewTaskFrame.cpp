@@ -19,6 +19,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char* Boxes = "#CanvasDonate.CanvasRewards.CanvasItems";
 constexpr i64 Patience = 2;  // seconds between two requests
@@ -147,8 +148,8 @@ void ConsortiaNewTaskFrame::_onClickButtonBox(u16 order) {
 void ConsortiaNewTaskFrame::_refreshButtonRefresh() {
     if (!IsShow()) return;
     const bool isDone = tech().tasksToday >= StaticDB::GetConsortiaTaskPersonLimit();
-    Price("#CanvasDonate.ButtonRefresh.LabelNum", StaticDB::GetConsortiaTaskRefreshPrice(),
-          GetMainPlayer()->GetCredit());
+    ShowPrice(*this, "#CanvasDonate.ButtonRefresh.LabelNum", StaticDB::GetConsortiaTaskRefreshPrice(),
+              GetMainPlayer()->GetCredit(), {.enough = {245, 250, 255}});
     Enable("#CanvasDonate.ButtonRefresh", !m_auto.runs);
     Grey("#CanvasDonate.ButtonRefresh.ImageBg", m_auto.runs || isDone);
 }

@@ -17,6 +17,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 #include "uitoolkit/PartAt.h"
 
 constexpr int None = -1, Shown = 4;  // Shown: number of levels on the bar
@@ -174,7 +175,7 @@ void ConsortiaNewTechFrame::_refreshButtons() {
     const int price = _isAlliance() ? StaticDB::GetConsortiaTechSkillConsume()
                                     : StaticDB::CalcConsortiaTechPersonConsume(info->level);
     const u32 points = _isAlliance() ? own().tech.points : own().tech.personPoints;
-    page.Price("CanvasButtons.ButtonUpgrade.Canvas.Label", price, points);
+    ShowPrice(page, "CanvasButtons.ButtonUpgrade.Canvas.Label", price, points, {.enough = {245, 249, 255}});
     CentreRow(page.Get<D_Canvas>("CanvasButtons.ButtonUpgrade.Canvas"), 5);
     page.Grey("CanvasButtons.ButtonUpgrade.ImageBg", info->level >= limit());
     if (!_isAlliance()) return;

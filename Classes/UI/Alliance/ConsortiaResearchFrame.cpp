@@ -22,6 +22,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 static std::string nameOfBuff(const T_PayOrder& order) {
     constexpr int Take = 115042;
@@ -192,8 +193,10 @@ void ConsortiaResearchFrame::_showBuff() {
     const bool raises = canRaise(buff);
     page.Visible({{"UpgradeCanvs", raises}, {"UpgradeBtnTip", raises}});
     if (!raises) return;
+    constexpr LackingColors Locked{{166, 166, 166}, {166, 166, 166}};
     page.Grey("UpgradeCanvs.ImgBkg", isLocked(*next));
-    page.Price("UpgradeCanvs.NumLabel", buff.UpgradeMoney, own().wealth);
+    ShowPrice(page, "UpgradeCanvs.NumLabel", buff.UpgradeMoney, own().wealth,
+              isLocked(*next) ? Locked : LackingColors());
 }
 
 void ConsortiaResearchFrame::_raise() {

@@ -149,7 +149,7 @@ void CD_BuildingShopFrame::updateListItem(D_Canvas& card, const Goods& goods) {
     front.Text("NumLabel", "%d/%d", numbers.built, numbers.allowed);
     for (const char* part : {"ItemImage", "InfoImage", "Line"}) front.Grey(part, refusal.has_value());
     front.Text("ProduceCanvs.ProduceLabel", "%d", price.amount);
-    ShowLacking(front, "ProduceCanvs.ProduceLabel", !refusal && price.remain < 0);
+    ShowLacking(front, "ProduceCanvs.ProduceLabel", !refusal && price.remain < 0, {.enough = {230, 230, 230}});
 }
 
 void CD_BuildingShopFrame::_subListClick(u16 building) {

@@ -30,6 +30,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "localdata/UserLocalData.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr u16 Pass = 49, GoldenPass = 3565;
 constexpr int MostAttempts = 5;
@@ -204,8 +205,8 @@ void RacingNewFrame::_challenge(i64 enemy) {
 void RacingNewFrame::_refreshButtonRefresh() {
     const bool isFree = racing()->GetFreeRefreshRacing();
     Visible({{"#CanvasChallenge.ButtonRefresh.Label", isFree}, {"#CanvasChallenge.ButtonRefresh.Canvas", !isFree}});
-    Price("#CanvasChallenge.ButtonRefresh.Canvas.LabelNum", StaticDB::GetRacingConfig().PayRefreshPrice,
-          GetMainPlayer()->GetCredit());
+    ShowPrice(*this, "#CanvasChallenge.ButtonRefresh.Canvas.LabelNum", StaticDB::GetRacingConfig().PayRefreshPrice,
+              GetMainPlayer()->GetCredit(), {{254, 38, 38}, {245, 250, 255}});
 }
 
 void RacingNewFrame::_askForOthers() {

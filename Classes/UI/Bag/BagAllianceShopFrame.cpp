@@ -11,6 +11,7 @@
 #include "Classes/UI/Bag/BagAllianceShopPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int NeedsLevel = 115129;
 
@@ -82,8 +83,8 @@ void BagAllianceShopFrame::_fillGoods(D_Canvas& cell, Goods goods) {
         item->SetClickEnabled(false);
     }
     cell.SetGray(isLocked(goods));
-    cell.Price("A1.N", goods->UnitPrice, my<Player_Wealth>()->GetConsortiaWealth());
-    cell.Price("A2.N", goods->UnitPrice1, my<Player_Wealth>()->GetGuildIntegral());
+    ShowPrice(cell, "A1.N", goods->UnitPrice, my<Player_Wealth>()->GetConsortiaWealth(), {{254, 38, 38}});
+    ShowPrice(cell, "A2.N", goods->UnitPrice1, my<Player_Wealth>()->GetGuildIntegral(), {{254, 38, 38}});
 }
 
 bool BagAllianceShopFrame::_clickGoods(Goods goods) {

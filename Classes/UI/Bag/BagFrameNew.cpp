@@ -330,7 +330,7 @@ void BagFrameNew::_showTime() {
     auto* label = expires ? Get<D_Label>("#LabelTime") : nullptr;
     if (!label) return;
     const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(m_selected)) - ServerNow();
-    ShowLacking(*label, left <= Day);
+    ShowLacking(*label, left <= Day, {{255, 38, 38}});
     label->SetText(left > 0 ? FormatTimeWith2Unit(u32(left), false) : GetTextInfo(Expired));
 }
 

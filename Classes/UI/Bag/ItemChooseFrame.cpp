@@ -55,7 +55,7 @@ void ItemChooseFrame::_fill(D_Canvas& cell, Candidate candidate) {
     auto* item = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
     if (type == T_ItemChooseData::Resource) {
         item->SetRes(id, {.count = needed >= 2 ? needed : held});
-        ShowLacking(*item, "LabelNum", held < needed);
+        ShowLacking(*item, "LabelNum", held < needed, {{255, 38, 38}});
     } else if (type == T_ItemChooseData::Item) {
         item->SetItem(id, {.count = held});
     } else if (type == T_ItemChooseData::Hero) {

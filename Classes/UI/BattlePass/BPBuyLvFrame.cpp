@@ -11,6 +11,7 @@
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 static int levelNow() { return Player_BattlePass::m_pThis->GetBPProgress().level; }
 
@@ -86,5 +87,5 @@ void BPBuyLvFrame::Refresh() {
     Text("#LabelExp", "+%d", expTo(target));
     TextId("#LabelLv", Phrase::Level, target);
     _showWay(target);
-    Price("#BtnBuy.Label", GetBuyCredit(target), GetMainPlayer()->GetCredit());
+    ShowPrice(*this, "#BtnBuy.Label", GetBuyCredit(target));
 }

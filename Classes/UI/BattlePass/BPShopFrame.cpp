@@ -10,6 +10,7 @@
 #include "Classes/UI/BattlePass/BPShopBuyFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 void BPShopFrame::_initUI() {
     m_goods.OnClick(this, &BPShopFrame::_choose);
@@ -47,7 +48,7 @@ void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {
         auto& shown = *cell.Get<D_Canvas>(FormatText("A%d", {++place}));
         shown.setVisible(true);
         shown.Get<D_ResImage>("b")->SetResID(resource);
-        shown.Price("N", price, held);
+        ShowPrice(shown, "N", price, held, {{254, 38, 38}});
     };
     cell.Visible({{"A1", false}, {"A2", false}});
     show(PassPoints, goods.points, my<Player_Wealth>()->GetBPShopIntegral());

@@ -17,6 +17,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int NeedsLevel = 34016;
 static const char *Spells = "CanvasMain.CanvasMagic.ListBoxMagicInfo", *Stock = "CanvasMain.CanvasTop.ListBoxMagic";
@@ -149,7 +150,8 @@ void PropRoomFrame::_refreshPrices() {
     if (!IsShow()) return;
     for (D_Canvas* row : Get<D_ListBox>(Spells)->GetItems())
         if (const T_MagicLvlInfo* level = LevelOf(row->Get("CanvasItem")->getTag()))
-            row->Price("CanvasItem.CanvasProduce.PayNumLabel", level->Gold, GetMainPlayer()->GetMoney());
+            ShowPrice(*row, "CanvasItem.CanvasProduce.PayNumLabel", level->Gold, GetMainPlayer()->GetMoney(),
+                      {.enough = {255, 224, 128}});
     if (const T_MagicLvlInfo* level = m_nSelectMagicId > 0 ? LevelOf(m_nSelectMagicId) : nullptr)
         Price("CanvasInfo.CanvsTop.CanvasUpgrade.UpgradeBtn.NumLabel", level->UpgradeGold, GetMainPlayer()->GetMoney());
 }

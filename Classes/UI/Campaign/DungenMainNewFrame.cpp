@@ -177,7 +177,7 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     }
     const int passed = GetMainPlayer()->GetPassDungensNum(chapter->KindID), all = int(chapter->dungens.size());
     cell.Text("Canvas.LabelNum", "%d/%d", passed, all);
-    ShowLacking(cell, "Canvas.LabelNum", passed < all);
+    ShowLacking(cell, "Canvas.LabelNum", passed < all, {{254, 38, 38}});
 
     D_Control* box = cell.Get("Canvas.ImageBox");
     int chest = 0;

@@ -151,7 +151,7 @@ void UnearthlyMainFrame::_showBox(D_Canvas& box, int slot) {
     box.Visible({{"Num", isFull}, {"Tip", !isFull || isReady}, {"Time", isFull && !isReady}});
     if (isFull) box.Text("Num", "%d/3", int(info->grade));
     box.TextId("Tip", isReady ? Ready : Empty);
-    ShowLacking(box, "Tip", !isReady);
+    ShowLacking(box, "Tip", !isReady, {{254, 61, 29}, {232, 232, 232}});
     if (isReady) _playUIEffect(Shines, picture);
     _updateBoxes();
 }

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -97,7 +96,7 @@ void FillChatSpeaker(D_Canvas& canvas, const ChatLine& line, float right) {
     name->setContentSize({width + 2, float(name->_height())});
     if (isMine) {
         name->setPositionX(right - width - 132 * s);
-        name->SetColor(ColorLike(name->GetColor(), {153, 221, 114}, {72, 118, 44}));
+        name->SetColor({153, 221, 114});
     }
     if (auto* time = dynamic_cast<D_Label*>(canvas.GetControl("LabelTime")); time && line.time) {
         time->setVisible(true);

@@ -23,7 +23,6 @@
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "platform/Service.h"
-#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 
@@ -140,7 +139,7 @@ void ChatFrame::ClearSocialLabelText() {
     m_phrase.clear();
     auto* label = GetRoot() ? Get<D_Label>("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText") : nullptr;
     if (!label) return;
-    label->SetColor(ColorLike(label->GetColor(), {238, 217, 197}, {141, 104, 66}));
+    label->SetColor({238, 217, 197});
     label->SetTextId(34725);
 }
 
@@ -177,7 +176,7 @@ void ChatFrame::_msgChoosePopMenuItemClick(D_Control* item) {
                                                                      : "";
     m_phrase = "#" + std::to_string(phrase) + (about.empty() ? "" : "#" + about);
     auto* label = Get<D_Label>("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText");
-    label->SetColor(ColorLike(label->GetColor(), {255, 255, 255}, {93, 58, 29}));
+    label->SetColor({255, 255, 255});
     label->SetText(ParseSocialChatMsg(m_phrase));
 }
 

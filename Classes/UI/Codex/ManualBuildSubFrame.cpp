@@ -103,8 +103,8 @@ void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin)
     if (!isHighest) {
         if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(offer.cost.id))
             button->Image("ImgItem", item->icon.data());
-        button->HeldOf("LabelNum", offer.held, offer.cost.amount);
         button->Text("LabelNum", "%d/%d", offer.held, offer.cost.amount);
+        ShowLacking(*button, "LabelNum", offer.held < offer.cost.amount, {{255, 38, 38}});
     }
     cell.Enable("BtnExchange", !isHighest && offer.CanPay());
     cell.Click("BtnExchange", [id = skin->SkinId, isOwned = bool(offer.owned)] {
@@ -124,7 +124,7 @@ void ManualBuildSubFrame::_refreshSkills() {
         series.isReached ? StaticDB::GetBuildSkinTalenInfoNext(m_mark, series.row->SkillLv) : series.row;
     TextId("#LabelLv", Phrase::ShortLevel, GetMainPlayer()->GetBuildSkinSumLvl(m_mark));
     next ? TextId("#LabelTip", series.isReached ? NextAt : FirstAt, next->SumLv) : TextId("#LabelTip", AllReached);
-    ShowLacking(*this, "#LabelTip", !series.isReached);
+    ShowLacking(*this, "#LabelTip", !series.isReached, {{255, 38, 38}, {145, 80, 48}});
     m_skills = series.skills;
     for (int place : {0, 1}) _fillSkill(place, m_skills[size_t(place)], series.isReached);
     if (GetControl("#CanvasSkills")) PlaceRow(Get<D_Canvas>("#CanvasSkills"), Gaps_Between);

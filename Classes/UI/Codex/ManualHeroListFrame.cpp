@@ -17,6 +17,7 @@
 #include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 static const HostPage s_page(Manual_Heroes, ManualHeroListFrame::m_pThis,
                              {.hasNews = [] { return my<Player_HeroChips>()->CanExchangeHero(); }});
@@ -74,7 +75,7 @@ void ManualHeroListFrame::_fillHero(D_Canvas& cell, u32 id) {
     auto* button = cell.Get<D_Canvas>("ButtonExchange");
     button->Grey("Image", !isReady);
     button->Visible("Canvas.CanvasImage", isOffered);
-    button->HeldOf("Canvas.Label", held(id), isOffered ? page.ExchangeNum : 0);
+    ShowLacking(*button, "Canvas.Label", isOffered && !isReady, {{255, 38, 38}});
     isOffered ? button->Text("Canvas.Label", "%d/%d", held(id), int(page.ExchangeNum))
               : button->TextId("Canvas.Label", NotForStones);
     CentreRow(button->Get<D_Canvas>("Canvas"), isOffered ? 5 : 0);

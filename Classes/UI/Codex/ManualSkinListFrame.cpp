@@ -20,6 +20,7 @@
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
+#include "uitoolkit/Lacking.h"
 
 static Player_HeroSkin* skins() { return Player_HeroSkin::m_pThis; }
 
@@ -117,8 +118,8 @@ void ManualSkinListFrame::_fillSkin(D_Canvas& cell, u32 id) {
     button->Grey("Image", state == Skin_IsHighest || (!isTold && held < needed));
     if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(u16(skin.Item)))
         button->Image("Canvas.Image", item->icon.data());
-    button->HeldOf("Canvas.Label", held, needed);
     button->Text("Canvas.Label", "%d/%d", held, needed);
+    ShowLacking(*button, "Canvas.Label", held < needed, {{255, 38, 38}});
     CentreRow(button->Get<D_Canvas>("Canvas"), 5);
     cell.Click("CanvasBody", [this, &skin] { _open(skin); });
     cell.Click("ButtonExchange", [this, &skin] { _use(skin); });

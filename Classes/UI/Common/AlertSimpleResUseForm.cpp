@@ -39,7 +39,7 @@ void AlertSimpleResUseForm::Refresh() {
     Visible("#UseTip", isLimited);
     if (isLimited) {
         Text("#UseTip.L2", "%d/%d", m_limit - m_used, m_limit);
-        ShowLacking(*this, "#UseTip.L2", !isLeft);
+        ShowLacking(*this, "#UseTip.L2", !isLeft, {{255, 38, 38}, {118, 235, 47}});
         CentreRow(Get<D_Canvas>("#UseTip"), 10);
     }
     Enable("#BtnUse", !isLimited || (isLeft && held > 0));

@@ -13,6 +13,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int InARow = 3;
 
@@ -112,7 +113,7 @@ void EventShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods
     cell.Get<D_Label>("Num2")->SetColor(isSoldOut ? m_shop->soldOut : m_shop->left);
     cell.TextId("Label", Phrase::SoldOut);
     cell.Get<D_ResImage>("Res.ImgRes")->SetResID(GetShopCurrency(m_shop->type)->resource);
-    cell.Price("Res.Label", goods.Num, GetShopCurrency(m_shop->type)->GetHeld());
+    ShowPrice(cell, "Res.Label", goods.Num, GetShopCurrency(m_shop->type)->GetHeld(), {{225, 88, 56}});
     cell.OnClick([this, &goods](D_Control*) { _buy(goods); });
     cell.SetTouchEnable(!isSoldOut);
     cell.SetGray(isSoldOut);

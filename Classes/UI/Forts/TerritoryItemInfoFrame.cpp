@@ -36,7 +36,7 @@ void TerritoryItemInfoFrame::_setBtnInfo() {
     const int price = StaticDB::GetTerritoryRespawns().price * m_count;
     const T_ItemCustomData icon{.id = 3, .kind = ItemCell_Res};
     SetButtonIconText(std::to_string(price), &icon);
-    if (GetResNum(GoodsKind::Credit, 0) < price) SetButtonIconTextColor(RedLike({}));
+    SetButtonIconTextColor(LackingColors().Of(GetResNum(GoodsKind::Credit, 0) < price));
 }
 
 void TerritoryItemInfoFrame::_buy() {

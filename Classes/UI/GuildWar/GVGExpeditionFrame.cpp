@@ -97,7 +97,8 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     const i32 limit = tables()->GetCitySettings().DistanceLimit;
     constexpr int UpTo = 36023;
     Text(CONTENT "CanvasDis.DistanceContentLab", "%0.1f", distance);
-    ShowLacking(*this, CONTENT "CanvasDis.DistanceContentLab", distance > limit);
+    ShowLacking(*this, CONTENT "CanvasDis.DistanceContentLab", distance > limit,
+                {.enough = IsArial() ? engine::Color(152, 88, 32) : engine::Color()});
     TextId(CONTENT "CanvasDis.DistanceMaxLab", UpTo, limit);
     Text(CONTENT "CanvasTime.TimeContentLab", FormateDateTime(m_seconds, false));
     Visible(CONTENT "CanvasTime.TimeEXLab", less > 0);

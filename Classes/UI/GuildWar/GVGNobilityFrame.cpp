@@ -211,7 +211,7 @@ void GVGNobilityFrame::_showTalents() {
 void GVGNobilityFrame::_fillRank(D_Canvas& cell, const T_NobilityInfo* rank) {
     showBadge(cell, *rank);
     cell.Text("LabelPower", "%d", rank->Might);
-    ShowLacking(cell, "LabelPower", i32(GetMainPlayer()->GetBattlePower()) < rank->Might);
+    ShowLacking(cell, "LabelPower", i32(GetMainPlayer()->GetBattlePower()) < rank->Might, {.enough = {119, 236, 43}});
     cell.ForEach("Item_%d", 1, 3, [&](D_Canvas& item, int n) {
         const T_NobilityTalentAdd* talent = size_t(n) <= rank->WarAdd.size() ? &rank->WarAdd[size_t(n) - 1] : nullptr;
         const PlayerResInfo* info = talent ? TalentInfo(talent->type) : nullptr;

@@ -20,6 +20,7 @@
 #include "Classes/UI/Hero/HostPage.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 static const HostPage s_page(Manual_Chips, ChipExchangeListFrame::m_pThis);
 
@@ -65,7 +66,8 @@ void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(id));
     if (!hero) return;
     FillHeroCard(*cell.Get<D_Canvas>("CanvasBody"), *hero, GetHeroCardIcon(*hero));
-    cell.Price("ButtonExchange.Canvas.Label", StaticDB::GetHeroClipNum(u16(id)), GetMainPlayer()->GetHeroClip());
+    ShowPrice(cell, "ButtonExchange.Canvas.Label", StaticDB::GetHeroClipNum(u16(id)), GetMainPlayer()->GetHeroClip(),
+              {{255, 38, 38}});
     CentreRow(cell.Get<D_Canvas>("ButtonExchange.Canvas"), 4);
     cell.Click("CanvasBody", [this, hero] { _explain(*hero); });
     cell.Visible("CanvasBody.ButtonHint");

@@ -92,7 +92,8 @@ void HeroChooseFrame::_centre() {
 void HeroChooseFrame::_refresh(u16) {
     if (!IsShow() || !m_info) return;  // while the dialog shrinks, the chosen heroes may have been consumed already
     Text("#LabelHave", "%d", _count());
-    ShowLacking(*this, "#LabelHave", _count() < m_needed);
+    ShowLacking(*this, "#LabelHave", _count() < m_needed,
+                {{255, 38, 38}, IsArial() ? engine::Color(152, 88, 32) : engine::Color()});
     for (int i = 0; i < m_offers.Count(); ++i) m_offers.UpdateItemCell(m_offers.GetCellByIndex(i));
 }
 

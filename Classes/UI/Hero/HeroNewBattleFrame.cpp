@@ -253,7 +253,7 @@ void HeroNewBattleFrame::_refreshRefresh() {
     const bool isFree = trial()->IsRefreshFree();
     Visible(
         {{"#ButtonRefresh.Label", !isFree}, {"#ButtonRefresh.Canvas", !isFree}, {"#ButtonRefresh.LabelFree", isFree}});
-    Price("#ButtonRefresh.Canvas.Label", settings().Refresh, GetMainPlayer()->GetCredit());
+    ShowPrice(*this, "#ButtonRefresh.Canvas.Label", settings().Refresh);
     CentreRow(Get<D_Canvas>("#ButtonRefresh.Canvas"), 4);
 }
 

@@ -121,7 +121,7 @@ void HeroNewTrainFrame::_fillIdle(D_Canvas& canvas, int place, const T_HeroTrain
     canvas.Visible(
         {{"CanvasAddHero.CanvasSelected.ImageOk", isFull}, {"CanvasAddHero.CanvasSelected.ImageAdd", !isFull}});
     canvas.Text("CanvasAddHero.CanvasSelected.Label", "%d/%d", isFull ? needed : 0, needed);
-    ShowLacking(canvas, "CanvasAddHero.CanvasSelected.Label", !isFull);
+    ShowLacking(canvas, "CanvasAddHero.CanvasSelected.Label", !isFull, {{255, 38, 38}});
     canvas.Enable("CanvasAddHero.ButtonTrain", isFull && held >= needs.ResourcesCondition.count);
 }
 

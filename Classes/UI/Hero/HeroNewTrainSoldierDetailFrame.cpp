@@ -17,6 +17,7 @@
 #include "Classes/UI/Hero/SoldierUpgradePrice.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/ParaManager.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int AttackNames = 60100, ArmourNames = 60105;
 constexpr const char* Attack = "#CanvasSoldier.CanvasAttack";
@@ -111,7 +112,9 @@ void HeroNewTrainSoldierDetailFrame::_fillButtons(const T_SoldierInfo& soldier) 
     Image("#ButtonUpgrade.Canvas.ImageIcon", isUpgraded ? "icon/Assemble/credit.png" : "icon/Assemble/money.png");
     if (isUpgraded) return _updateSecond(0);
     const T_SoldierLvlInfo* now = StaticDB::GetSoldierLvlInfo(soldier.Id, u8(level));
-    if (now) Price("#ButtonUpgrade.Canvas.Label", now->UpgradeMoney, GetMainPlayer()->GetMoney());
+    if (now)
+        ShowPrice(*this, "#ButtonUpgrade.Canvas.Label", now->UpgradeMoney, GetMainPlayer()->GetMoney(),
+                  {{255, 38, 38}, {245, 249, 255}});
     CentreRow(Get<D_Canvas>("#ButtonUpgrade.Canvas"), 4);
 }
 

@@ -103,6 +103,6 @@ void HeroPromotionFrame::_fillCosts() {
         main->Visible(path + "Img", costs[i].amount > 0);
         main->Visible(path + "Label", costs[i].amount > 0);
         main->Text(path + "Label", "%d", costs[i].amount);
-        ShowLacking(*main, path + "Label", !CanPay(costs[i]));
+        ShowLacking(*main, path + "Label", !CanPay(costs[i]), {.enough = {255, 255, 0}});
     }
 }

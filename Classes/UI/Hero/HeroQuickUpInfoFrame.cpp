@@ -2,7 +2,6 @@
 
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
@@ -28,8 +27,6 @@ D_Canvas* HeroQuickUpInfoFrame::_addRow(i64 needed, i64 held) {
     row->Visible("Bkg", list->Count() % 2);
     row->Text("N_1", "%lld", needed);
     row->Text("N_2", "%lld", held);
-    auto& label = *row->Get<D_Label>("N_2");
-    ColorIfPlain(label, {118, 235, 47});
-    ShowLacking(label, held < needed);
+    ShowLacking(*row, "N_2", held < needed, {{255, 38, 38}, {118, 235, 47}});
     return row;
 }

@@ -19,6 +19,7 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactTipFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/Lacking.h"
 
 void HeroArtifactRefreshFrame::Show(int hero) {
     m_hero = GetMainPlayer()->GetHeroById(hero);
@@ -113,7 +114,7 @@ void HeroArtifactRefreshFrame::_setArtifactData(const char* path, std::span<cons
 }
 
 void HeroArtifactRefreshFrame::_showPrice(int credit) {
-    Price("#BtnRefresh.FreshPirce", StaticDB::GetArtifactRules(m_type).Gem, credit);
+    ShowPrice(*this, "#BtnRefresh.FreshPirce", StaticDB::GetArtifactRules(m_type).Gem, credit, {{255, 38, 38}});
 }
 
 // ---- drawing

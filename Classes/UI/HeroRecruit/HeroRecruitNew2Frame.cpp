@@ -13,6 +13,7 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int Gap = 80;
 constexpr const char* Buttons = "#CenterNodes.CanvasDrawAdvancedHero.BtnList";
@@ -115,7 +116,10 @@ void HeroRecruitNew2Frame::_refreshServerData() {
     HeroDraws::ShowHeld(*Get<D_Canvas>("MainCanvas.TopNodes"), Recruit_Extraction);
     auto* buttons = Get<D_Canvas>(Buttons);
     buttons->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& button, int n) {
-        HeroDraws::FillButton(button, Recruit_Extraction, n == 1 ? 1 : 10);
+        const int heroes = n == 1 ? 1 : 10;
+        HeroDraws::FillButton(button, Recruit_Extraction, heroes);
+        ShowLacking(button, "CanvasRes.LabelCount", !HeroDraws::PriceOf(Recruit_Extraction, heroes).CanPay(),
+                    {.enough = {245, 249, 255}});
     });
     CentreRow(buttons, Gap);
 }

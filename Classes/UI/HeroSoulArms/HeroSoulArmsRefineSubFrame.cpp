@@ -253,7 +253,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtonTopExchanges(const SoulArmsInfoNo
         button.Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege));
         button.Image("Canvas.ImageIcon", payment.GetIcon());
         button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
-        ShowLacking(button, "Canvas.Label", !canPay);
+        ShowLacking(button, "Canvas.Label", !canPay, {{255, 38, 38}});
         Enable("#ButtonTopExchange1", canPay);
         CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     }

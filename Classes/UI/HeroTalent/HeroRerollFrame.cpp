@@ -215,7 +215,7 @@ void HeroRerollFrame::_refreshButton() {
     Enable("#ButtonRefresh", (isFree || affordable) && !m_isWaiting);
     _showPrivilege(!isFree && !byItem);  // whose lamp may be grey by itself
     button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
-    ShowLacking(button, "Canvas.Label", !affordable);
+    ShowLacking(button, "Canvas.Label", !affordable, {{255, 38, 38}});
     button.Image("Canvas.ImageIcon", payment.GetIcon());
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     if (m_repeat < 0) m_repeat = affordable;

@@ -48,7 +48,7 @@ void HolyFireFrame::_refershTab_3() {
         card->Text("item_canvas.NumLabel", "X%d", offer.BuildNum);
         card->Text("NameLabel", "%s %s", GetTextInfo(building->NameId), LevelText(offer.BuildLevel));
         card->Text("FireNumLabel", "%d", offer.FlameNum);
-        for (const char* label : {"NameLabel", "FireNumLabel"}) ShowLacking(*card, label, !isPaid);
+        for (const char* label : {"NameLabel", "FireNumLabel"}) ShowLacking(*card, label, !isPaid, {{250, 67, 25}});
         card->Image("FireBkg", "ui/res/HolyFire/fireSecond_%d.png", !isPaid);
         card->Get<D_Label>("MsgLabel")->CreateScrollLabel("ScrollLabComment", card);
         card->TextId("MsgLabel", int(building->TextId));

@@ -155,7 +155,7 @@ void InfinityRealmExploreFrame::_showActions(const T_InfinityEvent* event) {
     attack.TextId("CanvasPve.LabelName", event->Name);
     attack.Image("CanvasPve.ImageTip", "ui/res/InfinityRealm/bg%d.png", rank);
     attack.Text("BtnKill.LabelCount", "%d/%d", held, event->SkillNum);
-    ShowLacking(attack, "BtnKill.LabelCount", held < event->SkillNum);
+    ShowLacking(attack, "BtnKill.LabelCount", held < event->SkillNum, {{255, 38, 38}});
 }
 
 void InfinityRealmExploreFrame::_showStrength(float percent) {
@@ -184,7 +184,7 @@ void InfinityRealmExploreFrame::_showLabels() {
     const int cost = RealmSearchCost();
     D_Canvas* price = Get<D_Canvas>("#CanvasCenter.CanvasExplore.CanvasPhysical");
     price->Text("Label", "%d", cost);
-    ShowLacking(*price, "Label", i64(season().stamina) < cost);
+    ShowLacking(*price, "Label", i64(season().stamina) < cost, {{255, 38, 38}});
     CentreRow(price, 4);
 
     ShowRealmStamina(*this, "#TopRight.CanvasPhysical.LabelCount");

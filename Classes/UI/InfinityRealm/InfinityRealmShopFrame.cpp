@@ -9,6 +9,7 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmShopItemInfoFrame.h"
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 static const MSG_RESP_IR_SEASON_INFO& season() { return Player_InfinityRealm::m_pThis->GetSeason(); }
 
@@ -75,6 +76,6 @@ void InfinityRealmShopFrame::_fillGoods(D_Canvas& row, const RealmGoods& goods) 
     const auto [kind, price] = offer->Value;
     row.Get<D_ItemNewCanvas>("CanvasShop.ItemCanvas")->SetTypeResInfoBig(offer->ItemID);
     row.Get<D_ResImage>("CanvasShop.CanvasRes.ImgRes")->SetResID(RewardTypeChangeResType(kind));
-    row.Price("CanvasShop.CanvasRes.Label", price, GetResNum(kind, 0));
+    ShowPrice(row, "CanvasShop.CanvasRes.Label", price, GetResNum(kind, 0), {{255, 38, 38}});
     row.SetGray(goods.bought > 0);
 }

@@ -12,6 +12,7 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char* Button = "#CanvasPopNew.ComfirmBtn";
 
@@ -57,7 +58,7 @@ void InfinityRealmShopItemInfoFrame::_showItemInfo() {
     const auto [kind, price] = offer->Value;
     auto& button = *Get<D_Canvas>(Button);
     button.Image("Canvas.ProduceImage", GetResIco(RewardTypeChangeResType(kind)));
-    button.Price("Canvas.NumLabel", price, GetResNum(kind, 0));
+    ShowPrice(button, "Canvas.NumLabel", price, GetResNum(kind, 0), {{255, 38, 38}});
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }
 

@@ -22,7 +22,7 @@ void InfinityRealmUnlockLayerFrame::Open() {
 
 static bool showHeld(D_Canvas& row, i64 held, int needed) {
     row.Text("Label", "%d/%d", held, needed);
-    ShowLacking(row, "Label", held < needed);
+    ShowLacking(row, "Label", held < needed, {{254, 38, 38}});
     CentreRow(&row, 6);
     return held >= needed;
 }

@@ -4,14 +4,13 @@
 #include "Classes/UI/Login/LoadBar.h"
 #include "Classes/UI/Login/LoginFrame.h"
 #include "Classes/UI/Login/SupportButton.h"
-#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 
 void LoadFrame::_initUI() {
     SupportButton::Bind(*this);
     for (const char* label : {"TipLabel", "LoadPreLabel", "VersionLabel"})
-        ColorIfPlain(*Get<D_Label>(std::string("LoadCanvs.") + label), {0, 0, 0});
+        Get<D_Label>(std::string("LoadCanvs.") + label)->SetColor({0, 0, 0});
     GetRoot()->ZOrder(-1);
 }
 

@@ -24,6 +24,7 @@
 #include "Classes/UI/Task/TaskPlace.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 static const AchievementTask* stateOf(const T_SevenDayTask& task) {
     return Player_SevenDay::m_pThis->GetSevenDayTask(task.TaskId);
@@ -162,7 +163,7 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
     cell.Visible(
         {{"ReceiveBtn.BtnLabel", !isOffer}, {"ReceiveBtn.CreditBk", isOffer}, {"ReceiveBtn.CreditLabel", isOffer}});
     cell.TextId("ReceiveBtn.BtnLabel", leads ? Phrase::GoThere : Phrase::Claim);
-    cell.Price("ReceiveBtn.CreditLabel", task->TaskNum2, GetMainPlayer()->GetCredit());
+    ShowPrice(cell, "ReceiveBtn.CreditLabel", task->TaskNum2, GetMainPlayer()->GetCredit(), {{255, 66, 22}});
     cell.Enable("ReceiveBtn", state == Task_Claimable || leads);
     cell.Click("ReceiveBtn",
                [this, leads, task] { leads ? GoToTask(*task, this) : _receviedBtnClick(*task, TargetAward_Task); });

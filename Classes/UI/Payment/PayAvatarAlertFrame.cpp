@@ -57,7 +57,8 @@ void PayAvatarAlertFrame::_initData() {
     TextId("#LabelContent", m_frame->AccessTextID);
     Text("#LabelTime",
          isForGood ? GetTextInfo(ForGood) : FormateTime(u32(m_frame->EffectiveTime * Hour), Time_Hours, true));
-    ShowLacking(*this, "#LabelTime", !isForGood);
+    ShowLacking(*this, "#LabelTime", !isForGood,
+                {.enough = IsArial() ? engine::Color(2, 123, 0) : engine::Color(7, 213, 31)});
     Visible("#ButtonPay", isSold && !(isForGood && m_onlyForATime));
     Image("#ButtonPay.ImageRes",
           item ? std::string(item->icon.data()) : GetResIco(RewardTypeChangeResType(price.kind)));

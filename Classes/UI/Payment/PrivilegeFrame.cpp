@@ -53,6 +53,8 @@ void PrivilegeFrame::_fill(D_Canvas& row, const T_Privilege* privilege) {
     _fillTime(row, *privilege);
 }
 
+static constexpr LackingColors Colors{{255, 38, 38}};
+
 void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
     constexpr float Gap = 4;
     const int seconds = my<Player_Privilege>()->GetPrivilegeTimeByID(u16(privilege.ID));
@@ -66,7 +68,7 @@ void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
                      {"PayButton", !seconds || privilege.ID == Privilege_Protection}});
     buttons.Text("Canvas.TimeLabel", FormatTimeWith2Unit(u32(seconds), false));
     buttons.Text("IconLabel", "(%d/%d)", left, privilege.Effective);
-    ShowLacking(buttons, "IconLabel", !left);
+    ShowLacking(buttons, "IconLabel", !left, Colors);
     Tool_forceDoLayoutCenter(&buttons, Gap, {.column = true});
 }
 
@@ -85,10 +87,10 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
     button.TextId("LabelName", Phrase::Buy);
     if (isFree) return;
     button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/cash_cangray.png");
-    if (!withItem) return button.Price("NumLabel", privilege.Gem, GetMainPlayer()->GetCredit());
+    if (!withItem) return ShowPrice(button, "NumLabel", privilege.Gem, GetMainPlayer()->GetCredit(), Colors);
     const int held = heldFor(privilege);
     button.Text("NumLabel", "(%d/%d)", held, int(privilege.Item.count));
-    ShowLacking(button, "NumLabel", held < privilege.Item.count);
+    ShowLacking(button, "NumLabel", held < privilege.Item.count, Colors);
 }
 
 // True if the player lacks what the privilege helps with; he is told so.

@@ -42,7 +42,7 @@ void HeroPetSpaceManualMore::_fillLevel(D_Canvas& cell, const T_PetAlbum* level)
     const bool isLocked = GetMainPlayer()->GetPetStarSum() < level->StarTotal;
     const bool isWaiting = !isLocked && level->ID > GetPetAlbumLevel();
     cell.Text("LabelNum", "%d", level->Notes);
-    ShowLacking(cell, "LabelNum", isLocked);
+    ShowLacking(cell, "LabelNum", isLocked, {{255, 32, 32}});
     cell.Visible({{"Image1", !isLocked}, {"Image2", isLocked}});
     size_t kind = 0;
     cell.ForEach("CanvasItem%d", 0, 1, [&](D_Canvas& bonus, int) {

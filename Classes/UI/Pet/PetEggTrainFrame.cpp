@@ -57,7 +57,7 @@ void PetEggTrainFrame::_refreshItem(int type, const T_PetEggTrain& training) {
                                     std::pair("CanvasAddHero.CanvasSelected.ImgEgg", int(kind))})
         if (row.GetControl(path)) row.Image(path, Player_Pet::GetPetEggResourse(egg));
     row.Text("CanvasHead.LabelCount", "%d", pets.GetPetEggNum(training.ResultID));
-    ShowLacking(row, "CanvasAddHero.CanvasSelected.Label", times < 1);
+    ShowLacking(row, "CanvasAddHero.CanvasSelected.Label", times < 1, {{255, 38, 38}});
     auto* picker = row.Get<D_NumPickerCanvas>("NumPick");
     picker->SetPicker(most, times >= 1, times >= 1);
     picker->SetGray(most <= 1);
@@ -68,24 +68,15 @@ void PetEggTrainFrame::_refreshItem(int type, const T_PetEggTrain& training) {
 }
 
 void PetEggTrainFrame::_refreshRes() {
-    constexpr const char* Price = "CanvasAddHero.CanvasItem.Label";
     for (int type = 1; IsShow() && type <= Types; ++type) {
         const T_PetEggTrain* training = StaticDB::GetPetEggTrainByType(type);
         if (!training) continue;
         D_Canvas& row = _canvas(type);
         const int count = std::max(int(row.Get<D_NumPickerCanvas>("NumPick")->GetValue()), 1);
         const auto [kind, needed] = training->PetEggCondition;
-        const i64 price = i64(training->ResourcesCondition.amount) * count;
-        const i64 held = GetResNumByRewardType(training->ResourcesCondition);
-        const bool hasLabel = row.GetControl(Price);  // else the cell itself tells the price
         TypeResInfoBig cost = training->ResourcesCondition;
-        cost.amount = i32(price);
-        row.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas")
-            ->SetTypeResInfoBig(cost, !hasLabel, 0, !hasLabel);
-        if (hasLabel) {
-            row.Text(Price, SimplifyNumber(u32(held)) + "/" + SimplifyNumber(u32(price)));
-            ShowLacking(row, Price, held < price);
-        }
+        cost.amount *= count;
+        row.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas")->SetTypeResInfoBig(cost, true, 0, true);
         row.Text("CanvasAddHero.CanvasSelected.Label", "%d/%d", Player_Pet::m_pThis->GetPetEggNum(kind),
                  needed * count);
     }

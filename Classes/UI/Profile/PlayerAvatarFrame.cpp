@@ -223,7 +223,7 @@ void PlayerAvatarFrame::_describeFrame(const T_AvatarFrameInfo& frame) {
     TextId(std::string(Info) + ".LabelName", frame.Name);
     Text(std::string(Info) + ".LabelState",
          frame.EffectiveTime ? FormateTime(u32(frame.EffectiveTime) * Hour, Time_Hours, true) : GetTextInfo(ForGood));
-    ShowLacking(*this, std::string(Info) + ".LabelState", frame.EffectiveTime);
+    ShowLacking(*this, std::string(Info) + ".LabelState", frame.EffectiveTime, {{255, 38, 38}, {118, 235, 47}});
     ScrollText("#LabelDesc", GetTextInfo(frame.AccessTextID));
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/UI/Relics/DrawOffer.h"
 
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/Lacking.h"
 
 void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer) {
     auto* button = screen.Get<D_Canvas>(place == 1 ? "#OneCanvas" : "#TenCanvas");
@@ -9,7 +10,7 @@ void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer) {
     screen.Visible(icon, offer.price);
     screen.Visible(price, offer.price);
     if (!offer.icon.empty()) screen.Image(icon, offer.icon);
-    screen.Price(price, offer.price, offer.held);
+    ShowPrice(screen, price, offer.price, offer.held, {{252, 50, 47}, {254, 254, 255}});
 
     button->setVisible(true);
     button->SetTouchEnable(true);

@@ -64,7 +64,7 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
         if (i < Seen) _land(*cell, i);
         const bool expired = isExpired(rewards[i]);
         hasExpired |= expired;
-        ShowLacking(*cell, "ItemNewCanvas.LabelNum", expired);
+        ShowLacking(*cell, "ItemNewCanvas.LabelNum", expired, {{255, 38, 38}});
     }
     if (rows == 1) CentreRow(list->Data(0), Gap);
     _place(hasExpired);

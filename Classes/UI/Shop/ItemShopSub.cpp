@@ -9,6 +9,7 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
+#include "uitoolkit/Lacking.h"
 
 void ItemShopSub::_beginUI() {
     constexpr int Shops = 4;
@@ -22,7 +23,9 @@ void ItemShopSub::_beginUI() {
 
 i64 ItemShopSub::_held() const { return GetShopCurrency(m_shop)->GetHeld(); }
 void ItemShopSub::_showHeld() { Text("#LabelCount", "%d", _held()); }
-void ItemShopSub::_showPrice(D_Canvas& cell, i64 price) { cell.Price("LabelNum", price, _held()); }
+void ItemShopSub::_showPrice(D_Canvas& cell, i64 price) {
+    ShowPrice(cell, "LabelNum", price, _held(), {{255, 38, 38}});
+}
 
 // ---- shops whose goods come from the server
 

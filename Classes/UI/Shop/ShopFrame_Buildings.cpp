@@ -171,7 +171,7 @@ void ShopFrame::_fillRows(int from, int to) {
 }
 
 void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
-    constexpr Color Light{230, 230, 230}, White{255, 255, 255}, Warning{200, 60, 40};
+    constexpr Color White{255, 255, 255}, Warning{200, 60, 40};
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(u16(building.id), 1);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(building.id));
     const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(u16(building.id), 1);
@@ -207,7 +207,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     const bool isAvailable = _showAvailability(*card, building);
     const bool isDear = price.remain < 0 || (price.type == Pay_Credit && price.amount > GetMainPlayer()->GetCredit()) ||
                         (price.type == Pay_Item && price.amount > CItemMgr::m_pThis->GetItemNumByID(u16(price.item)));
-    card->Get<D_Label>("txt_cost")->SetColor(isAvailable && isDear ? RedLike(Light) : Light);
+    ShowLacking(*card, "txt_cost", isAvailable && isDear, {.enough = {230, 230, 230}});
     _greyCard(item, !isAvailable);
     for (const char* part : {"time", "help"}) card->Grey(part, !isAvailable);
     card->Visible("txt_info", !isAvailable);

@@ -70,7 +70,6 @@ static std::vector<int> offeredGoods(const T_ShopData& type) {
 }
 
 static void dress(D_Canvas& item, const std::string& icon, const ShopOrder& order) {
-    constexpr Color Light{230, 230, 230};
     auto& card = *item.Get<D_Canvas>("item_canvas");
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
     card.Visible(
@@ -79,7 +78,7 @@ static void dress(D_Canvas& item, const std::string& icon, const ShopOrder& orde
     card.Image("ico", "ui/res/cash_cangray.png");
     card.Text("txt_cost", "%d", order.price);
     const bool isDear = order.price >= 1 && order.price > GetMainPlayer()->GetCredit();
-    card.Get<D_Label>("txt_cost")->SetColor(isDear ? RedLike(Light) : Light);
+    ShowLacking(card, "txt_cost", isDear, {.enough = {230, 230, 230}});
 }
 
 // What goods are called and do. Some layouts have places of their own for that, below a picture that stands higher than

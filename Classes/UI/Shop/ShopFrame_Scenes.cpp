@@ -52,7 +52,7 @@ void ShopFrame::_show_Scene() {
 
 void ShopFrame::_initSceneItem(D_Canvas& item, const T_SceneSkinData& skin) {
     enum { Owned = 34793, Used = 34797 };
-    constexpr Color Light{230, 230, 230}, Green{146, 244, 50}, White{255, 255, 255};
+    constexpr Color Green{146, 244, 50}, White{255, 255, 255};
     auto& card = *item.Get<D_Canvas>("item_canvas");
     item.setTag(skin.SkinId);
     item.OnClick([this](D_Control* item) { _subListClick(item); });
@@ -79,7 +79,7 @@ void ShopFrame::_initSceneItem(D_Canvas& item, const T_SceneSkinData& skin) {
     const auto [kind, paidWith, count] = skin.SkinPrice;
     if (const T_ItemInfo* info = CItemMgr::GetItemDBInfo(u16(paidWith))) card.Image("ico", info->icon.data());
     price.SetText(count);
-    price.SetColor(CItemMgr::m_pThis->GetItemNumByID(u16(paidWith)) < count ? RedLike(Light) : Light);
+    ShowLacking(price, CItemMgr::m_pThis->GetItemNumByID(u16(paidWith)) < count, {.enough = {230, 230, 230}});
     _placePrice(card);
 }
 

@@ -25,6 +25,7 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/Track.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int VideoPlacement = 6, Videos = 11, Ten = 10;
 constexpr const char *Buttons[] = {"CanvasCommon.CanvasSilverButtons", "CanvasCommon.CanvasGoldButtons"},
@@ -163,12 +164,13 @@ void EquipExtraFrame::_refresh() {
     Text("#Top_3.Label", "%d", my<Player_Wealth>()->GetReputation());
     TextId("ExtraCanvas.SilverBox.BuyInfo", Brings, 1, 1);  // fame for one opening
     TextId("ExtraCanvas.GoldBox.BuyInfo", Brings, 3, 1);
+    constexpr LackingColors Colors{{255, 38, 38}, {245, 249, 255}};
     auto* buttons = Get<D_Canvas>(Buttons[m_box]);
     buttons->Visible({{"OneOpenBtn.Canvas", !isFree}, {"OneOpenBtn.BtnLabel", isFree}});
     buttons->TextId("OneOpenBtn.Canvas.BtnLabel", Once, 1);
-    buttons->Price("OneOpenBtn.Canvas.ReelLabel", 1, _reels(m_box));
+    ShowPrice(*buttons, "OneOpenBtn.Canvas.ReelLabel", 1, _reels(m_box), Colors);
     buttons->TextId("TenOpenBtn.BtnLabel", Once, Ten);
-    buttons->Price("TenOpenBtn.ReelLabelTen", Ten, _reels(m_box));
+    ShowPrice(*buttons, "TenOpenBtn.ReelLabelTen", Ten, _reels(m_box), Colors);
     const bool waits = lottery.freeWaitSec > 0 && (isGold || lottery.freeNum);
     if (waits)
         buttons->TextId("TimesLabel", Phrase::FreeIn, FormateDateTime(lottery.freeWaitSec, false));

@@ -17,6 +17,7 @@
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 #include "Classes/UI/Smithy/EquipTaskDispatchFrame.h"
 #include "Classes/UI/Smithy/SmithyHeroes.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int MoreWithLevel = 160393, NoNewTasks = 160396;
 
@@ -225,7 +226,8 @@ std::vector<const T_SmithyTaskData*> EquipStorageFrame::_offered() const {
 }
 
 void EquipStorageFrame::_showPrice() {
-    Price("#LabelRefreshNum", StaticDB::GetSmithySettings().TaskRefresh, GetMainPlayer()->GetCredit());
+    ShowPrice(*this, "#LabelRefreshNum", StaticDB::GetSmithySettings().TaskRefresh, GetMainPlayer()->GetCredit(),
+              {{255, 38, 38}, {245, 249, 255}});
 }
 
 void EquipStorageFrame::_renew() {

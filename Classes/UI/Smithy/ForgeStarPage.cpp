@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 static const ForgePage::For s_page(Forge_Stars, ForgeStarPage::m_pThis);
 
@@ -65,6 +66,8 @@ void ForgeStarPage::Refresh() {
     _showPiece(star && !GetChosen().empty() ? &next : nullptr, piece.stars >= piece.info->StarValue);
     _showMaterials("CanvasC", GetChosen(), 1);
     _showPrice(star ? &star->MagicConsume : nullptr);
+    if (star && IsArial())
+        ShowLacking(*this, "LabelPrice", !IsPlayerTypeResEnough(&star->MagicConsume), {.enough = {152, 88, 32}});
 
     const int added = star && !GetChosen().empty() ? ValueOf(star->QualityChance, qualityOf(GetChosen().front())) : 0;
     const int chance = std::min(piece.starProgress + added, 100);

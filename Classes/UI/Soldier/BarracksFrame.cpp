@@ -101,7 +101,7 @@ void BarracksFrame::_showRoom() {
         auto& gauge = *Get<D_Canvas>(std::string("CanvasMain.CanvasTop.") + name);
         gauge.Text("Label1", "%d", used);
         gauge.Text("Label2", "/%d", room);
-        ShowLacking(gauge, "Label1", used > room);
+        ShowLacking(gauge, "Label1", used > room, {{254, 38, 38}});
         if (auto* bar = gauge.Get<D_ProgressEx>("Progress")) {
             bar->SetMaximum(room);
             bar->SetContentValue(std::min(used, room));

@@ -34,7 +34,7 @@ void WatchVideoFrame::_initData() {
     constexpr float Gap = 4;
     Visible(Tip, false);
     Text(Count, "%d/5", left());
-    ShowLacking(*this, Count, !left());
+    ShowLacking(*this, Count, !left(), {.enough = {0, 255, 0}});
     CentreRow(Get(Count)->GetCanvas(), Gap);
     onAdsBtnRefreshState(true);
     VideoLoadingFrame::Offer(Placement);

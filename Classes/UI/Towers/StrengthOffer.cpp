@@ -25,7 +25,7 @@ void OfferStrength(const StrengthOffer& offer) {
     question->SetButtonIconImage(Yellow);
     question->SetButtonIconText(std::to_string(offer.price), &currency);
     question->SetButtonIconEnabled(offer.isLeft);
-    if (held < offer.price) question->SetButtonIconTextColor(RedLike({}));
+    question->SetButtonIconTextColor(LackingColors().Of(held < offer.price));
     question->UseAdButton(offer.placement, {}, [flag = offer.flag] {
         if (!my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) return false;
         RequestBuyStrength(ForVideo, flag);

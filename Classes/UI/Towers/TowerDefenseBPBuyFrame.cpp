@@ -8,6 +8,7 @@
 #include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/Lacking.h"
 
 static bool hasPass() { return my<Player_TowerPass>()->GetInfo().hasPass == 1; }
 
@@ -32,7 +33,7 @@ void TowerDefenseBPBuyFrame::_showPrice() {
     Grey("#BtnGoldBuy", hasPass());
     TextId("#BtnGoldBuy.Label", Phrase::AlreadyYours);
     Text("#BtnGoldBuy.Label2", "");
-    if (price) Price("#BtnGoldBuy.Label2", price, GetMainPlayer()->GetDiamond());
+    if (price) ShowPrice(*this, "#BtnGoldBuy.Label2", price);
 }
 
 void TowerDefenseBPBuyFrame::_buy() {

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/Common/RewardList.h"
 #include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/Lacking.h"
 
 static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
 static int levelNow() { return std::max(pass()->GetProgress().level, 0); }
@@ -63,5 +64,5 @@ void TowerDefenseBuyLvFrame::_refresh() {
     TextId(bottom + "LabelLv", Phrase::Level, target);
     Text("#Pross.Label", "0/%d", points);
     Get<D_ProgressEx>("#Pross.LoadingBar")->SetPlanValue(0);
-    Price("#BtnBuy.Label", pass()->GetCreditTo(target), GetMainPlayer()->GetCredit());
+    ShowPrice(*this, "#BtnBuy.Label", pass()->GetCreditTo(target));
 }

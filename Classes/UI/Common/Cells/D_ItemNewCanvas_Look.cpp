@@ -503,7 +503,7 @@ void D_ItemNewCanvas::_updateCountDown(float) {
     constexpr i64 Day = 86400;
     auto* label = Get<D_Label>("LabelCD");
     const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(u16(m_itemData.id))) - ServerNow();
-    ShowLacking(*label, left <= Day);
+    ShowLacking(*label, left <= Day, {{255, 38, 38}});
     if (left > 0) return label->SetText(FormatTimeWith2Unit(u32(left), false));
     label->SetTextId(Expired);
     unschedule({this, &D_ItemNewCanvas::_updateCountDown});

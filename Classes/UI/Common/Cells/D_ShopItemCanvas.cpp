@@ -6,6 +6,7 @@
 #include "Classes/UI/Common/Cells/ItemParts.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "uitoolkit/D_CustomCache.h"
+#include "uitoolkit/Lacking.h"
 
 static CRegist<D_ShopItemCanvas> s_regist("ShopItemCanvas.xml",
                                           {"Quality", "PosyIcon", "RunesBkg", "LvlImg", "LvlLabel", "PosImg",
@@ -44,8 +45,9 @@ void D_ShopItemCanvas::SetItemIndex(PROPS_SHOP_TYPE shop, int index, int parts) 
     Image("LabelBk", "ui/res/bag/%s_labelbk.png", ItemQualityColor(row));
     Image("ImgCoin", GetResIco(currency->resource));
     Text("LabelCount", "%d", goods ? goods->Number : 1);
-    if (isSold)
-        TextId("LabelNum", Phrase::SoldOut);
-    else
-        Price("LabelNum", goods ? goods->GetPrice() : 0, currency->GetHeld());
+    const i64 price = goods ? goods->GetPrice() : 0;
+    const bool isLacking = !isSold && price > currency->GetHeld();
+    isSold ? TextId("LabelNum", Phrase::SoldOut) : Text("LabelNum", "%d", price);
+    Get<D_Label>("LabelNum")->SetBmpFont(isLacking ? "font_1.fnt" : "font_2.fnt");
+    ShowLacking(*this, "LabelNum", isLacking, {.enough = {46, 26, 10}});
 }

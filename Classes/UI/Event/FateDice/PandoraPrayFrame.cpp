@@ -146,7 +146,7 @@ void PandoraPrayFrame::_refreshSuits() {
         box.Visible("Lv", isReached);
         box.TextId("Lv", Phrase::Lv, suit->Suit);
         box.TextId("Name", isReached ? suit->NameId : Incomplete);
-        ShowLacking(box, "Name", !isReached);
+        ShowLacking(box, "Name", !isReached, {{255, 38, 38}});
     }
 }
 
@@ -239,7 +239,7 @@ void PandoraPrayFrame::_refreshRes(E_PlayerResType type) {
     if (!die || m_selection < 0) return;
     const TypeResInfoBig price = die->GetPrice();
     Get<D_ResImage>("#Res.Img")->SetResInfo(&price);
-    Price("#Res.Num", price.amount, mine().GetGreedAsh());
+    ShowPrice(*this, "#Res.Num", price.amount, mine().GetGreedAsh(), {{255, 38, 38}});
     CentreRow(Get<D_Canvas>("#Res"), 4);
 }
 

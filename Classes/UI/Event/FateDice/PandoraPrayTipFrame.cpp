@@ -12,6 +12,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_LabelBMFont.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -156,7 +157,7 @@ static bool canPay(const T_PandoraDice& die) {
 void PandoraPrayTipFrame::_refreshRes(E_PlayerResType type) {
     if (!IsShow() || !m_won || int(type) != RewardTypeChangeResType(m_won->GetPrice().kind)) return;
     const TypeResInfoBig price = m_won->GetPrice();
-    Price("#Res.Num", price.amount, GetResNumByRewardType(price));
+    ShowPrice(*this, "#Res.Num", price.amount, GetResNumByRewardType(price), {{255, 38, 38}});
 }
 
 void PandoraPrayTipFrame::_prayAgain() {

@@ -14,7 +14,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Shop/TellLack.h"
-#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
 
@@ -84,8 +83,7 @@ void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
     ItemIn(cell).SetTypeResInfoBig({goods.kind, goods.item, goods.amount});
     cell.Visible("L", isScarce);
     cell.Text("L", "%d/%d", int(goods.stockLeft), int(goods.stock));
-    ColorIfPlain(*cell.Get<D_Label>("L"), {160, 76, 29});
-    ShowLacking(cell, "L", !goods.stockLeft);
+    ShowLacking(cell, "L", !goods.stockLeft, {.enough = {160, 76, 29}});
     if (D_Control* endless = cell.GetControl("C")) endless->setVisible(!isScarce);
 
     auto& forPlayer = *cell.GetCanvas()->Get<D_Canvas>(cell.GetName() + "0");  // lies above the cell

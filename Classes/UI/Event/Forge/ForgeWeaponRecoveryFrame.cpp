@@ -16,6 +16,7 @@
 #include "Classes/UI/Event/Forge/ForgeWeaponSellFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr u16 Tokens = 158;
 
@@ -91,7 +92,8 @@ void ForgeWeaponRecoveryFrame::_showWeapons() {
             cell.Image("ImgQuality", GetWeaponQualityBg(item->P1));
             cell.Image("ImgQuality1", Tool_GetIconBoxBKG(item->P1));
             cell.Image("ImgIcon", "ui/res/Forge/a%d.png", item->ID);
-            cell.HeldOf("LabelNum", weapon.held, 1);
+            cell.Text("LabelNum", "%d", int(weapon.held));
+            ShowLacking(cell, "LabelNum", !weapon.held, {{255, 38, 38}});
             cell.Image("ImgBgPrice", GetWeaponQualityBg2(item->GetRangeOf(weapon.price)));
             cell.Text("LabelPrice", "%d", int(weapon.price));
         });
@@ -103,8 +105,8 @@ void ForgeWeaponRecoveryFrame::_showRefresh() {
     D_Control *free = button.GetControl("Free"), *caption = button.GetControl("LabelRefresh");
     if (free) free->setVisible(m_info.isFree);
     if (caption && !free) caption->setPositionY(float(GetFixedPos(m_info.isFree ? 26 : 11)));  // below the price
-    button.HeldOf("Label", m_info.tokens, 1);
     button.Text("Label", "x1");
+    ShowLacking(button, "Label", m_info.tokens < 1, {{255, 38, 38}});
 }
 
 void ForgeWeaponRecoveryFrame::_toggleInfo() {

@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/Lacking.h"
 
 void ForgeWeaponSellFrame::Show(int weapon, int held) {
     m_weapon = weapon;
@@ -54,7 +55,8 @@ void ForgeWeaponSellFrame::_showWeapon() {
     auto& cell = *Get<D_Canvas>("CanvasMain.CanvasLeft.CanvsItem");
     cell.Image("ImgQuality1", Tool_GetIconBoxBKG(item->P1));
     cell.Image("ImgIcon", "ui/res/Forge/a%d.png", item->ID);
-    cell.HeldOf("LabelNum", m_held, 1);
+    cell.Text("LabelNum", "%d", m_held);
+    ShowLacking(cell, "LabelNum", !m_held, {{255, 38, 38}});
     cell.Image("ImgBgPrice", GetWeaponQualityBg2(item->GetRangeOf(m_price)));
     cell.Text("LabelPrice", "%d", m_price);
     cell.setVisible(true);
@@ -64,8 +66,8 @@ void ForgeWeaponSellFrame::_showWeapon() {
 
 void ForgeWeaponSellFrame::_showTotal(D_Canvas& where, const char* label, int price) {
     const i64 total = i64{price} * m_count;
-    where.HeldOf(label, total, 1);
     where.Text(label, "+%d", total);
+    ShowLacking(where, label, !total, {{255, 38, 38}, {118, 235, 47}});
 }
 
 void ForgeWeaponSellFrame::_showPrices() {

@@ -15,6 +15,7 @@
 #include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "engine/Action.h"
+#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -90,8 +91,8 @@ void TruntableFrame::_showNumbers() {
     const int coins = ActivityExNewFrame::m_pThis->GetCoins(), price = info().price;
     TextId("Tip", Spins, int(info().spins));
     Text("#Num_Res", "%d", coins);
-    Price(std::string(OneSpin) + ".Num", price, coins);
-    Price(std::string(TenSpins) + ".Num", 10 * price, coins);
+    ShowPrice(*this, std::string(OneSpin) + ".Num", price);
+    ShowPrice(*this, std::string(TenSpins) + ".Num", 10 * price);
     if (m_lit < 0) Text("FormCanvas.LuckyNum", "%d%%", int(info().luck));
 }
 

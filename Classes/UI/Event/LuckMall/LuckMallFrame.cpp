@@ -19,10 +19,10 @@
 #include "Classes/UI/Event/Lottery/CoinPurse.h"
 #include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
 #include "Classes/UI/Payment/PayType.h"
-#include "uitoolkit/ColorLike.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr int Places = 6;
 
@@ -95,8 +95,8 @@ void LuckMallFrame::_showGoods() {
         for (const char* picture : {"sell_1.Img", "sell_2.Img"})
             card.Image(picture, goods.IsForCredit() ? "ui/res/cash_cangray.png" : "ui/res/ActivityEx/coin.png");
         card.Text("sell_1.Num", "%d", i64(goods.price));
-        ColorIfPlain(*card.Get<D_Label>("sell_2.Num"), {0, 0, 0});
-        card.Price("sell_2.Num", price, goods.IsForCredit() ? GetMainPlayer()->GetCredit() : GetCoins());
+        ShowPrice(card, "sell_2.Num", price, goods.IsForCredit() ? GetMainPlayer()->GetCredit() : GetCoins(),
+                  {.enough = {0, 0, 0}});
         if (D_Control* tick = card.GetControl("ImgOk")) tick->setVisible(goods.isBought);
         for (D_Control* place : {static_cast<D_Control*>(&card), card.Get("Item")})  // layouts let either take taps
             place->OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });

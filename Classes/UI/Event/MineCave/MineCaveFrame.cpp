@@ -91,8 +91,8 @@ void MineCaveFrame::_showButtons() {
     constexpr int Waits = 310, FirstChest = 7;
     if (!IsShow()) return;
     Text("#ResNum", "%d", int(cave().tools));
-    ShowLacking(*this, "#CanvasButtons2.LabelTip1", cave().tools < 1);
-    ShowLacking(*this, "#CanvasButtons2.LabelTip10", cave().tools < Ten);
+    ShowLacking(*this, "#CanvasButtons2.LabelTip1", cave().tools < 1, {{255, 38, 38}});
+    ShowLacking(*this, "#CanvasButtons2.LabelTip10", cave().tools < Ten, {{255, 38, 38}});
     for (const char* button : Buttons) Enable(button, !IsEffectPlaying());
     const bool hasGoal = cave().goalState != MineCaveGoal_None;
     Visible({{"#CanvasButtons1", cave().isFree},

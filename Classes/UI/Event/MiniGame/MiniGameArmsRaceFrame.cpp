@@ -206,7 +206,7 @@ void MiniGameArmsRaceFrame::_refreshGetted() {
     const int got = m_run.Hits() + m_run.BonusHits(), wanted = m_run.TargetNum();
     if (got) _playUIEffect(Counted, Get("#LabelTarget")->GetCanvas());
     Text("#LabelTarget", "%d/%d", got, wanted);
-    ShowLacking(*this, "#LabelTarget", got > wanted);
+    ShowLacking(*this, "#LabelTarget", got > wanted, {{255, 38, 38}});
 }
 
 void MiniGameArmsRaceFrame::_refreshCombo() {

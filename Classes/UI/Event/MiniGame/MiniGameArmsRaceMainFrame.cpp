@@ -80,7 +80,7 @@ void MiniGameArmsRaceMainFrame::_refreshBottom() {
     const int passes = CItemMgr::m_pThis->GetItemNumByID(u16(StaticDB::GetMiniGameArmsRaceInfo().ItemID));
     Visible({{"CanvasBottom.ButtonItem", passes > 0}, {"CanvasBottom.ButtonSweep", info().sweep != 0}});
     Text("CanvasBottom.ButtonItem.Label", "%d", passes);
-    ShowLacking(*this, "CanvasBottom.ButtonStart.LabelNum", plays() <= 0);
+    ShowLacking(*this, "CanvasBottom.ButtonStart.LabelNum", plays() <= 0, {{255, 38, 38}});
     CentreRow(Get<D_Canvas>("CanvasBottom"), 24);
 }
 

@@ -88,7 +88,7 @@ void MiniGameArmsRaceResultFrame::_refreshButtons(E_Group group) {
         for (const auto& button : buttons->GetControls()) button->setVisible(button->getTag() == group);
     const auto refresh = [buttons](const std::string& button, bool canPay) {
         buttons->Grey(button + ".ImageBg", !canPay);
-        ShowLacking(*buttons, button + ".LabelNum", !canPay);
+        ShowLacking(*buttons, button + ".LabelNum", !canPay, {{255, 38, 38}});
     };
     refresh("ButtonChange", info().items > 0);
     refresh("ButtonRandom", plays() > 0);

@@ -15,6 +15,7 @@
 #include "Classes/UI/Event/MiniGame/AppearInTurn.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char* Place = "Item";
 
@@ -114,7 +115,8 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& cell, const Gift* gift) {
     const bool hasText = isSold || (!hasPrice && !m_isFreeAPrice);
     button.Visible({{"Text", hasText}, {"Label", !hasText}, {"Icon", !isSold && hasPrice}});
     if (!hasPrice) return button.TextId("Label", Phrase::Free);
-    button.Price("Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond());
+    ShowPrice(button, "Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond(),
+              {{255, 38, 38}});
 }
 
 void MiniGameCommonGiftFrame::Refresh() {

@@ -18,7 +18,7 @@ void MiniGameOverFrame::Show(int textId, u16 resource, Answer answer, bool isFre
     price.Get<D_ResImage>("Image")->SetResID(resource);
     price.Text("Label", "%d/%d", GetResNumByResType(resource, false), m_cost);
     if (!m_cost) price.TextId("Label", Phrase::Free);
-    ShowLacking(price, "Label", !_canPay());
+    ShowLacking(price, "Label", !_canPay(), {{255, 38, 38}});
     CentreRow(&price, 5);
 }
 

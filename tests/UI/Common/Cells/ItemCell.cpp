@@ -8,8 +8,8 @@
 #include "Classes/UI/Reward/TipPopFrame.h"
 #include "tests/support/CellUi.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/Lacking.h"
 
 using namespace engine;
 
@@ -239,16 +239,17 @@ TEST(ItemCell, ThePlusSignInvitesToGetMore) {
 TEST(ItemCell, CountsDownUntilTheItemExpires) {
     constexpr u16 Candle = 142;
     constexpr int Expiry = 180000;
+    constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
     ItemCell ui;
     Player* player = my<Player>();
     player->SetServerTimeLong(Expiry - 86401);
     ui->SetItem(Candle);
     ui->ShowCountDown();
     EXPECT_EQ(ui.text("LabelCD"), "1d00h");
-    EXPECT_FALSE(IsLacking(ui.get<D_Label>("Cell.LabelCD")));
+    EXPECT_EQ(ui.get<D_Label>("Cell.LabelCD").GetColor(), White);
     player->SetServerTimeLong(Expiry - 86400);
     ui.frames(20);
-    EXPECT_TRUE(IsLacking(ui.get<D_Label>("Cell.LabelCD"))) << "the last day";
+    EXPECT_EQ(ui.get<D_Label>("Cell.LabelCD").GetColor(), Red) << "the last day";
     player->SetServerTimeLong(Expiry);
     ui.frames(20);
     EXPECT_EQ(ui.text("LabelCD"), "Expired");

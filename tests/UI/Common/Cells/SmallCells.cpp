@@ -13,7 +13,7 @@
 #include "Classes/UI/Common/Cells/D_ShopItemCanvas.h"
 #include "tests/support/CellUi.h"
 #include "uitoolkit/D_Image.h"
-#include "uitoolkit/Lacking.h"
+#include "uitoolkit/D_Label.h"
 
 using engine::Color;
 
@@ -97,7 +97,7 @@ TEST(SmallCells, TellWhatIsTooDearOrSold) {
     std::memcpy(reinterpret_cast<char*>(&shelves) + 16, goods, sizeof goods);
     CItemMgr::m_pThis->RespShopItemInfo(&shelves);
     const auto price = int(CItemMgr::GetGoodsDBInfo(PropsShop_Merit, Purse)->GetPrice());
-    const auto isTooDear = [&] { return IsLacking(ui.get<D_Label>("Cell.LabelNum")); };
+    const auto isTooDear = [&] { return ui.get<D_Label>("Cell.LabelNum").GetColor() == engine::Color(255, 0, 0); };
 
     my<Player_Wealth>()->SetMeritWealth(price - 1);
     ui->SetItemIndex(PropsShop_Merit, 0, All);
