@@ -232,7 +232,7 @@ void HeroNewBattleFrame::_refreshAttempts() {
     const bool canFight = trial()->GetAttempts() > 0;
     Grey("#ButtonFight.Image", !canFight);
     ShowLacking(*this, "#ButtonFight.Label", !canFight);
-    Enable("#ButtonFight", canFight);
+    Get("#ButtonFight")->SetTouchEnable(canFight);
     _updateSecond();
 }
 

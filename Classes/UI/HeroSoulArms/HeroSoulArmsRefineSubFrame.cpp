@@ -208,6 +208,8 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
     const int surcharge = StaticDB::GetSoulArmsLockCash(u8(locks)), credit = GetMainPlayer()->GetCredit();
     const SoulArmsRefineRules& rules = StaticDB::GetSoulArmsRefineRules();
 
+    const bool canDraw = locks < count;
+    for (const char* button : {"#ButtonExchange1", "#ButtonExchange2"}) Enable(button, canDraw);
     auto& byMerit = *Get<D_Canvas>("#ButtonExchange1");
     byMerit.Visible(
         {{"Canvas.Label2", surcharge}, {"Canvas.CanvasRes2", surcharge}, {"Canvas.CanvasRes2.ResImage", surcharge}});
@@ -220,9 +222,8 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
     byCredit.Get<D_ResImage>("Canvas.ResImage")->SetResID(ResourceType::Credit);
     byCredit.Price("Canvas.Label", withPrivilege(rules.CashRefresh + surcharge), credit);
     byCredit.Visible("ImagePrivilege", my<Player_Privilege>()->ChkPrivilegeIsOpen());
-    byCredit.Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege));
+    byCredit.Grey("ImagePrivilege", !canDraw || !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege));
     CentreRow(byCredit.Get<D_Canvas>("Canvas"), 4);
-    for (const char* button : {"#ButtonExchange1", "#ButtonExchange2"}) Enable(button, locks < count);
     _refreshButtonTopExchanges(*arms);
 }
 
@@ -249,12 +250,12 @@ void HeroSoulArmsRefineSubFrame::_refreshButtonTopExchanges(const SoulArmsInfoNo
         const T_ItemChooseData& payment = _payment();
         const bool byItem = payment.type == T_ItemChooseData::Item, canPay = payment.haveNum >= payment.needNum;
         auto& button = *Get<D_Canvas>("#ButtonTopExchange1");
+        Enable("#ButtonTopExchange1", canPay);
         button.Visible("ImagePrivilege", !byItem);
         button.Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege));
         button.Image("Canvas.ImageIcon", payment.GetIcon());
         button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
         ShowLacking(button, "Canvas.Label", !canPay, {{255, 38, 38}});
-        Enable("#ButtonTopExchange1", canPay);
         CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     }
     PlaceRow(Get<D_Canvas>("#CanvasButtons"), Gaps_Between);

@@ -359,6 +359,7 @@ void PayAlertFrame::_updateTimer(float seconds) {
     } else {
         _stopTimer();
         _showPrice();
+        _showPrivilege();
     }
     _doLayoutAuto();
 }

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"

@@ -145,11 +145,10 @@ static void showAvatar(D_Canvas& cell, E_AvatarTab tab, u16 avatar, u16 frame, b
         return head->SetGray(!isOwned);
     }
     cell.Image("ImageAvatar", AvatarPicture(avatar));
-    cell.Grey("ImageAvatar", !isOwned);
-    cell.Grey("ImageAvatarFrame", !isOwned);
     const T_AvatarFrameInfo* info = tab == Avatar_Frames ? StaticDB::GetAvatarFrameInfo(frame) : nullptr;
+    if (info) cell.Image("ImageAvatarFrame", "icon/Avatar/%s.png", info->Icon.data());
+    for (const char* picture : {"ImageAvatar", "ImageAvatarFrame"}) cell.Grey(picture, !isOwned);
     if (!info) return;  // heads lie in the layout's own ring
-    cell.Image("ImageAvatarFrame", "icon/Avatar/%s.png", info->Icon.data());
     cell.Get("ImageAvatarFrame")->setScale(FrameScale);
     const std::vector<i32>& effects = isOwned ? info->EffectId : info->EffectLockId;
     cell.Get("ImageAvatarFrame")->ResetEffectTags({effects.begin(), effects.end()});
