@@ -362,6 +362,7 @@ TEST_F(HeroArms, TopAttributesAreOpenedAndDrawn) {
         EXPECT_EQ(arms()->refineCount2, i);
     }
     EXPECT_EQ(my<Player_Wealth>()->GetMeritWealth(), Plenty - rules.Max * rules.OpenPrice);
+    EXPECT_TRUE(game.control(Screen, "#ButtonTopExchange1.ImagePrivilege")->IsGray()) << "he has no privilege";
     tap(Screen, "#ButtonTopExchange1");
     if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);  // asks whether to lose a precious attribute
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
