@@ -247,7 +247,7 @@ TEST_F(CardBattles, CopiesRaiseACardOnce) {
     sample::SlowLine::seconds = 0;
     game.run(2);
     EXPECT_EQ(state()["cards"]["101"]["level"], 2);
-    EXPECT_EQ(game.text("UnearthlyUpFrame", "Main.Lv_2"), "Lv.2");
+    EXPECT_EQ(game.text("UnearthlyUpFrame", "Main.Lv_2"), "Lv 2");
 }
 
 TEST_F(CardBattles, CountsAndCardsThatDoNotFitHarmNothing) {

@@ -294,7 +294,7 @@ TEST_F(HeroPoker, AHandIsRaisedOnceForWhatIsShownAlsoOnTheLastDay) {
     game.run(3);
     sample::SlowLine::seconds = 0;
     EXPECT_EQ(state()["coins"].asInt(), 100 - price);
-    EXPECT_EQ(game.text(Kinds, "#List_2[0].CanvasCell1.Lvl"), "Lv.2");
+    EXPECT_EQ(game.text(Kinds, "#List_2[0].CanvasCell1.Lvl"), "Lv2");
 }
 
 TEST_F(HeroPoker, WhatDoesntFitHarmsNothing) {

@@ -87,7 +87,7 @@ TEST_F(HeroPosts, ATotemBringsOutItsHerosSkill) {
         tap(Page, FormatText("#CanvasListBox.ListBox[0].CanvasCell%d", {cell}));
     ASSERT_GT(totem->stored, 0);
     EXPECT_EQ(hero(int(totem->stored))->GetHeroTotemID(), totem->id);
-    EXPECT_EQ(game.text(Page, "#LabelSkillLv"), "Lv.1/1");
+    EXPECT_EQ(game.text(Page, "#LabelSkillLv"), "Lv 1/1");
 }
 
 TEST_F(HeroPosts, ATowerTakesThreeAndLetsThemGo) {

@@ -80,7 +80,7 @@ TEST_F(SmithyPages, StrengthensWithWhatIsTapped) {
     tap(Frame, "#TabInfoCanvs.Item");
     material(1);
     material(1);
-    EXPECT_EQ(game.text(Frame, "#IntensifySub.CanvasInfo.LabelNextLv"), "Lv.2");
+    EXPECT_EQ(game.text(Frame, "#IntensifySub.CanvasInfo.LabelNextLv"), "Lv2");
     tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
     game.run(1.5f);
     EXPECT_EQ(piece(1)->exp, 120u);
@@ -112,7 +112,7 @@ TEST_F(SmithyPages, FindsMaterialsForATypedLevelWithinReach) {
         return box->GetText();
     };
     const std::string highest = type("99"), reached = game.text(Tip, Next);
-    EXPECT_EQ(reached, "Lv." + highest);
+    EXPECT_EQ(reached, "Lv" + highest);
     EXPECT_EQ(type("1"), "2");
     EXPECT_EQ(game.text(Tip, Next), reached) << "a slip changes no choice";
     EXPECT_EQ(type("3"), "3");

@@ -1,7 +1,6 @@
 #include "Classes/Logic/GuildWar/GVGLot.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/GuildWar/GVGMapMarch.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
@@ -323,7 +322,7 @@ std::string GVGLot::GetName(bool withLevel) const {
     if (IsGuildCamp() && !owner) return "";
     const bool isCamp = IsGuildCamp() || (owner && m_occupied == Occupied_FriendCamp);
     const std::string name = isCamp ? owner->name : GetTextInfo(u32(GetCity().CityName));
-    return withLevel ? name + " " + LevelText(m_info.level) : name;
+    return withLevel ? FormatText("%s Lv.%d", {name, m_info.level}) : name;
 }
 
 std::string GVGLot::GetNationName() const {

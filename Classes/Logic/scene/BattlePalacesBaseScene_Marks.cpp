@@ -1,9 +1,9 @@
 // Texts and pictures over the world's plots.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
@@ -110,7 +110,7 @@ void BattlePalacesBaseScene::_drawSign(int floor, const Sign& sign) {
     const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
     Node* mark = _mark(Mark_Sign, floor, Layer_Signs);
     Sprite* ground = add(mark, "Map40uibuildings_name_bg_260_40.png", {0, NameY}, 1.34f);
-    auto* name = write(mark, sign.name + " " + LevelText(sign.level), NameSize, {0, NameY});
+    auto* name = write(mark, FormatText("%s Lv.%d", {sign.name, sign.level}), NameSize, {0, NameY});
     const float width = name->getContentSize().width;
     ground->setScaleX(std::max((width + 60) / std::max(ground->getContentSize().width, 1.f), 0.6f));
     const float left = ground->getContentSize().width * ground->getScaleX() / -2;

@@ -1,7 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaResearchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
@@ -10,6 +9,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -167,8 +167,8 @@ void ConsortiaResearchFrame::_showBuff() {
     const T_BuffInfo& buff = *StaticDB::GetBuffInfo(m_selected);
     const T_BuffInfo* next = StaticDB::GetBuffInfoNextLvl(buff.ID);
     const std::string name = GetTextInfo(buff.NameID);
-    SetTitle(next ? FormatText("%s (%s - %d)", {name, LevelText(buff.Level), next->Level})
-                  : FormatText("%s %s", {name, LevelText(buff.Level)}));
+    SetTitle(next ? FormatText("%s (Lv%d - %d)", {name, buff.Level, next->Level})
+                  : FormatText("%s Lv %d", {name, buff.Level}));
     D_Canvas& page = *Get<D_Canvas>("CanvasBuffInfo");
     page.Image("CanvsTop.CanvasItem.IconImg", buff.ImageIcon);
     page.Text("CanvsTop.LabelName", name);

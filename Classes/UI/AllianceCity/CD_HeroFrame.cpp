@@ -1,7 +1,6 @@
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -237,7 +236,7 @@ void CD_HeroFrame::_updateInfoCanvas_Base() {
         base.Text("ChangeCanvs.SelectNameLabel", showsSkill ? "" : GetTextInfo(AtPresent));
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId())) {
         base.Image("ChangeCanvs.SkillCanvs.Img", "icon/skill/%s.png", skill->Icon.data());
-        base.TextId("ChangeCanvs.SkillCanvs.Lvl", Phrase::Lv, int{skill->Lvl});
+        base.Text("ChangeCanvs.SkillCanvs.Lvl", "Lv%d", int{skill->Lvl});
     }
     showsSkill ? _showSkill() : _showAttributes();
 }

@@ -1,6 +1,5 @@
 #include "Classes/UI/AllianceCity/CD_HeroSiteFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -56,7 +55,7 @@ void CD_HeroSiteFrame::_refreshHeroList(const Hero* posted) {
         auto& row = *list->Data(i)->Get<D_Canvas>("HeroCanvs");
         row.setTag(hero->id);
         row.Visible("ChoiceImg", hero == posted);
-        row.TextId("Name", Phrase::Lv, hero->level);
+        row.Text("Name", "Lv%d", hero->level);
         row.Text("StarNumLabel", "%d", int{hero->info->Star});
         row.Image("HeroImg", GetHeroHeadIcon(*hero->info));
         row.Grey("HeroImg", !_isCanFightHero(*hero));

@@ -87,7 +87,7 @@ static void fillProtector(D_Paths& screen, const std::vector<Hero*>& heroes, con
     const CampProtector protector = Player_Camp::GetProtector(heroes);
     if (!protector.level) return;
     screen.Visible(info);
-    screen.TextId(info + ".Num", Phrase::Lv, protector.level);
+    screen.Text(info + ".Num", "Lv %d", protector.level);
     screen.Image(info + ".Img", protector.picture);
     screen.Get(info + ".Img")->setTag(protector.effect);
     if (auto* energy = dynamic_cast<D_ProgressEx*>(screen.GetControl(info + ".Pro")))

@@ -40,7 +40,7 @@ void ShowPassTop(BaseFrame& page) {
     const T_BPSettings& pass = StaticDB::GetBPSettings();
     const bool isLast = level >= pass.LastLevel;
     // the page may have another level besides
-    isLast ? page.TextId("#Top.LabelLv", Phrase::Maximum) : page.TextId("#Top.LabelLv", Phrase::Level, level);
+    isLast ? page.Text("#Top.LabelLv", "Lv.Max") : page.TextId("#Top.LabelLv", Phrase::Level, level);
     if (page.GetControl("#LabelEnds")) page.TextId("#LabelEnds", EndsIn, FormatTimeLeft(player->GetBPSeconds()));
     page.Text("#LabelBuy", "(%d/%d)", pass.BuyLevelMax - player->GetBPInfo().levelsLeft, pass.BuyLevelMax);
     page.Text("#Pross.Label", "%d/%d", isLast ? span : exp, span);

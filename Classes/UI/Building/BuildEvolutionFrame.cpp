@@ -1,7 +1,6 @@
 #include "Classes/UI/Building/BuildEvolutionFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -63,7 +62,7 @@ void BuildEvolutionFrame::_appendItem(u16 baseId, int level) {
     item.setVisible(true);
     item.setTag(baseId);
     item.TextId("NameLabel", info->NameId);
-    item.TextId("LvlLabel", Phrase::Lv, level);
+    item.Text("LvlLabel", "Lv %d", level);
     engine::Node* picture = ActionPlayer::GetNodeWithShadow(baseId, level);
     ShowNode(item.GetControl("BuildingImg"), picture, 0.5f);
     if (picture) picture->setPositionY(0);
@@ -97,7 +96,7 @@ void BuildEvolutionFrame::_infoClickEvt(u16 baseId) {
     if (!info || !row) return;
     ShowNode(GetControl(Details + "BuildingImg"), ActionPlayer::GetNodeWithShadow(baseId, level), 0.5f);
     TextId(Details + "LabelName", info->NameId);
-    TextId(Details + "LabelLvl", Phrase::Lv, level);
+    Text(Details + "LabelLvl", "Lv%d", level);
     if (row->Defense_Hp >= 1) _appendProperty(Hp, row->Defense_Hp);
     if (row->Defense_Attack >= 1) _appendProperty(Attack, row->Defense_Attack);
     _appendProperty(Range, row->Defense_Range);

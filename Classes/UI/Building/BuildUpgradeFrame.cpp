@@ -1,7 +1,6 @@
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
@@ -202,8 +201,8 @@ void BuildUpgradeFrame::Update(float) {
 
 void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
     auto& panel = *Get<D_Canvas>("CanvasMain.CanvasUp");
-    panel.TextId("CanvasLv.LabelLv1", Phrase::Lv, m_building->level);
-    panel.TextId("CanvasLv.LabelLv2", Phrase::Lv, m_building->level + 1);
+    panel.Text("CanvasLv.LabelLv1", "Lv %d", m_building->level);
+    panel.Text("CanvasLv.LabelLv2", "Lv %d", m_building->level + 1);
     _timeRow(next);
     const BuildingLevel* missing = my<Player_BuildingRules>()->CheckBuildingDepend(&next);
     panel.Visible("UpgradeLabelTip", missing);

@@ -1,6 +1,5 @@
 // The parts of a building's window that depend on its kind.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
@@ -16,6 +15,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
@@ -240,9 +240,9 @@ void BuildUpgradeFrame::_ballClickEvt(D_Control* ball) {
     if (!described) return;
     AlertSimpleDescFrame::m_pThis->Show(
         Phrase::Notice,
-        FormatText("%s (%s)\n%s\n\n%s\n%s", {GetTextInfo(Now), LevelText(info ? info->Lvl : 0),
-                                             GetTextInfo(info ? info->TextId : Phrase::NothingYet), GetTextInfo(Next),
-                                             GetTextInfo(described->NameId)}),
+        FormatText("%s(Lv %d)\n%s\n\n%s\n%s",
+                   {GetTextInfo(Now), info ? info->Lvl : 0, GetTextInfo(info ? info->TextId : Phrase::NothingYet),
+                    GetTextInfo(Next), GetTextInfo(described->NameId)}),
         {}, true);
 }
 

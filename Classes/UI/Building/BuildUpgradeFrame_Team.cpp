@@ -1,6 +1,5 @@
 // Buildings of the base in the Night Watch, which cost honour, too.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_TeamDefend.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -42,8 +41,8 @@ void BuildUpgradeFrame::_showTeamUpgrade() {
     const bool isBusy = m_building->spareTime > 0;
     Visible("CanvasMain.CanvasUp", false);
     panel.setVisible(true);
-    panel.TextId("CanvasLv.LabelLv1", Phrase::Lv, m_building->level);
-    panel.TextId("CanvasLv.LabelLv2", Phrase::Lv, m_building->level + 1);
+    panel.Text("CanvasLv.LabelLv1", "Lv %d", m_building->level);
+    panel.Text("CanvasLv.LabelLv2", "Lv %d", m_building->level + 1);
     panel.Visible({{"LabelTip", isBusy},
                    {"CostCanvas", !isBusy && level},
                    {"CanvasUp", !isBusy && level},

@@ -169,7 +169,7 @@ void PropRoomFrame::_initCompleteMagic() {
         auto& item = *list.Append()->Get<D_Canvas>("CanvasItem");
         item.Visible({{"IconImg", magic}, {"ImgCancel", magic}, {"LabelLvl", isLocked}});
         item.Image("BottleImg", isLocked ? "ui/res/magic/magic_bottle_lock.png" : "ui/res/magic/magic_bottle.png");
-        item.TextId("LabelLvl", Phrase::Lv, level);
+        item.Text("LabelLvl", "Lv %d", level);
         if (!magic) continue;
         item.Image("IconImg", magic->ImageIcon);
         item.Click("ImgCancel", [this, id = magic->SkillID] { _btnSoldMagicClick(id); });

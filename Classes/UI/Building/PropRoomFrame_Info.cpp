@@ -1,12 +1,12 @@
 // The page of a spell: its effect, the gains of its next level, and its upgrade.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/City/Player_Magic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -59,11 +59,11 @@ void PropRoomFrame::_showMagicInfo(int id) {
     if (!magic || !now || !m_pBuilding) return;
     const std::string name = GetTextInfo(now->NameID);
     const bool isComplete = int(magic->levels.size()) <= level;
-    SetTitle(isComplete ? FormatText("%s %s", {name, LevelText(level)})
-                        : FormatText("%s (%s - %d)", {name, LevelText(level), level + 1}));
+    SetTitle(isComplete ? FormatText("%s Lv %d", {name, level})
+                        : FormatText("%s (Lv%d - %d)", {name, level, level + 1}));
     auto& top = *Get<D_Canvas>("CanvasInfo.CanvsTop");
     top.Text("LabelName", name);
-    top.TextId("LabelLvl", Phrase::Level, level);
+    top.Text("LabelLvl", "Level %d", level);
     top.Image("CanvasItem.IconImg", magic->ImageIcon);
     TextId("CanvasInfo.ContentCanvs.ContentLabel", now->TextId);
     _showProperties(*magic, level);

@@ -1,7 +1,6 @@
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -12,6 +11,7 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
@@ -153,7 +153,7 @@ void CampBattleReportFrame::ShowUnDeadBattleResult(const MSG_RESP_WORLDBOSS_LEGI
     _open(isWon, {"CanvasLeft", "CanvasRight", "CanvasUnDeadWin"});
     Text("CanvasUnDeadWin.LabelNum", "%d", int(message->kills));
     Text("CanvasUnDeadWin.LabelScore", "%d", message->score);
-    if (boss) Text("CanvasUnDeadWin.LabelTitle", "%s %s", GetTextInfo(boss->info->NameID), LevelText(boss->level));
+    if (boss) Text("CanvasUnDeadWin.LabelTitle", "%s Lv.%d", GetTextInfo(boss->info->NameID), boss->level);
     if (boss && hasFallen) showFallen(*_addHero(Others, boss), message->revivals);
     if (own && message->isHeroDead) _addHero(Own, own);
 }

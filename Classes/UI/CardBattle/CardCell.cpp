@@ -29,7 +29,7 @@ void CardCell::Fill(D_Canvas& cell, const T_UnearthlyCard& card) {
 }
 
 void CardCell::ShowLevel(D_Canvas& cell, const T_Unearthly_CardData& card) {
-    cell.TextId("Lvl", Phrase::Lv, int(card.info.level));
+    cell.Text("Lvl", "Lv%d", int(card.info.level));
     cell.Image("LImg", "ui/res/Unearthly/c_bt%d.png", card.card->Quality);
 }
 

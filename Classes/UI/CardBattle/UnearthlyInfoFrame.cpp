@@ -67,7 +67,7 @@ void UnearthlyInfoFrame::_refresh() {
     CardCell::ShowSign(*Get<D_Canvas>("Main.L"), *card);
 
     auto& bottom = *Get<D_Canvas>("Main.L.Btm");
-    bottom.TextId("Lvl", Phrase::Lv, level);
+    bottom.Text("Lvl", "Lv %d", level);
     bottom.Visible({{"Num", own}, {"Pro", own}, {"Up", own}, {"Tip", !own}});
     Visible("Main.R.Btn", own && CardCell::ShowProgress(bottom, *own, "Num"));
     _showPicture(*card, own);

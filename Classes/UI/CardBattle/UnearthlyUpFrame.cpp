@@ -1,6 +1,5 @@
 #include "Classes/UI/CardBattle/UnearthlyUpFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/UI/CardBattle/CardCell.h"
 #include "Classes/UI/CardBattle/Moves.h"
@@ -39,8 +38,8 @@ void UnearthlyUpFrame::Show(const T_Unearthly_CardData& before, const UCCardInfo
     }
     Image("Main.Item.Bkg", "ui/res/Unearthly/c_b%d.png", card.Quality);
     Image("Main.Item.Icon", card.GetIconSmall());
-    TextId("Main.Lv_1", Phrase::Lv, int(before.info.level));
-    TextId("Main.Lv_2", Phrase::Lv, int(now.level));
+    Text("Main.Lv_1", "Lv %d", int(before.info.level));
+    Text("Main.Lv_2", "Lv %d", int(now.level));
     _playAction();
 }
 

@@ -118,7 +118,7 @@ void ChatHeroInfoFrame::_fillHeroInfo(Hero* hero) {
 void ChatHeroInfoFrame::_fillStars(Hero* hero) {
     const TopLevelInfo* peak =
         hero->IsCanPeakLevel() && hero->topLevel ? StaticDB::GetTopLevelInfoByLvl(hero->topLevel) : nullptr;
-    TextId("#StarCanvs.LvlLabel", Phrase::Lv, hero->level);
+    Text("#StarCanvs.LvlLabel", "Lv%d", hero->level);
     Visible("#StarCanvs.AwakeImg", !peak);
     if (!peak) Image("#StarCanvs.AwakeImg", GetHeroAwakeResources(hero->info->Awake));
     Text("#StarCanvs.StarNumLabel", "%d", peak ? peak->Lv : hero->info->Star);

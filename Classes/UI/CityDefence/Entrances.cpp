@@ -1,16 +1,15 @@
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/CityDefence/Player_Defence.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/CityDefence/DefenceTexts.h"
 
 static std::string trialLevel() {
     constexpr int Easy = 36259, Hard = 36527, LastEasy = Player_HeroTrial::LastPlain;
     const int level = Player_HeroTrial::m_pThis->GetPassed();
-    if (!level) return "";
-    return level > LastEasy ? FormatText("%s %s", {GetTextInfo(Hard), LevelText(level - LastEasy)})
-                            : FormatText("%s %s", {GetTextInfo(Easy), LevelText(level)});
+    const bool isHard = level > LastEasy;
+    return FormatText("%s L%d", {GetTextInfo(isHard ? Hard : Easy), isHard ? level - LastEasy : level});
 }
 
 static const Entrance s_entrances[] = {

@@ -1,7 +1,6 @@
 #include "Classes/UI/Codex/ManualBuildIntensifyInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -26,7 +25,7 @@ void ManualBuildIntensifyInfoFrame::_initData() {
         const T_SkillInfo* skill = m_skills[size_t(side)];
         const std::string tab = FormatText("#CanvasTabs.BtnSkill%d", {side + 1});
         Visible(tab, skill);
-        TextId(tab + ".Label", Phrase::Lv, skill ? int(skill->Lvl) : 0);
+        Text(tab + ".Label", "Lv%d", skill ? int(skill->Lvl) : 0);
         Text(FormatText("#LabelSkillName%d", {side + 1}), skill ? GetTextInfo(skill->NameId) : "");
     }
     const T_SkillInfo* works = GetMainPlayer()->GetBuildSkinSkillInfo(nullptr);

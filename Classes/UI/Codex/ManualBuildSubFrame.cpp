@@ -97,7 +97,7 @@ void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin)
              ActionPlayer::GetNodeWithShadow(skin->building->Id, skin->type->TypeMark * 100 - 99), Scale);
     cell.TextId("LabelName", skin->building->NameId);
     cell.Visible("LabelLv", offer.owned);
-    cell.TextId("LabelLv", Phrase::Lv, offer.owned ? int(offer.owned->Lv) : 0);
+    cell.Text("LabelLv", "Lv%d", offer.owned ? int(offer.owned->Lv) : 0);
     auto* button = cell.Get<D_Canvas>("BtnExchange");
     button->Visible({{"ImgItem", !isHighest}, {"LabelNum", !isHighest}, {"LabelTip", isHighest}});
     if (!isHighest) {

@@ -1,7 +1,6 @@
 #include "Classes/UI/Codex/ManualBuildUpInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -35,7 +34,7 @@ void ManualBuildUpInfoFrame::_initData() {
         cell->setVisible(level);
         if (!level) continue;
         cell->Visible("ImgBg", i % 2);
-        cell->TextId("LabelLv", Phrase::Lv, int(level->Lv));
+        cell->Text("LabelLv", "Lv%d", int(level->Lv));
         cell->Text("LabelAdd", "+%d%%", level->Hp);
         cell->Get<D_PropertyCanvas>("PropertyIcon")->SetPropertyTip(Hero::ConvertToHeroAttr(0));
     }

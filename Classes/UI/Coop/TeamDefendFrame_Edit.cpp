@@ -125,7 +125,7 @@ void TeamDefendFrame::RefreshEditor() {
         if (!exists) return;
         const auto [id, building] = *kind++;
         cell.setTag(id);
-        cell.TextId("LvNum", Phrase::Lv, building->level);
+        cell.Text("LvNum", "Lv%d", building->level);
         if (cell.GetControl("LabelNum")) cell.Text("LabelNum", "x%d", guard()->CountLeft(id));
         cell.Visible("LvlUpImg", building->level < building->info->LevelCount());
         const int shown = id * 100 + building->level;
@@ -161,7 +161,7 @@ void TeamDefendFrame::_showProtector() {
     Visible({{"#CanvasProtector", isActive}, {"#CanvasProtector.Info", protector.level}});
     if (!protector.level) return;
     Image("#CanvasProtector.Info.Img", protector.picture);
-    TextId("#CanvasProtector.Info.Num", Phrase::Lv, protector.level);
+    Text("#CanvasProtector.Info.Num", "Lv %d", protector.level);
 }
 
 // ---- saving and leaving

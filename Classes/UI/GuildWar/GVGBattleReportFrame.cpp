@@ -1,6 +1,7 @@
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Battle/GVGReport.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
@@ -105,7 +106,7 @@ void GVGBattleReportFrame::_fillOwn(D_Canvas& cell, const GVGBattleReport& repor
         const bool isSeen = side.count && side.count <= side.heroes.size();
         auto* at = cell.Get<D_Canvas>(canvas);
         at->Visible({{"HeroNewCanvas", isSeen}, {"ProgressHp", isSeen}, {"LabelName", isSeen}});
-        if (isSeen) ShowReportHero(*at, side.heroes[0], TiredBy(report, isDefender));
+        if (isSeen) ShowReportHero(*at, side.heroes[0], TiredBy(report, isDefender), GetTextInfo(Phrase::ShortLevel));
     };
     show("ShelfHeroCanvs", defends);
     show("EnemyHeroCanvs", !defends);

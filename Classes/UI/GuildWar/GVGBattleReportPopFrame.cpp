@@ -1,7 +1,6 @@
 #include "Classes/UI/GuildWar/GVGBattleReportPopFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -44,7 +43,7 @@ void GVGBattleReportPopFrame::_initData() {
 
 void GVGBattleReportPopFrame::_showPlot() {
     const GVGLot* lot = GetGVGPlayer()->GetLot(m_report.lot);
-    Text(INFO "PosCanvas.PosLab", "%s %s", lot ? lot->GetName(false) : "", LevelText(m_report.level));
+    Text(INFO "PosCanvas.PosLab", "%sLv%d", lot ? lot->GetName(false) : "", m_report.level);
     const int most = lot ? lot->GetCity().CityHp : 0, left = std::max(m_report.hp - m_report.lost, 0);
     if (D_Control* ground = GetControl(INFO "PlotResourceCanvas.ProgressBkg")) ground->setOpacity(122);
     Get<D_ProgressEx>(INFO "PlotResourceCanvas.ProgressHp")->SetMaximum(std::max(most, 1));
@@ -70,7 +69,7 @@ void GVGBattleReportPopFrame::_showSide(const char* canvas, bool isDefender) {
         cell.setVisible(isThere);
         if (!isThere) return;
         const GVGBattleReportHero& hero = side.heroes[size_t(n)];
-        ShowReportHero(cell, hero, lost);
+        ShowReportHero(cell, hero, lost, "Lv%d");
         cell.Text("ChangeLabel", "-%d", std::min<int>(lost, hero.strength));
     });
 }

@@ -1,9 +1,9 @@
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
@@ -86,7 +86,7 @@ void GVGCityLevelUpFrame::_refresh() {
     const MsgGVGLotInfo info = lot->GetLotInfo();
     const bool isGate = lot->IsCityType(City_Gate, City_Gate2), isNational = lot->IsCityType(City_Kingdom, City_Gate2);
     TextId("MainCanvas.LabelTitle", isGate ? Gates : isNational ? Capitals : Cities);
-    TextId(LEFT "BkgCanvs.CityLevelLab", Phrase::Lv, info.level);
+    Text(LEFT "BkgCanvs.CityLevelLab", "Lv.%d", info.level);
     Text(LEFT "BkgCanvs.CityNameLab", "%s-%s", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName(),
          lot->GetName(false));
     FitNamePlate(*Get<D_Canvas>(LEFT "BkgCanvs"), "CityNameLab");
@@ -276,7 +276,7 @@ void GVGCityLevelUpFrame::_switchTo(i32 lot) {
 
 void GVGCityLevelUpFrame::_fillCity(D_Canvas& cell, GVGLot* lot) {
     ShowCity(cell, "CityImg", lot->GetCity());
-    cell.Text("Label", "%s (%d,%d)", LevelText(lot->GetLotInfo().level), lot->GetXY().x, lot->GetXY().y);
+    cell.Text("Label", "Lv %d (%d,%d)", lot->GetLotInfo().level, lot->GetXY().x, lot->GetXY().y);
     cell.Text("NameLabel", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName());
     cell.Text("ContentNameLabel", lot->GetName(false));
 }

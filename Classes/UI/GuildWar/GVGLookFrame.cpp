@@ -35,7 +35,8 @@ void GVGLookFrame::_initUI() {
 void GVGLookFrame::_initData() {
     m_hasCome = false;
     world()->SetLookPage(0);
-    if (const GVGLot* lot = world()->GetPickedLot()) Text("CanvasMain.LabelTitle", lot->GetName(true));
+    if (const GVGLot* lot = world()->GetPickedLot())
+        Text("CanvasMain.LabelTitle", "%s Lv%d", GetTextInfo(u32(lot->GetCity().CityName)), lot->GetCity().Level);
     Get<D_ScrollViewEx>(List)->RemoveAll();
     Visible({{"#CanvsLoading", m_isOurs}, {"CanvasMain.NullCanvas", !m_isOurs}, {Pages, false}});
     TextId("CanvasMain.NullCanvas.Label", m_isOurs ? 133236 : 133237);

@@ -1,6 +1,5 @@
 // The panel beside a touched plot: its kind, its owner, and the buttons for it.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -130,7 +129,7 @@ void GVGMainFrame::_updateOperateInfo(const GVGLot& lot) {
     else
         TextId(INFO "Guide", Nobodys);
     Visible(INFO "Defenders", !lot.IsGuildCamp());
-    Text(INFO "Defenders", "%s %s", GetTextInfo(Defenders), LevelText(city.NpcPower));
+    Text(INFO "Defenders", "%s Lv.%d", GetTextInfo(Defenders), city.NpcPower);
 
     std::vector<std::pair<GVG_RES_TYPE, int>> made;
     for (const auto& [type, amount] : city.ResType) made.emplace_back(GVG_RES_TYPE(type), amount);

@@ -1,7 +1,6 @@
 #include "Classes/UI/GuildWar/GVGReportParts.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
@@ -26,14 +25,14 @@ std::string AgeOf(i32 seconds) {
     return FormatText(GetTextInfo(Phrase::Ago), {FormateTimeTrim(std::max(seconds, 1), 1)});
 }
 
-void ShowReportHero(D_Canvas& cell, const GVGBattleReportHero& hero, int lost) {
+void ShowReportHero(D_Canvas& cell, const GVGBattleReportHero& hero, int lost, const char* level) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(u16(hero.baseId));
     if (!info) return;
     const int most = tables()->GetStrength(), left = std::max(hero.strength - lost, 0);
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(info);
     head->ShowCamp(true);
-    head->SetLabelBottom(LevelText(hero.level).c_str());
+    head->SetLabelBottom(FormatText(level, {hero.level}).c_str());
     head->SetGray(!left);
     cell.Visible("ProgressHp");
     cell.Get<D_ProgressEx>("ProgressHp")->SetMaximum(most);

@@ -89,7 +89,7 @@ void HeroMainFrame::_refreshHeroLvInfo() {
     panel->Image("StarCanvs.ImageStar", m_hero->GetAwakeStarIcon());
     if (isDivine) {
         panel->Image("Dt.Img", "ui/res/Divinity/star0%d.png", m_hero->divinity->tier->DivinityLevel);
-        return panel->TextId("Dt.Lv", Phrase::Lv, m_hero->divinity->Level);
+        return panel->Text("Dt.Lv", "Lv%d", m_hero->divinity->Level);
     }
     const auto from = [&](int level) {
         return level < 1 ? 0 : int(StaticDB::GetHeroUpgradeExp(m_info->Id, u8(level)));

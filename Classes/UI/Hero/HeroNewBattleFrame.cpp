@@ -1,6 +1,5 @@
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroTrial.h"
@@ -166,7 +165,7 @@ void HeroNewBattleFrame::_fillLevel(D_Canvas& cell, int level) {
     const bool isOpen = trial()->IsOpen(level);
     cell.Visible({{"ImageN", true}, {"LabelN", true}, {"ImageS", false}, {"LabelS", false}});
     for (const char* label : {"LabelN", "LabelS"})
-        cell.TextId(label, Phrase::Lv, level > LastPlain ? level - LastPlain : level);
+        cell.Text(label, "L%d", level > LastPlain ? level - LastPlain : level);
     cell.SetTouchEnable(isOpen);
     cell.Image("ImageN", isOpen ? "ui/res/HeroBattle/btn_trial_02.png" : "ui/res/HeroBattle/btn_trial_03.png");
 }

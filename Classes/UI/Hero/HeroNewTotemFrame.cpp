@@ -1,6 +1,5 @@
 #include "Classes/UI/Hero/HeroNewTotemFrame.h"
 
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/City/Building.h"
@@ -39,7 +38,7 @@ void HeroNewTotemFrame::_refreshPost() {
     cell->SetUnknown();
     if (shown) cell->SetSkill(shown->Id, false);
     cell->SetLevel(-1);
-    Text("#LabelSkillLv", "%s/%d", LevelText(level), m_building->level);
+    Text("#LabelSkillLv", "Lv %d/%d", level, m_building->level);
     Text("#CanvasAttack.Label", "%d", hero ? hero->GetAttack() : 0);
     PlaceRow(Get<D_Canvas>("#CanvasAttack"), 2);
     if (GetControl("#CanvasBuilding.ImageGem")) Grey("#CanvasBuilding.ImageGem", !hero);

@@ -1,7 +1,6 @@
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -11,6 +10,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -149,6 +149,6 @@ void HeroNewTowerFrame::_tellProperty(int quality) {
     const char* present = level ? GetTextInfo(level->TextId) : GetTextInfo(Phrase::NothingYet);
     const char* next = level ? GetTextInfo(level->NameId) : GetTextInfo(first->TextId);
     AlertSimpleDescFrame::m_pThis->Show(
-        Phrase::Notice, FormatText("%s (%s)\n%s\n\n%s\n%s", {GetTextInfo(Property), LevelText(level ? level->Lvl : 0),
-                                                             present, GetTextInfo(Gives), next}));
+        Phrase::Notice, FormatText("%s(Lv %d)\n%s\n\n%s\n%s",
+                                   {GetTextInfo(Property), level ? level->Lvl : 0, present, GetTextInfo(Gives), next}));
 }

@@ -1,6 +1,5 @@
 #include "Classes/UI/Hero/HeroQuickUpSubFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -43,7 +42,7 @@ void HeroQuickUpSubFrame::_showGoal(const char* path, const std::string& icon, i
     goal->Image("Image", icon);
     goal->Text("N_1", "%d", star);
     goal->Visible("N_2", level);
-    goal->TextId("N_2", Phrase::Lv, level);
+    goal->Text("N_2", "Lv%d", level);
 }
 
 bool HeroQuickUpSubFrame::_calcNeeds() {

@@ -20,7 +20,7 @@ static void draw(D_Canvas& button) {
     button.Visible("LabelLv", skill);
     if (!skill) return;
     button.Image("ImgSkillIcon", "icon/skillnew/%s.png", skill->Icon.data());
-    button.TextId("LabelLv", Phrase::Lv, skill->Lvl);
+    button.Text("LabelLv", "Lv %d", skill->Lvl);
 }
 
 static const HostPage s_page(Refresh_Skill, HeroSkillSubFrame::m_pThis, {.draw = draw});

@@ -23,7 +23,7 @@ static void draw(D_Canvas& button) {
     if (!artifact) return button.Image("ArtifactIcon", "ui/res/HeroNew/hq_back_01.png");
     const bool isRed = ArtifactTypeOf(hero->info->Quality) == Artifact_Red;
     button.Image("ArtifactIcon", isRed ? "ui/res/hero/aritfacticon.png" : "ui/res/hero/aritfacticonpurple.png");
-    button.TextId("ArtifactLabel", Phrase::Lv, artifact->level);
+    button.Text("ArtifactLabel", "Lv%d", artifact->level);
     const int shown = artifact->star ? (artifact->star - 1) % Row + 1 : 0;
     const int look = artifact->star > Row ? 3 : isRed ? 2 : 1;
     for (int i = 0; i < Row; ++i) {

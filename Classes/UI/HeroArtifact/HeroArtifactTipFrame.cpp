@@ -1,6 +1,5 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactTipFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Artifact.h"
@@ -83,7 +82,7 @@ void HeroArtifactTipFrame::_confirm() {
 // ---- tables
 
 static void fillLevel(D_Canvas& row, const T_Artifact& level) {
-    row.TextId("LevelLabel", Phrase::Lv, level.Lv);
+    row.Text("LevelLabel", "Lv%d", level.Lv);
     row.Text("AttackNum", "%d", level.Attack);
     row.Text("HpNum", "%d", level.Hp);
 }

@@ -1,7 +1,6 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactUpgradeFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -82,7 +81,7 @@ void HeroArtifactUpgradeFrame::_fillLevel(const ArtifactData& artifact) {
                      *next = StaticDB::GetArtifactByLevel(_type(), artifact.level + 1);
     if (!now) return;
     auto* view = Get<D_Canvas>("#UpgradeCanvas");
-    view->TextId("LanelLv", Phrase::Lv, artifact.level);
+    view->Text("LanelLv", "Lv%d", artifact.level);
     view->Text("LabelAttNum", "%d", now->Attack);
     view->Text("LabelHpNum", "%d", now->Hp);
     view->Visible({{"LabelAttAddNum", next}, {"LabelHpAddNum", next}});

@@ -1,6 +1,5 @@
 // The protector of a camp: his bonuses, and his next level.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -32,16 +31,16 @@ void HeroCampFrame::_updateInfo() {
     const T_HeroCampLvlInfo* level = levelOf(*m_pCurCamp, _level());
     if (!level) return;
     auto* canvas = Get<D_Canvas>("InfoCanvs.BaseCanvs");
-    canvas->TextId("SkillCanvs.Canvs_1.Lvl", Phrase::Lv, level->aLv);
+    canvas->Text("SkillCanvs.Canvs_1.Lvl", "Lv %d", level->aLv);
     canvas->TextId("InfoCanvas.Info_1.Title", Attributes);
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(attributesOf(*level), {.showArrow = false});
 
-    canvas->TextId("SkillCanvs.Canvs_2.Lvl", Phrase::Lv, level->RepressLv.level);
+    canvas->Text("SkillCanvs.Canvs_2.Lvl", "Lv %d", level->RepressLv.level);
     canvas->TextId("InfoCanvas.Info_2.Title", Repress);
     ScrollText("InfoCanvs.BaseCanvs.InfoCanvas.Info_2.Label",
                FormatText(GetTextInfo(level->RepressText), {level->RepressLv.attack, level->RepressLv.defence}));
 
-    canvas->TextId("SkillCanvs.Canvs_3.Lvl", Phrase::Lv, level->CaSkill.level);
+    canvas->Text("SkillCanvs.Canvs_3.Lvl", "Lv %d", level->CaSkill.level);
     canvas->TextId("InfoCanvas.Info_3.Title", Skill);
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(level->CaSkill.id))) {
         canvas->TextId("InfoCanvas.Info_3.Name", skill->NameId);
@@ -78,9 +77,9 @@ void HeroCampFrame::_updateUpGrade() {
         const auto& [from, to] = levels[n - 1];
         const bool rises = &levels[n - 1] == rising;  // each level raises one bonus
         page.Visible({{"up", rises}, {"Lvl", !rises}});
-        page.TextId("Lvl", Phrase::Lv, to);
-        page.TextId("up.Lvl_1", Phrase::Lv, from);
-        page.TextId("up.Lvl_2", Phrase::Lv, to);
+        page.Text("Lvl", "Lv %d", to);
+        page.Text("up.Lvl_1", "Lv %d", from);
+        page.Text("up.Lvl_2", "Lv %d", to);
     });
 
     auto* costs = Get<D_Canvas>("UpGradeCanvas.BottomCanvs.CanvasItems");

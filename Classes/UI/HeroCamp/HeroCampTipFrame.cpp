@@ -1,8 +1,6 @@
 #include "Classes/UI/HeroCamp/HeroCampTipFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
@@ -68,7 +66,7 @@ void HeroCampTipFrame::_reflash() {
     Enable("CanvasMain.PreBtnCanvs", m_index > 0);
     Enable("CanvasMain.NextBtnCanvs", m_index + 1 < m_levels.size());
     if (m_levels.empty()) return;
-    TextId("CanvasMain.Name", Phrase::Lv, m_index + 1);
+    Text("CanvasMain.Name", "Lv %d", m_index + 1);
     m_tab == CampTip_Stars ? _fillStars() : _fillProtector(m_camp->levels[m_levels[m_index] - 1]);
 }
 
@@ -88,11 +86,11 @@ void HeroCampTipFrame::_fillProtector(const T_HeroCampLvlInfo& level) {
     constexpr int Repress = 125514;
     if (m_tab == CampTip_Attributes) return _fillAttributes([&](int place) { return level.attributes[place]; });
     if (m_tab == CampTip_Repress) {
-        Text("CanvasMain.Name", "%s %s", GetTextInfo(Repress), LevelText(m_index + 1));
+        Text("CanvasMain.Name", "%s Lv %d", GetTextInfo(Repress), m_index + 1);
         return TextId("CanvasMain.Info_2.Label", level.RepressText, level.RepressLv.attack, level.RepressLv.defence);
     }
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(level.CaSkill.id));
     if (!skill) return;
-    Text("CanvasMain.Name", "%s %s", GetTextInfo(skill->NameId), LevelText(m_index + 1));
+    Text("CanvasMain.Name", "%s Lv %d", GetTextInfo(skill->NameId), m_index + 1);
     TextId("CanvasMain.Info_3.Label", int(skill->TextId));
 }

@@ -102,10 +102,10 @@ void HeroDivinityFrame::_refresh() {
     TextId("#Title", FirstTitle + m_tier->DivinityLevel);
     Visible({{"#Lv", !step.next}, {"#LvUp", step.next}});
     if (step.next) {
-        TextId("#LvUp.L_1", Phrase::Lv, step.next->Level - 1);
-        TextId("#LvUp.L_2", Phrase::Lv, step.next->Level);
+        Text("#LvUp.L_1", "Lv%d", step.next->Level - 1);
+        Text("#LvUp.L_2", "Lv%d", step.next->Level);
     } else if (step.now) {
-        TextId("#Lv", Phrase::Lv, step.now->Level);
+        Text("#Lv", "Lv%d", step.now->Level);
     }
     _fillButton(step);
     _fillSlots(step);

@@ -1,6 +1,5 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsQuickUpSubFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/ItemSupplies.h"
@@ -53,8 +52,8 @@ void HeroSoulArmsQuickUpSubFrame::Refresh(bool) {
     SetEffectPlaying(false);
     Get<D_SoulArmsCanvas>("#SoulArmsCanvas")->SetSoulArms(info, true);
     TextId("#LabelName", info->NameId);
-    TextId("#CanvasExp.N_1", Phrase::Lv, arms->level);
-    TextId("#CanvasExp.N_2", Phrase::Lv, m_goal);
+    Text("#CanvasExp.N_1", "Lv%d", arms->level);
+    Text("#CanvasExp.N_2", "Lv%d", m_goal);
     i64 total = 0;
     for (int level = arms->level; level < m_goal; ++level)
         if (const SoulArmsLVInfo* row = StaticDB::GetSoulArmsLVInfo(u8(level))) total += row->Cost;

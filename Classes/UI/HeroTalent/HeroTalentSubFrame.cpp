@@ -1,7 +1,6 @@
 #include "Classes/UI/HeroTalent/HeroTalentSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
@@ -25,7 +24,7 @@ static void draw(D_Canvas& button) {
     button.Visible({{"ImgSkillIcon", talent}, {"LabelLv", talent}});
     if (!talent) return;
     button.Image("ImgSkillIcon", "icon/skillnew/%s.png", talent->Icon.data());
-    button.TextId("LabelLv", Phrase::Lv, talent->Lvl);
+    button.Text("LabelLv", "Lv %d", talent->Lvl);
 }
 
 static const HostPage s_page(Refresh_Talent, HeroTalentSubFrame::m_pThis,

@@ -1,6 +1,5 @@
 // Buildings that are bought with fires for the defence, and the alliances that can be robbed.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Corps.h"
@@ -8,6 +7,7 @@
 #include "Classes/Logic/City/Player_EditMap.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -46,7 +46,8 @@ void HolyFireFrame::_refershTab_3() {
                  ActionPlayer::GetNodeWithShadow(offer.BuildId, offer.BuildLevel), 0.3f);
         card->Grey("item_canvas.ImgBuild", !isPaid);
         card->Text("item_canvas.NumLabel", "X%d", offer.BuildNum);
-        card->Text("NameLabel", "%s %s", GetTextInfo(building->NameId), LevelText(offer.BuildLevel));
+        card->Text("NameLabel", "%s %s", GetTextInfo(building->NameId),
+                   FormatText(GetTextInfo(Phrase::Lv), {offer.BuildLevel}));
         card->Text("FireNumLabel", "%d", offer.FlameNum);
         for (const char* label : {"NameLabel", "FireNumLabel"}) ShowLacking(*card, label, !isPaid, {{250, 67, 25}});
         card->Image("FireBkg", "ui/res/HolyFire/fireSecond_%d.png", !isPaid);

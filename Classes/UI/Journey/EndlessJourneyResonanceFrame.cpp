@@ -1,6 +1,5 @@
 #include "Classes/UI/Journey/EndlessJourneyResonanceFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EndlessRune.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "uitoolkit/D_ListBox.h"
@@ -15,7 +14,7 @@ void EndlessJourneyResonanceFrame::_initData() {
     for (int row = 0; row < rows; ++row) {
         const T_EndlessRuneUp& step = steps[size_t(row) + 1];
         auto& cell = *list->Data(row)->Get<D_Canvas>("CanvasCell");
-        cell.TextId("LabelLv", Phrase::Lv, step.LvNum);
+        cell.Text("LabelLv", "Lv %d", step.LvNum);
         cell.TextId("LabelTip", step.NameID, step.Attack);
         cell.Visible({{"ImageHook", step.LvNum <= total}, {"ImgLine", row % 2 == 0}});
     }

@@ -61,7 +61,7 @@ void EndlessJourneyRuneFrame::_refresh() {
     const bool isFull = total >= table.TypeNum * table.LevelMax;
     ForEach("#CanvasRune.Rune%d", 1, Runes, [this](D_Canvas& cell, int rune) {
         _stopUIEffect(cell.Get("Icon"));
-        cell.TextId("Label", Phrase::Lv, my<Player_Journey>()->GetEndlessRuneLvById(rune));
+        cell.Text("Label", "Lv %d", my<Player_Journey>()->GetEndlessRuneLvById(rune));
     });
     Text("#LabelAllLv", "%d", total);
     _showResonance(total);

@@ -1,6 +1,5 @@
 #include "Classes/UI/Journey/EndlessJourneyRuneUseFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EndlessRune.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -64,7 +63,7 @@ void EndlessJourneyRuneUseFrame::_showHeroes() {
         const KqEffectCard stars = GetTowerStars(battle().GetCardInfo(), fighter->hero);
         ShowTowerHero(cell, *hero);
         cell.Get<D_ItemNewCanvas>("HeroNode")->SetHero(u16(GetTowerModel(*hero, stars)));
-        cell.TextId("LabelLv", Phrase::Lv, fighter->values[1]);
+        cell.Text("LabelLv", "Lv %d", fighter->values[1]);
         ShowTowerStars(cell, "CanvasStar.ImageStar%d", 0, stars);
         cell.SetGray(stars.type != Card_Awakening);
         cell.Grey("ImgSel", false);
@@ -90,7 +89,7 @@ void EndlessJourneyRuneUseFrame::_fillRune(D_Canvas& cell, int rune) {
     if (!info) return;
     cell.Image("Icon", "icon/EndlessRune/" + info->Icon);
     cell.Grey("Icon", !countOf(rune));
-    cell.TextId("Label", Phrase::Lv, levelOf(rune));
+    cell.Text("Label", "Lv %d", levelOf(rune));
     cell.Text("LabelCount", "(%d)", countOf(rune));
     cell.Visible("ImgUse", wears(_hero(), rune));
 }

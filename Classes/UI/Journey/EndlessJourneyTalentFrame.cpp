@@ -39,7 +39,7 @@ void EndlessJourneyTalentFrame::_refresh() {
         if (!row) return;
         cell.Image("ImgIcon", "icon/EndlessTalent/" + row->Icon);
         cell.Visible({{"CanvasLine", level >= 1}, {"LabelLv", level >= 1}});
-        cell.TextId("LabelLv", Phrase::Lv, level);
+        cell.Text("LabelLv", "Lv%d", level);
         cell.SetGray(level < 1 && !IsTalentOpen(*row));
     });
 }

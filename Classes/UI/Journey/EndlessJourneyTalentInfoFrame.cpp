@@ -1,7 +1,6 @@
 #include "Classes/UI/Journey/EndlessJourneyTalentInfoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
@@ -51,9 +50,9 @@ void EndlessJourneyTalentInfoFrame::_refresh(bool isRaised) {
              {"#IconCanvas.LabelMaxLv", !hasNext},
              {"#CanvsItems", hasNext},
              {"#CanvasMaxTip", !hasNext}});
-    TextId("#IconCanvas.CanvasNext.LabelCur", Phrase::Lv, level);
-    TextId("#IconCanvas.CanvasNext.LabelNext", Phrase::Lv, level + 1);
-    TextId("#IconCanvas.LabelMaxLv", Phrase::Lv, level);
+    Text("#IconCanvas.CanvasNext.LabelCur", "Lv %d", level);
+    Text("#IconCanvas.CanvasNext.LabelNext", "Lv %d", level + 1);
+    Text("#IconCanvas.LabelMaxLv", "Lv %d", level);
     TextId("#CanvasDes.LabelDes", row->Describe, row->Value);
     _showNeeds(*row);
     const bool canPay = _showCost(*row);

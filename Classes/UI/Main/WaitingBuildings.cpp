@@ -1,9 +1,9 @@
 #include "Classes/UI/Main/WaitingBuildings.h"
 
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "uitoolkit/D_ListBox.h"
@@ -26,7 +26,7 @@ void ShowWaitingBuildings(D_ListBox& list, EditPlayer& editor, const std::functi
         D_Canvas* row = int(i) < list.Count() ? list.Data(int(i)) : list.Append();
         auto& item = *row->Get<D_Canvas>("ItemCanvas");
         item.Text("LabelNum", "x%d", int(kind.buildings.size()));
-        item.Text("LvNum", isHolyFire ? "" : LevelText(kind.level));
+        item.Text("LvNum", isHolyFire ? "" : FormatText("Lv%d", {kind.level}));
         item.setPositionY(kind.key() == editor.GetSelectedKind() ? Raised : 0);
         if (item.getTag() == kind.key()) continue;
         item.setTag(kind.key());

@@ -32,7 +32,7 @@ static void draw(D_Canvas& button) {
     button.Image("ImgBg", pet ? Player_Pet::GetPetFrameFile(pet->baseId) : "ui/res/HeroNew/pet_icon_01.png");
     if (!pet) return;
     button.Image("ImgPetIcon", GetHeroHeadIcon(*pet->info));
-    button.TextId("LabelLv", Phrase::Lv, pet->GetPetLvl());
+    button.Text("LabelLv", "Lv %d", pet->GetPetLvl());
 }
 
 static const HostPage s_page(Refresh_Pet, HeroPetSubFrame::m_pThis, {.isOpen = isOpen, .draw = draw});

@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -189,7 +188,7 @@ void HolyFrame::_fillRelic(D_Canvas& cell, const T_HeroHoly_Data& relic) {
                   {"R", relic.HasNews()}});
     for (const char* picture : {"Bkg", "Icon", "C2"}) cell.Grey(picture, !isActive && !isCollecting);
     if (isActive) {
-        cell.TextId("Lvl", Phrase::Lv, int(relic.level));
+        cell.Text("Lvl", "Lv%d", int(relic.level));
         ShowHolyStars(*cell.Get<D_Canvas>("C1"), relic, 0, false);
     }
     if (isCollecting) {
@@ -245,7 +244,7 @@ void HolyFrame::_showRelic() {
     auto* cell = panel->Get<D_CommonRewardItemCanvas>("Item");
     cell->SetItem({relic->level ? GoodsKind::Relic : GoodsKind::RelicChip, relic->id, 0});
     cell->Visible({{"CanvasItem.CanvasHoly.C1", false}, {"CanvasItem.LabelNum", relic->level}});
-    cell->TextId("CanvasItem.LabelNum", Phrase::Lv, int(relic->level));
+    cell->Text("CanvasItem.LabelNum", "Lv%d", int(relic->level));
     ShowHolyStars(*panel->Get<D_Canvas>("C1"), *relic);
     panel->Text("Num", "%s:%d", GetTextInfo(Chips), relic->amount);
     panel->TextId("Name", relic->info->NameID);

@@ -50,7 +50,7 @@ void HolyInfoPopFrame::_initData() {
     auto* cell = Get<D_ItemNewCanvas>(hasOwnCell ? "Main.ItemNewCanvas" : "#Item");
     cell->SetClickEnabled(false);
     isChips ? cell->SetHolyChip(relic.MarkId) : cell->SetHoly(relic.MarkId);
-    if (!isChips) cell->SetBottomLabel(FormatText(GetTextInfo(Phrase::Lv), {1}).c_str());
+    if (!isChips) cell->SetBottomLabel("Lv1");
     const char* name = GetTextInfo(relic.NameID);
     isChips ? TextId("#Name", ItsChips, name) : Text("#Name", name);
     Visible({{"#A1", !isChips}, {"#A2", isChips}});

@@ -114,7 +114,7 @@ void HolyUpFrame::Reflash() {
     auto* cell = Get<D_CommonRewardItemCanvas>("#Item.Item");
     cell->SetItem({GoodsKind::Relic, relic->id, 0});
     cell->Visible("CanvasItem.CanvasHoly", false);
-    cell->TextId("CanvasItem.LabelNum", Phrase::Lv, int(relic->level));
+    cell->Text("CanvasItem.LabelNum", "Lv%d", int(relic->level));
     ShowHolyStars(*Get<D_Canvas>("#Item.Star_1"), *relic);
     ShowHolyAttributes(*this, "#A_%d", "Num_1", *relic->info, relic->star, relic->level);
     _showNext(*relic, isDone);
@@ -151,8 +151,8 @@ void HolyUpFrame::_showNext(const T_HeroHoly_Data& relic, bool isDone) {
     Text("#C_1.Label", relic.DescribePassive());
     TextId("#Btn.Label", awakens ? Awaken : isStar ? StarUp : LevelUp);
     if (!isStar) {
-        TextId("#Item.LvlUp.L_1", Phrase::Lv, int(relic.level));
-        isDone ? TextId("#Item.LvlUp.L_2", Phrase::Maximum) : TextId("#Item.LvlUp.L_2", Phrase::Lv, relic.level + 1);
+        Text("#Item.LvlUp.L_1", "Lv.%d", int(relic.level));
+        isDone ? TextId("#Item.LvlUp.L_2", Phrase::Maximum) : Text("#Item.LvlUp.L_2", "Lv.%d", relic.level + 1);
     }
     if (!hasNextStar) return;
     blinkNext(*Get<D_Canvas>("#Item.Star_2"), relic);

@@ -1,7 +1,6 @@
 #include "Classes/UI/SandTable/STMainFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
@@ -10,6 +9,7 @@
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -265,8 +265,7 @@ void STMainFrame::_showFieldTipBtn(SandTableField& field, bool animated) {
     const bool isNamed = building && field.GetLevel();
     Visible("ButtomCanvas.ButtomTitleLabel", isNamed);
     if (isNamed)
-        Text("ButtomCanvas.ButtomTitleLabel", "%s  %s", GetTextInfo(building->NameId),
-             LevelText(field.GetLevel()->level));
+        Text("ButtomCanvas.ButtomTitleLabel", "%sLV%d", GetTextInfo(building->NameId), field.GetLevel()->level);
     Visible(Bar, isNamed || !buttons.empty());
 }
 

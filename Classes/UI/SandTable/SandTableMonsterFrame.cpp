@@ -1,7 +1,6 @@
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
@@ -38,7 +37,7 @@ static void showLevel(D_Control& place, int level) {
     label->SetBmpFont("font_1.fnt", false);
     label->SetFontSize(30);
     label->SetColor({254, 246, 182});
-    label->SetText(FormatText(GetTextInfo(Phrase::Lv), {level}));
+    label->SetText(FormatText("Lv %d", {level}));
     label->setIgnoreAnchor(false);
     label->setAnchor({0.5f, 0});
     label->setPosition(place._width() / 2, 0);

@@ -1,6 +1,5 @@
 #include "Classes/UI/Smithy/EquipIntensifyTipFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -97,8 +96,8 @@ void EquipIntensifyTipFrame::_refresh() {
     next.level = u8(_levelWith(m_chosen));
     const bool rises = next.level != piece().level;
     EquipmentView::ShowAttributes(*Get<D_Canvas>("#CanvasMain"), piece(), rises ? &next : nullptr, true);
-    TextId("#CanvasLv.LabelLv", Phrase::Lv, piece().level);
-    TextId("#CanvasLv.LabelAdd3", Phrase::Lv, next.level);
+    Text("#CanvasLv.LabelLv", "Lv%d", piece().level);
+    Text("#CanvasLv.LabelAdd3", "Lv%d", next.level);
     Visible({{"#CanvasLv.ImgArr1", rises},
              {"#CanvasLv.LabelAdd3", rises},
              {"#ListMaterial", !m_chosen.empty()},

@@ -1,6 +1,5 @@
 #include "Classes/UI/Smithy/ForgeStrengthenPage.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
@@ -112,8 +111,8 @@ void ForgeStrengthenPage::Refresh() {
 
 void ForgeStrengthenPage::_showProgress(const EquipmentDataInfo& piece, u32 added) {
     const Progress now = GetProgress(piece, piece.exp), then = GetProgress(piece, piece.exp + added);
-    TextId("CanvasInfo.LabelCurLv", Phrase::Lv, now.level);
-    TextId("CanvasInfo.LabelNextLv", Phrase::Lv, then.level);
+    Text("CanvasInfo.LabelCurLv", "Lv%d", now.level);
+    Text("CanvasInfo.LabelNextLv", "Lv%d", then.level);
     Visible({{"CanvasInfo.LabelNextLv", then.level != now.level}, {"CanvasInfo.ProgessAdd", added}});
     Text("CanvasInfo.LabelExp", "%u/%u", then.done, then.needed);
     // With another level ahead, the bar behind the present progress is full.

@@ -1,4 +1,3 @@
-#include "Classes/DBC/LevelText.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
@@ -7,10 +6,7 @@
 
 constexpr int Towers = 43;
 
-static std::string level() {
-    const int level = my<Player_TowerDefence>()->GetTDInfo().level;
-    return level ? LevelText(level) : "";
-}
+static std::string level() { return FormatText("L%d", {my<Player_TowerDefence>()->GetTDInfo().level}); }
 
 static const Entrance s_towers(Towers, {.screen = "TowerDefenseMainFrame",
                                         .enter = [] { my<Player_ModeEntries>()->GoToTowerDefenseNew(); },

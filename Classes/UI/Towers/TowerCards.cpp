@@ -1,4 +1,3 @@
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -45,7 +44,7 @@ static void showSkill(D_Canvas& front, const KqEffectCard& card, const T_TDEffec
                    {"CanvasUpLv.CanvasLv.ImgUp", card.level > 1}});
     front.Image("CanvasSkill.ImgSkillIcon", skill.Icon);
     front.TextId("CanvasUpLv.LabelDes", skill.Describe);
-    front.TextId("CanvasUpLv.CanvasLv.LabelLvs", Phrase::Lv, card.level);
+    front.Text("CanvasUpLv.CanvasLv.LabelLvs", "Lv %d", card.level);
     CentreRow(front.Get<D_Canvas>("CanvasUpLv.CanvasLv"), 0);
     const auto& fighters = TowerDefenseMainFrame::m_pThis->battle.GetFighters();
     bool isForSome = false;

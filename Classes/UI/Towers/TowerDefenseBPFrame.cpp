@@ -161,7 +161,7 @@ void TowerDefenseBPFrame::_showTop() {
     Get("#BtnGetAll")->SetTouchEnable(true);
     Visible("#CanvasBadge1.ImageLock", info().hasPass != 1);
     Grey("#CanvasBadge1.ImageItem", info().hasPass != 1);
-    Text(top + "LabelLv", isMost ? GetTextInfo(Phrase::Maximum) : FormatText(GetTextInfo(Phrase::Level), {levelNow()}));
+    Text(top + "LabelLv", isMost ? "Lv.Max" : FormatText(GetTextInfo(Phrase::Level), {levelNow()}));
     Text(top + "LabelBuy", "(%d/%d)", table.BuyLevelMax - info().levelsLeft, table.BuyLevelMax);
     Text(top + "Pross.Label", "%d/%d", isMost ? needed : points, needed);
     if (auto* bar = Get<D_ProgressEx>(top + "Pross.LoadingBar"))

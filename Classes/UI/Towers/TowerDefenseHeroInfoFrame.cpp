@@ -1,6 +1,5 @@
 #include "Classes/UI/Towers/TowerDefenseHeroInfoFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/UI/Common/AlertSkillDesFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
@@ -23,7 +22,7 @@ void TowerDefenseHeroInfoFrame::_beginData() {
         const KqEffectCard stars = GetTowerStars(cards, fighter->hero);
         ShowTowerHero(cell, *hero);
         cell.Get<D_ItemNewCanvas>("HeroNode")->SetHero(u16(GetTowerModel(*hero, stars)));
-        cell.TextId("LabelLv", Phrase::Lv, fighter->values[1]);
+        cell.Text("LabelLv", "Lv %d", fighter->values[1]);
         ShowTowerStars(cell, "CanvasStar.ImageStar%d", 0, stars);
     });
 
@@ -38,7 +37,7 @@ void TowerDefenseHeroInfoFrame::_beginData() {
         if (i >= int(effects.size())) return;
         const T_TDEffectInfo* effect = effects[size_t(i)];
         cell.Image("ImageIcon", effect->Icon);
-        cell.TextId("LabelLv", Phrase::Lv, effect->level);
+        cell.Text("LabelLv", "Lv %d", effect->level);
         cell.OnClick([=](D_Control*) { AlertSkillDesFrame::m_pThis->Show(*effect, true); });
     });
 }

@@ -1,10 +1,9 @@
 #include "Classes/UI/Towers/TowerDefenseHeroListSubFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Game/ClickSound.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/Towers/TowerDefenseDetailsAdditionFrame.h"
@@ -57,7 +56,7 @@ void TowerDefenseHeroListSubFrame::_refresh() {
 void TowerDefenseHeroListSubFrame::_fillCell(D_Canvas& cell, const T_TDHero* hero) {
     const bool isOwn = IsTowerHeroOwn(*hero);
     ShowTowerHero(cell, *hero, {.hero = "CanvasHero"});
-    cell.Text("LabelLv", isOwn ? LevelText(GetTowerHeroLevel(*hero)) : "");
+    cell.Text("LabelLv", isOwn ? FormatText("Lv%d", {GetTowerHeroLevel(*hero)}) : "");
     cell.Grey("CanvasHero", !isOwn);
     cell.Grey("ImageCamp", !isOwn);
 }
@@ -101,7 +100,7 @@ void TowerDefenseHeroListSubFrame::_showLevel(D_Canvas& info) {
     const MSG_GCS_HERO_DATA* own = my<Player_TowerDefence>()->GetTDHeroInfo(m_hero->HeroID);
     const T_TDHeroLevel* level = own ? StaticDB::GetTDHeroLvDatas(m_hero->LevelGroup, own->exp) : nullptr;
     const T_TDHeroLevel* next = level ? StaticDB::GetTDHeroNextLvDatas(m_hero->LevelGroup, level->Level + 1) : nullptr;
-    if (level) info.TextId("CanvasInfo.LabelLevel", Phrase::Lv, level->Level);
+    if (level) info.Text("CanvasInfo.LabelLevel", "Lv %d", level->Level);
     if (!bar) return;
     bar->SetMaximum(next ? next->Exp - level->Exp : 100);
     bar->SetContentValue(next ? own->exp - level->Exp : level ? 100 : 0);

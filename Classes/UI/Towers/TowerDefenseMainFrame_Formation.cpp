@@ -1,8 +1,8 @@
 // The line-up: six heroes for the sites of the field.
-#include "Classes/DBC/LevelText.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/scene/NewTDBaseScene.h"
@@ -90,7 +90,7 @@ void TowerDefenseMainFrame::_fillHero(D_Canvas& cell, i32 id) {
     const T_TDHero* hero = StaticDB::GetTDHeroDatas(id);
     cell.SetTouchEnable(hero);
     cell.Visible({{"HeroNode", hero}, {"ImgCamp", hero}, {"ImgHook", lineup.Has(id)}});
-    cell.Text("LabelLv", hero ? LevelText(GetTowerHeroLevel(*hero)) : "");
+    cell.Text("LabelLv", hero ? FormatText("Lv%d", {GetTowerHeroLevel(*hero)}) : "");
     if (hero) ShowTowerHero(cell, *hero, {.camp = "ImgCamp"});
 }
 

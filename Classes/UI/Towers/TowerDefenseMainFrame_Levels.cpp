@@ -44,7 +44,7 @@ void TowerDefenseMainFrame::_listLevels(int selected) {
 
 void TowerDefenseMainFrame::_fillLevel(D_Canvas& cell, u32, int index) {
     const int level = index + 1;
-    cell.TextId("LabelLv", Phrase::Lv, level);
+    cell.Text("LabelLv", "L%d", level);
     cell.Grey("ImgNor", level >= info().level);
     cell.Visible("ImgTip", level == info().level);
     cell.SetTouchEnable(level <= std::max(info().level, 1));

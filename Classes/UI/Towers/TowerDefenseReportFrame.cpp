@@ -78,7 +78,7 @@ void TowerDefenseReportFrame::_showHeroes() {
         const T_TDHeroLevel* level = StaticDB::GetTDHeroLvDatas(hero->LevelGroup, exp);
         const T_TDHeroLevel* next =
             level ? StaticDB::GetTDHeroNextLvDatas(hero->LevelGroup, level->Level + 1) : nullptr;
-        cell.TextId("LabelLavel", Phrase::Lv, level ? level->Level : 1);
+        cell.Text("LabelLavel", "Lv %d", level ? level->Level : 1);
         cell.Visible("LabelAdd", next);
         cell.Text("LabelAdd", "+%d", m_report.heroExp);
         auto* bar = cell.Get<D_ProgressEx>("ProgressExe");

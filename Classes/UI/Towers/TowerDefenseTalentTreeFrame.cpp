@@ -1,10 +1,9 @@
 #include "Classes/UI/Towers/TowerDefenseTalentTreeFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/LevelText.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/ClickSound.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
@@ -96,7 +95,7 @@ void TowerDefenseTalentTreeFrame::_refreshTree() {
     ForEach("#CanvasLeft.CanvasIcon%d", 0, Places - 1, [&](D_Canvas& icon, int place) {
         const T_TDHeroTalent *learned = _learned(place), *talent = learned ? learned : _next(place);
         icon.Visible({{"ImageLock", !learned}, {"ImgCover", !learned}, {"ImageIcon", talent}});
-        icon.Text("LabelLv", learned ? LevelText(learned->level()) : "");
+        icon.Text("LabelLv", learned ? FormatText("Lv %d", {learned->level()}) : "");
         if (!talent) return;
         icon.Image("ImageIcon", talent->Icon);
         icon.Grey("ImageIcon", !learned);
@@ -130,11 +129,11 @@ void TowerDefenseTalentTreeFrame::_refreshTalent() {
              {"#LabelAfterTip", learned && !next}});
     if (!shown) return;
     TextId("#CanvasRight.CanvasInfo.LabelName", shown->Name);
-    TextId("#NextTalent.LabelTitle", Phrase::Lv, shown->level());
+    Text("#NextTalent.LabelTitle", "Lv%d", shown->level());
     Get<D_Label>("#NextTalent.LabelTitle")->SetColor(next ? Green : White);
     ScrollText("#NextTalent.LabelDesc", GetTextInfo(shown->Describe));
     if (learned) {
-        TextId("#CurTalent.LabelTitle", Phrase::Lv, learned->level());
+        Text("#CurTalent.LabelTitle", "Lv%d", learned->level());
         ScrollText("#CurTalent.LabelDesc", GetTextInfo(learned->Describe));
     }
     if (next) Enable("#CanvasRight.BtnUp", _showCosts(*next, points) && (learned || _isReachable(*next)));

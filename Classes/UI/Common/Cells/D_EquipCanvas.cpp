@@ -1,6 +1,5 @@
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/Logic/Bag/EquipmentDataInfo.h"
@@ -25,7 +24,7 @@ void D_EquipCanvas::SetEquipData(int slot, const EquipmentDataInfo* piece) {
     }
     _draw(*piece->info);
     Text("CanvasStar.LabelStar", "%d", piece->stars);
-    TextId("LabelLv", Phrase::Lv, piece->level);
+    Text("LabelLv", "Lv%d", piece->level);
 }
 
 void D_EquipCanvas::SetHeroEquipData(int slot, Hero* hero) { SetEquipData(slot, hero->GetEquipmentData(slot)); }

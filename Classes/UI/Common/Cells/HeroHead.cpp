@@ -1,6 +1,5 @@
 #include "Classes/UI/Common/Cells/HeroHead.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
@@ -29,7 +28,7 @@ D_HeroNewCanvas* ShowHeroHead(D_Canvas& cell, Hero* hero) {
     for (const char* part : {"HeadBkImg", "IconImg", "LvlLabel"}) cell.Visible(part, hero);
     if (!hero) return cell.HideLeftovers({"AwakeImg", "StarImg", "StarNumLabel", "TopLevelImg"}), nullptr;
     const T_HeroInfo& info = *hero->info;
-    cell.TextId("LvlLabel", Phrase::ShortLevel, hero->level);
+    cell.Text("LvlLabel", "Lv%d", hero->level);
     cell.Image("IconImg", GetHeroHeadIcon(info));
     SetHeroBkgByHero(cell.Get<D_Image>("HeadBkImg"), hero);
     if (!hasStars) return nullptr;

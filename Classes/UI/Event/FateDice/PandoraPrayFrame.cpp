@@ -144,7 +144,7 @@ void PandoraPrayFrame::_refreshSuits() {
         box.Grey("Img", !isReached);
         box.Click("Img", [suit] { PandoraSuitAlertFrame::m_pThis->Show(suit, true); });
         box.Visible("Lv", isReached);
-        box.TextId("Lv", Phrase::Lv, suit->Suit);
+        box.Text("Lv", "Lv%d", suit->Suit);
         box.TextId("Name", isReached ? suit->NameId : Incomplete);
         ShowLacking(box, "Name", !isReached, {{255, 38, 38}});
     }

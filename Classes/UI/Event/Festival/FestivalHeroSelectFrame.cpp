@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/Festival/FestivalHeroSelectFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
@@ -43,7 +42,7 @@ static void showSkill(D_Canvas& cell, const char* place, const T_SkillInfo* skil
     cell.Visible(place, skill);
     if (!skill) return;
     cell.Image(std::string(place) + ".IconImg", "icon/skillnew/%s.png", skill->Icon.data());
-    cell.TextId(std::string(place) + ".SkillLvl", Phrase::ShortLevel, int{skill->Lvl});
+    cell.Text(std::string(place) + ".SkillLvl", "Lv%d", int{skill->Lvl});
 }
 
 void FestivalHeroSelectFrame::_fillHero(D_Canvas& cell, i32 id) {

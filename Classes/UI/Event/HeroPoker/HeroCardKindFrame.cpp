@@ -115,7 +115,7 @@ void HeroCardKindFrame::_fillHand(D_Canvas& cell, Hand hand) {
     const int coins = player().GetHeroCardInfo().stock.coins;
     cell.TextId("Name", hand->NameText);
     cell.Image("T", "ui/res/HeroCard/p_%d.png", hand->CardImg);
-    cell.TextId("Lvl", Phrase::Lv, reached.level);
+    cell.Text("Lvl", "Lv%d", reached.level);
     cell.Text("N", "%d", reached.played);
     cell.Text("N_1", "%d", level->TypeMults);
     cell.Text("N_2", "%d", level->TypeChips);

@@ -40,7 +40,7 @@ void HeroCardSelectLevelFrame::_initData() {
     constexpr int Beaten = 760;
     Listen(SessionResumed, [] { RequestMiniGameHeroCardGameStart(Start_Resume); });
     for (const char* button : {Start, Rethrow}) Get(button)->SetTouchEnable(false);
-    TextId("T", Phrase::Lv, game().blinds[0].id / Blinds + 1);
+    Text("T", "L%d", game().blinds[0].id / Blinds + 1);
     m_beaten = -1;
     for (int place = 0; place < Blinds; ++place) {
         _fill(place);

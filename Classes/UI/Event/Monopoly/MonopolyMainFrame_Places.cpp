@@ -1,7 +1,6 @@
 // What the board's places do when the figure stands on them. The server has given the rewards already; here they are
 // shown.
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
@@ -117,7 +116,7 @@ void MonopolyMainFrame::_showBuffPopGrid3() {
 // ---- pictures of the places
 
 void MonopolyMainFrame::_showLevel(int place, int level) {
-    if (D_Canvas* canvas = m_places[size_t(place)].canvas) canvas->TextId("label", Phrase::Lv, level);
+    if (D_Canvas* canvas = m_places[size_t(place)].canvas) canvas->Text("label", "Lv %d", level);
 }
 
 void MonopolyMainFrame::_playUIEffectUpGrid(int place) {
