@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Relics/HolyCardFrame.h"
 #include "Classes/UI/Relics/HolyFrame.h"
@@ -180,6 +181,29 @@ TEST_F(Relics, DrawsCostWhatTheButtonsSay) {
     EXPECT_EQ(game.text(Lottery, "#RewardNum"), "5/5");
     tap(Lottery, "#RewardCanvas");
     EXPECT_EQ(game.text(Lottery, "#RewardNum"), "5/10") << "the other five count on";
+}
+
+TEST_F(Relics, ThePreviewOfPrizesExplainsThemAndStaysUntilItIsClosed) {
+    constexpr const char *Preview = "HolyRewardInfoFrame", *First = "#Cell0.Item0";
+    const auto isLastThere = [this] { return game.control(Preview, "#Cell1.Item2")->isVisible(); };
+    enter();
+    openLottery();
+    game.tap(Lottery, "#TipsImage");
+    ASSERT_TRUE(game.runUntil([this] { return isShown(Preview); }));
+    ASSERT_TRUE(game.control(Preview, First));
+    EXPECT_FALSE(isLastThere()) << "they appear one after another";
+    game.run(1);
+    EXPECT_TRUE(isLastThere());
+    const size_t screens = game.screens().size();
+    tap(Preview, First);
+    EXPECT_EQ(game.screens().size(), screens + 1) << "its explanation";
+    FrameManager::m_pThis->GetTopFrame(0)->Close(false);
+    tap(Preview, "#PageCanvs2");
+    tap(Preview, "#PageCanvs1");
+    EXPECT_TRUE(isLastThere()) << "a list is made once";
+    game.tap({2, 2});
+    game.run(0.5f);
+    EXPECT_TRUE(isShown(Preview));
 }
 
 TEST_F(Relics, WhatIsSpentWhileAnAnswerIsOnItsWayIsShownWhereItWasSpent) {

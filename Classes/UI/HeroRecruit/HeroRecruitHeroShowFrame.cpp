@@ -66,7 +66,7 @@ void HeroRecruitHeroShowFrame::_enter() {
     for (const char* camp : {"Imgcamp1", "Imgcamp2"}) fadeIn(camp, 0.3f, Opaque);
     D_Control* hero = fadeIn("ImgHero", 0.3f, Opaque);
     hero->setScale(0);
-    hero->runAction(act::sequence({act::delay(0.3f), act::easeOut(act::scaleTo(0.5f, 1), 2)}));
+    hero->runAction(act::sequence({act::delay(0.3f), act::scaleTo(0.5f, 1)}));
     for (const char* path : {"LabelName", "ImageQuality"}) {
         D_Control* name = GetControl(std::string("CanvasMain.") + path);
         if (!name) continue;

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 void HeroRecruitLimitPreviewFrame::Show(E_HeroFrameRecruitNewTab pool) {
     m_pool = pool;
@@ -41,5 +42,5 @@ void HeroRecruitLimitPreviewFrame::_initData() {
         group.percent = total ? group.percent * 100 / total + 0.005 : 0;  // no chance reads as none
         sorted.push_back(std::move(group));
     }
-    _showGroups(sorted);
+    _showGroups(*Get<D_ScrollViewEx>("#List"), sorted, {.isOneByOne = false});
 }

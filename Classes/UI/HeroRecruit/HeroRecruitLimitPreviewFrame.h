@@ -6,7 +6,7 @@
 class HeroRecruitLimitPreviewFrame : public ChancesFrame {
   public:
     static inline Single<HeroRecruitLimitPreviewFrame> m_pThis;
-    HeroRecruitLimitPreviewFrame() : ChancesFrame("HeroRecruitLimitPreviewFrame.xml") {}
+    HeroRecruitLimitPreviewFrame() : ChancesFrame("HeroRecruitLimitPreviewFrame.xml", 0) {}
     using FormBase::Show;
     void Show(E_HeroFrameRecruitNewTab pool);  // pool: the limited one or the extraction
 

@@ -8,7 +8,7 @@ class HeroRecruitPreviewFrame : public ChancesFrame {
     HeroRecruitPreviewFrame() : ChancesFrame("HolyRewardInfo.xml") {}
 
   private:
-    void _initUI() override { HideLeftovers({"#PageCanvs2"}); }
+    void _initUI() override { HideLeftovers({"#PageCanvs2", "#InfoList2"}); }
     void _setText() override;
     void _initData() override;
 };

@@ -12,11 +12,12 @@ class HolyRewardInfoFrame : public RelicPoolsFrame {
     void Show(E_HolyLotteryFrameType page);
 
   protected:
+    void _initData() override;
+    void _open(int page);
     virtual std::vector<i32> _poolsOf(int page) const;
+    virtual bool _keepsPlace() const { return true; }  // false: each visit begins at the list's top
 
   private:
     void _initUI() override;
-    void _initData() override;
-    void _open(int page);
-    E_HolyLotteryFrameType m_page = HolyLottery_Credit;
+    int m_page = HolyLottery_Credit;
 };

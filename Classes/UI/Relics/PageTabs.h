@@ -7,7 +7,8 @@
 
 constexpr std::array PageTabs{"#PageCanvs1", "#PageCanvs2"};
 constexpr TabNames PageNames{{255, 251, 226}, {127, 87, 59}};
-constexpr TabPictures PoolTabs{"ImgBkg", "ui/res/btn/friend_sel.png", "ui/res/btn/friend_nor.png", PageNames};
+constexpr TabPictures PoolTabs{"ImgBkg", "ui/res/btn/friend_sel.png", "ui/res/btn/friend_nor.png",
+                               TabNames{PageNames.chosen, PageNames.other, true}};
 
 constexpr int FirstOfPageTabs = 9;
 void BindPageTabs(D_Paths& screen, const std::function<void(int page)>& open,

@@ -11,4 +11,5 @@ class EquipRewardFrame : public HolyRewardInfoFrame {
     void _setText() override;
     std::vector<i32> _poolsOf(int page) const override;
     int _valueOf(const T_HolyBonusPoolData& reward) const override;
+    bool _keepsPlace() const override { return false; }
 };

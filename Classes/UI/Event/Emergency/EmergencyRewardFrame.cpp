@@ -5,8 +5,8 @@
 #include "Classes/UI/Common/WriteTexts.h"
 
 void EmergencyRewardFrame::Show(const T_EmergencyItem* item) {
-    m_item = item;
-    HolyRewardInfoFrame::Show(HolyLottery_Credit);
+    if (std::exchange(m_item, item) != item) _emptyLists();
+    HolyRewardInfoFrame::Show(true);
 }
 
 void EmergencyRewardFrame::_setText() {

@@ -11,9 +11,11 @@ class EmergencyRewardFrame : public HolyRewardInfoFrame {
     void Show(const T_EmergencyItem* item);
 
   private:
+    void _initData() override { _open(HolyLottery_Credit); }
     void _setText() override;
     std::vector<i32> _poolsOf(int page) const override;
     int _valueOf(const T_HolyBonusPoolData& reward) const override;
+    bool _keepsPlace() const override { return false; }
 
     const T_EmergencyItem* m_item = nullptr;
 };

@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/UI/Relics/PageTabs.h"
 #include "Classes/UI/Relics/RelicPoolsFrame.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 // The relics that dumplings draw.
 class MonopolyRewardInfoFrame : public RelicPoolsFrame {
@@ -11,7 +12,11 @@ class MonopolyRewardInfoFrame : public RelicPoolsFrame {
 
   private:
     void _initData() override {
-        _showPools(StaticDB::GetMonopolyConfig().HolySpirit);
-        if (D_Control* tab = GetControl(PageTabs[0])) MarkPageTab(*this, tab->getTag(), PoolTabs);
+        auto* list = Get<D_ScrollViewEx>("#InfoList1");
+        if (!_isFilled(*list)) _showPools(*list, StaticDB::GetMonopolyConfig().HolySpirit);
+        D_Control* tab = GetControl(PageTabs[0]);
+        if (!tab) return;
+        MarkPageTab(*this, tab->getTag(), PoolTabs);
+        tab->SetTouchEnable(false);  // there is no other page
     }
 };

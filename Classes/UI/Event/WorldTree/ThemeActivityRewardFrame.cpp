@@ -6,15 +6,23 @@
 #include "Classes/DBC/StaticDB_WorldTree.h"
 #include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 void ThemeActivityRewardFrame::Show(u8 boss) {
     m_boss = boss;
     RelicPoolsFrame::Show(true);
 }
 
+static std::string listOf(u8 boss) { return FormatText("#List_%d", {boss + 1}); }
+
 void ThemeActivityRewardFrame::_initData() {
     const auto& pools = StaticDB::GetThemeActivity(Theme_Bosses).pools;
-    if (m_boss < pools.size()) _showPools({pools[m_boss].begin(), pools[m_boss].end()});
+    for (u8 boss = 0; boss < 3; ++boss) Visible(listOf(boss), boss == m_boss);
+    auto* list = Get<D_ScrollViewEx>(listOf(m_boss));
+    if (_isFilled(*list)) return list->ReflashView();
+    if (m_boss < pools.size())
+        _showPools(*list, {pools[m_boss].begin(), pools[m_boss].end()},
+                   {.columns = 8, .isOneByOne = false, .isUnderTitle = true});
 }
 
 std::string ThemeActivityRewardFrame::_labelOf(const T_HolyBonusPoolData& reward) const {

@@ -12,6 +12,7 @@ class ThemeActivityRewardFrame : public RelicPoolsFrame {
 
   private:
     void _initData() override;
+    bool _isListed(const T_HolyBonusPoolData& reward) const override { return _valueOf(reward) >= 0; }
     std::string _labelOf(const T_HolyBonusPoolData& reward) const override;
     u8 m_boss = 0;
 };
