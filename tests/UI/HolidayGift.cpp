@@ -43,7 +43,7 @@ TEST_F(HolidayGift, OpensByItselfOnceAndGivesWhatItShows) {
     tap(Take);
     tap(Take);
     EXPECT_EQ(std::ranges::count(game.sent(), 6107), 3) << "a refusal leaves the button usable";
-    tap("CloseImg");
+    tap("FormCanvas.CloseImg");
     EXPECT_FALSE(isShown());
     my<Player_Notify>()->CheckNotify();
     game.run(1);

@@ -70,17 +70,6 @@ void ActivityExBaseSubFrame::_bindPlaces(D_ListBox_Binder<int>& cells, size_t co
     cells.BindItemDatas(places, isSame);
 }
 
-static void collectItems(D_Control* place, std::vector<D_Control*>& items) {
-    auto* canvas = dynamic_cast<D_Canvas*>(place);
-    if (!canvas || !canvas->isVisible()) return;
-    if (dynamic_cast<D_ItemNewCanvas*>(canvas)) return items.push_back(canvas);
-    for (D_Control* part : canvas->GetControls()) collectItems(part, items);
-}
-
 void ActivityExBaseSubFrame::_flyToMail(D_Control* place, const std::vector<TypeResInfoBig>& rewards) {
-    if (!place || !IsShow()) return;
-    std::vector<D_Control*> items;
-    collectItems(place, items);
-    for (size_t n = 0; n < rewards.size(); ++n)
-        FlyToMail(Get("CanvasMain"), n < items.size() ? items[n] : place, rewards[n]);
+    if (place && IsShow()) FlyToMail(Get("CanvasMain"), FromItemsOf(place, rewards));
 }

@@ -106,7 +106,9 @@ int EventShopFrame::_leftOf(const T_WorldTreeShopData& goods) const {
 void EventShopFrame::_fillGoods(D_Canvas& cell, const T_WorldTreeShopData& goods) {
     const bool isLimited = goods.BuyNum, isSoldOut = isLimited && !_leftOf(goods);
     cell.Image("Bkg", m_shop->card);
-    PrizePicture(cell, "Img").SetTypeResInfoBig(goods.Reward, false);
+    D_ItemNewCanvas& picture = PrizePicture(cell, "Img");
+    picture.SetTypeResInfoBig(goods.Reward, false);
+    Unframe(picture);
     cell.Text("Num1", "x%d", goods.Reward.amount);
     cell.Visible({{"Num2", isLimited}, {"Flag", !isLimited}, {"Res", !isSoldOut}, {"Label", isSoldOut}});
     cell.Text("Num2", "%d/%d", _leftOf(goods), goods.BuyNum);

@@ -17,3 +17,9 @@ D_ItemNewCanvas& PrizePicture(D_Canvas& place, const char* picture) {
         {picture, "HeroCanvas", "SoulCanvas", "PetCanvas", "PosyCanvas", "PosyItem", "EquipCanvas", "Holy"});
     return ItemIn(*place.Get<D_Canvas>(Made));
 }
+
+void Unframe(D_ItemNewCanvas& item) {
+    constexpr i32 Framed[] = {ItemCell_Posy,  ItemCell_Rune, ItemCell_Pet,     ItemCell_PetEgg,
+                              ItemCell_Equip, ItemCell_Holy, ItemCell_HolyChip};
+    if (!std::ranges::count(Framed, item.GetItemData().kind)) item.SetQualityVisible(false);
+}

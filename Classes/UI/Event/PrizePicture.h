@@ -6,3 +6,6 @@ class D_ItemNewCanvas;
 // The item cell of a place that has texts of its own beside it. Where the layout draws the goods itself, as a picture
 // and a part for each other kind, an item cell stands in the place of that picture.
 D_ItemNewCanvas& PrizePicture(D_Canvas& place, const char* picture);
+
+// Goods without a frame; runes, pets, equipment and relics keep theirs.
+void Unframe(D_ItemNewCanvas& item);

@@ -13,6 +13,7 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
@@ -41,6 +42,11 @@ void openAlliance(const TaskWish& wish) {
 void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(AlliancePage, false); }
 
 bool mayRace() { return my<Player_Racing>()->CheckRacingTime(true); }
+bool tellsWhenLadderRests() {
+    const bool isOpen = my<Player_Racing>()->CheckRacingTime(false);
+    if (!isOpen) AlertFrame::m_pThis->Show(Alert_RacingTip, true);
+    return isOpen;
+}
 void race(const TaskWish&) { RacingNewFrame::m_pThis->DoRequest(); }
 
 template <int Otherwise>
@@ -67,6 +73,8 @@ const TaskPlaces s_places({
      {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
     {{.event = 3},
      {.building = Base_Arena, .unbuilt = NoArena, .rests = true, .feature = 1, .isOpen = mayRace, .open = race}},
+    {{.event = 4},
+     {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = tellsWhenLadderRests, .open = race}},
     {{.task = 4, .pass = 4}, {.feature = 2, .screen = "DefensiveBattleNewFrame"}},
     {{.task = 5, .pass = 5}, {.needsName = true, .feature = 5, .screen = "HeroNewBattleFrame"}},
     {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},

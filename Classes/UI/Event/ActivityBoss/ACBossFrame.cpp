@@ -255,9 +255,10 @@ void ACBossFrame::_updateHistory() {
 // Rewards come by letter; the last ones are also listed here.
 void ACBossFrame::_fly(const std::vector<TypeResInfoBig>& rewards) {
     const auto fly = [this, rewards] {
+        std::vector<Mailed> mailed;
         for (size_t i = 0; i < rewards.size(); ++i)
-            FlyToMail(Get("FormCanvas"), Get(rewards.size() == 1 || i ? "FormCanvas.Effect2" : "FormCanvas.Effect1"),
-                      rewards[i]);
+            mailed.push_back({Get(rewards.size() == 1 || i ? "FormCanvas.Effect2" : "FormCanvas.Effect1"), rewards[i]});
+        FlyToMail(Get("FormCanvas"), mailed, {.size = 0.2f});
     };
     Get("FormCanvas")->runAction(act::sequence({act::delay(0.5f), act::call(fly), act::delay(1), act::call([this] {
                                                     _updateHistory();
@@ -294,7 +295,7 @@ void ACBossFrame::Server_RespAcBossPrizeInfo(const MSG_RESP_AC_BOSS_PRIZEINFO* m
     for (int n = 0; n < Winners; ++n) {
         const BossPoolWinner winner = message->winners[n];
         Text(FormatText("WinnerInfo.name_%d", {n + 1}), winner.Name());
-        Text(FormatText("WinnerInfo.Num_%d", {n + 1}), winner.diamonds ? std::to_string(winner.diamonds) : "");
+        Text(FormatText("WinnerInfo.Num_%d", {n + 1}), "%d", int(winner.diamonds));
     }
     const int from = m_shownPool < 0 || m_shownPool > m_pool ? m_pool : m_shownPool;
     const auto show = [this](int pool) {
@@ -324,9 +325,17 @@ void ACBossFrame::_showGetBox(u32 diamonds) {
     _playUIEffect(Opens, Jackpot);
     Text("GetBoxCanvas.DiamNum", FormatThousandsSeparator(int(diamonds)));
     placeJackpot(*Get<D_Canvas>(Jackpot));
-    for (const char* part : {"GetBoxCanvas.DiamImg", "GetBoxCanvas.DiamNum", "GetBoxCanvas.GetBtn"}) {
+    constexpr float Wait = 0.4f, Grows = 0.3f;
+    D_Control *button = Get("GetBoxCanvas.GetBtn"), *label = Get("GetBoxCanvas.GetBtn.Label");
+    for (const char* part : {"GetBoxCanvas.DiamImg", "GetBoxCanvas.GetBtn.Bkg"}) {
         D_Control* control = Get(part);
         control->stopAllActions();
-        control->runAction(act::sequence({act::hide(), act::delay(0.4f), act::show()}));
+        control->setOpacity(0);
+        control->runAction(act::sequence({act::delay(Wait), act::fadeIn(Grows)}));
     }
+    button->SetTouchEnable(false);
+    label->stopAllActions();
+    label->setScale(0);
+    label->runAction(act::sequence(
+        {act::delay(Wait), act::scaleTo(Grows, 1), act::call([button] { button->SetTouchEnable(true); })}));
 }

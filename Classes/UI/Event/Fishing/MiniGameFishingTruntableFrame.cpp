@@ -27,8 +27,10 @@ static const std::vector<T_MiniGame_FishingLottery>& prizes() { return StaticDB:
 
 void MiniGameFishingTruntableFrame::_initUI() {
     enum { Rules = 195478 };
-    Click("#Go_1", [this] { _spin(1); });
-    Click("#Go_10", [this] { _spin(10); });
+    Click(
+        "#Go_1", [this] { _spin(1); }, Audio_None);  // a spin has a sound of its own
+    Click(
+        "#Go_10", [this] { _spin(10); }, Audio_None);
     Click("ButtonClose", [this] { Close(false); });
     Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, Rules); });
     Click("#CheckCanvas.CheckBtn", [this] {
@@ -180,7 +182,8 @@ bool MiniGameFishingTruntableFrame::_setReward(int slot) {
 void MiniGameFishingTruntableFrame::_playEnd() {
     m_selected = -1;
     _reflashBtn();
+    std::vector<Mailed> mailed;
     for (int slot = 0; slot < Slots; ++slot)
-        if (m_won[size_t(slot)])
-            FlyToMail(Get("CanvasMain"), Get(pathOf(slot) + ".E"), prizes()[size_t(slot)].RewardList);
+        if (m_won[size_t(slot)]) mailed.push_back({Get(pathOf(slot) + ".E"), prizes()[size_t(slot)].RewardList});
+    FlyToMail(Get("CanvasMain"), mailed);
 }

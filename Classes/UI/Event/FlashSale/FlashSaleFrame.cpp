@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
@@ -80,7 +81,9 @@ void FlashSaleFrame::_fillGoods(D_Canvas& cell, int index) {
     constexpr int Gap = 3;
     const FlashSale_GroupInfo goods = m_goods->goods[size_t(index)];
     const bool isLimited = goods.left != FlashSale_GroupInfo::NoLimit, isScarce = goods.stock != -1;
-    ItemIn(cell).SetTypeResInfoBig({goods.kind, goods.item, goods.amount});
+    D_ItemNewCanvas& picture = ItemIn(cell);
+    picture.SetTypeResInfoBig({goods.kind, goods.item, goods.amount});
+    Unframe(picture);
     cell.Visible("L", isScarce);
     cell.Text("L", "%d/%d", int(goods.stockLeft), int(goods.stock));
     ShowLacking(cell, "L", !goods.stockLeft, {.enough = {160, 76, 29}});
@@ -126,5 +129,5 @@ void FlashSaleFrame::Server_RespFlashSaleBuy(const MSG_RESP_AC_FLASHSALE_BUY* me
     const FlashSale_GroupInfo bought = message->goods;
     for (int i = 0; !message->result && i < m_cells.Count(); ++i)
         if (m_goods->goods[size_t(i)].id == bought.id)
-            FlyToMail(Get("Main"), m_cells.GetCellByIndex(i), {bought.kind, bought.item, bought.amount});
+            FlyToMail(Get("Main"), {{m_cells.GetCellByIndex(i), {bought.kind, bought.item, bought.amount}}});
 }

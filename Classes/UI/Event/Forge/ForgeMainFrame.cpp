@@ -19,6 +19,7 @@
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -131,5 +132,7 @@ void ForgeMainFrame::_click(int place) {
 
 void ForgeMainFrame::Collect(int place, u8 weapon) {
     if (!IsShow() || !StaticDB::GetForgeItem(weapon)) return;
-    FlyPicture(FormatText("ui/res/Forge/a%d.png", {weapon}), Get("Items"), _place(place).Get("b"), Get("Sell"));
+    auto* picture = static_cast<D_Image*>(Get<D_Image>("Model")->Clone());
+    picture->SetImage(FormatText("ui/res/Forge/a%d.png", {weapon}));
+    Fly(picture, Get("Items"), _place(place).Get("b"), Get("Sell"));
 }

@@ -128,11 +128,8 @@ void ForgeWeaponSellFrame::Server_RespAcForgeWeaponSell(const MSG_RESP_ACFORGE_W
         return AlertSimpleFrame::m_pThis->SetButtonCloseVisible(false);
     }
     if (message->result || message->weapon != m_weapon) return;
-    const auto* coin = dynamic_cast<D_Image*>(GetControl("Model"));
-    const bool hasCoin = coin && !coin->GetImageName().empty();
-    if (m_clicked)
-        FlyPicture(hasCoin ? coin->GetImageName() : FormatText("ui/res/Forge/a%d.png", {m_weapon}), Get("CanvasMain"),
-                   m_clicked, Get("CanvasFlyEnd"));
+    if (D_Control* coin = m_clicked ? GetControl("Model") : nullptr)
+        Fly(coin->Clone(), Get("CanvasMain"), m_clicked, Get("CanvasFlyEnd"));
     _setHeld(message->left);
     _showWeapon();
 }

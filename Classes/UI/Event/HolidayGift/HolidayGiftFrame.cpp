@@ -9,10 +9,12 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -31,7 +33,7 @@ static const HomeNotice s_notice{HomeNotice::HolidayGift, [] {
                                  }};
 
 void HolidayGiftFrame::Show() {
-    if (gifts().GetCurHolidayGiftInfo()) Show(true);
+    if (gifts().GetCurHolidayGiftInfo()) Show(false);
 }
 
 void HolidayGiftFrame::_initUI() {
@@ -68,19 +70,17 @@ void HolidayGiftFrame::_closeClickEvt(D_Control*) {
     const Size from = gift->getContentSize(), to = button->getContentSize();
     const Point middle = gift->getParent()->toNode(button->toWorld({to.width / 2, to.height / 2}));
     m_place = gift->getPosition();
-    Visible("#CloseImg", false);
     gift->stopAllActions();
-    gift->runAction(
-        act::sequence({act::together({act::scaleTo(Seconds, to.height / from.height),
-                                      act::moveTo(Seconds, middle - Point(from.width / 2, from.height / 2))}),
-                       act::call(leave)}));
+    gift->runAction(act::sequence(
+        {act::together({act::scaleTo(Seconds, to.height / from.height),
+                        act::sineIn(act::moveTo(Seconds, middle - Point(from.width / 2, from.height / 2)))}),
+         act::call(leave)}));
 }
 
 void HolidayGiftFrame::_land() {
     if (!m_place) return;
     Get("FormCanvas")->setScale(1);
     Get("FormCanvas")->setPosition(*std::exchange(m_place, {}));
-    Visible("#CloseImg");
 }
 
 void HolidayGiftFrame::_goOn() {
@@ -96,6 +96,8 @@ void HolidayGiftFrame::_goOn() {
     Get("#GoBtn")->SetTouchEnable(true);  // not all layouts do
     GetControl(List) ? ShowRewardList(*this, List, rewards)
                      : Rewards("#Rewards", rewards, {.gap = 10, .centred = true});
+    for (const Mailed& one : FromItemsOf(Get(GetControl(List) ? List : "#Rewards"), rewards))
+        if (auto* item = dynamic_cast<D_ItemNewCanvas*>(one.place)) Unframe(*item);
     _update(0);
 }
 
@@ -105,7 +107,7 @@ void HolidayGiftFrame::_update(float) {
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     if (holiday && holiday->info.holiday != m_holiday) return _goOn();
     const u32 left = u32(gifts().GetCurHolidayGiftTime());
-    Text("#TimeLabel", "%s %s", GetTextInfo(TimeLeft), FormatTimeLeft(left));
+    Text("#TimeLabel", "%s%s", GetTextInfo(TimeLeft), FormatTimeLeft(left));
 }
 
 void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message) {
@@ -115,15 +117,21 @@ void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* messag
     ToastFor(message->result, {{Over, Phrase::HasEnded}, {NoRoom, Phrase::MailboxFull}});
     if (message->result > Over) return;
     const bool isGiven = !message->result && holiday && holiday->info.holiday == message->holiday;
-    if (IsShow() && isGiven)
-        for (const LargeReward reward : holiday->info.rewards())
-            FlyToMail(Get("FormCanvas"), Get(GetControl(List) ? List : "#Rewards"), reward.Reward());
+    std::vector<TypeResInfoBig> rewards;
+    if (isGiven)
+        for (const LargeReward reward : holiday->info.rewards()) rewards.push_back(reward.Reward());
     gifts().Remove(message->holiday);
+    if (message->result == Over)
+        if (const Player_HolidayGift::Holiday* next = gifts().GetCurHolidayGiftInfo())
+            gifts().NextHolidayGiftInfo(next->info.holiday);
     if (!IsShow() || m_place) return;
-    if (!isGiven) return _goOn();
-    m_isClaiming = true;
-    Get("FormCanvas")->runAction(act::sequence({act::delay(1), act::call([this] {
-                                                    m_isClaiming = false;
-                                                    if (IsShow()) _goOn();
-                                                })}));
+    m_isClaiming = !FlyToMail(Get("FormCanvas"), FromItemsOf(Get(GetControl(List) ? List : "#Rewards"), rewards),
+                              {.size = 0.2f, .arrived = {this, &HolidayGiftFrame::_playEnd}})
+                        .empty();
+    if (!m_isClaiming) _goOn();
+}
+
+void HolidayGiftFrame::_playEnd(int) {
+    m_isClaiming = false;
+    if (IsShow() && !m_place) _goOn();
 }

@@ -18,10 +18,11 @@ class HolidayGiftFrame : public FormBase {
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _update(float);
+    void _playEnd(int);
     void _goOn();  // to the next gift, if there is any
     void _land();  // puts the window back to where it was before it flew away
 
-    int m_holiday = -1;          // whose gift is shown
+    int m_holiday = -1;  // whose gift is shown
     // Until the server has answered and the rewards have flown: a second tap would be refused as too late.
     PendingAnswer m_isClaiming;
     std::optional<engine::Point> m_place;  // while the window flies away: where it was

@@ -40,6 +40,7 @@ void FreeLotteryFrame::_initUI() {
 
 void FreeLotteryFrame::_initData() {
     Listen(SecondPassed, &FreeLotteryFrame::_update);
+    m_isSending = false;
     Text("Name", lottery().GetInfo().name());
     Refresh();
     _update(0);
@@ -60,7 +61,7 @@ void FreeLotteryFrame::_update(float) {
 }
 
 void FreeLotteryFrame::Refresh() {
-    if (!IsShow()) return;
+    if (!IsShow() || m_isSending) return;
     m_isPaused = !drawn().card && TimeLeft(lottery().GetPauseEnd());
     Visible("CD", m_isPaused);
     Get<D_Canvas>("Main")->ForEach("Item_%d", 1, Cards,
@@ -83,23 +84,26 @@ void FreeLotteryFrame::_refreshCard(D_Canvas& card, int number) {
     if (m_isPaused) return;
     _playUIEffect(isTurned ? Shining : Floating, card.Get("a"));
     if (isTurned) return;
-    const float height = GetFixedSize(20);
-    const auto move = [&](float by) { return act::moveBy(3, {0, by}); };
-    back->runAction(act::sequence({act::delay(0.4f * float(number)), act::call([back, height, move] {
-                                       back->runAction(act::forever(act::sequence({move(height), move(-height)})));
-                                   })}));
+    const auto move = [&](int height) { return act::moveTo(3, {back->getPositionX(), m_rest + GetFixedSize(height)}); };
+    back->runAction(act::forever(act::sequence({move(20), move(-20)})));
 }
 
 void FreeLotteryFrame::Reveal() {
     constexpr int Turning = 408;
     constexpr float Turns = 0.7f;
-    Refresh();
     auto* card = IsShow() ? dynamic_cast<D_Canvas*>(GetControl(FormatText("Main.Item_%d", {drawn().card}))) : nullptr;
     if (!card) return;
     _playUIEffect(Turning, card, 1);
-    card->Visible({{"A_1", true}, {"A_2", false}});
-    card->Get("A_1")->runAction(act::sequence({act::delay(Turns), act::hide()}));
-    card->Get("A_2")->runAction(act::sequence({act::delay(Turns), act::show()}));
+    card->runAction(act::sequence({act::delay(Turns), act::call([this, card] {
+                                       Refresh();
+                                       D_Control* face = card->Get("A_2");
+                                       face->setAnchor({0.5f, 0.5f});
+                                       face->setScale(0);
+                                       face->SetTouchEnable(false);
+                                       face->runAction(
+                                           act::sequence({act::scaleTo(0.2f, 1.1f), act::scaleTo(0.1f, 1),
+                                                          act::call([face] { face->SetTouchEnable(true); })}));
+                                   })}));
 }
 
 void FreeLotteryFrame::_turn(int card) {
@@ -109,8 +113,16 @@ void FreeLotteryFrame::_turn(int card) {
 }
 
 void FreeLotteryFrame::SendToMail(const TypeResInfoBig& reward) {
-    if (D_Control* card = IsShow() ? GetControl(FormatText("Main.Item_%d.A_2", {drawn().card})) : nullptr)
-        FlyToMail(Get("Main"), card, reward);
+    D_Control* card = IsShow() ? GetControl(FormatText("Main.Item_%d.A_2", {drawn().card})) : nullptr;
+    if (!card) return;
+    m_isSending = !FlyToMail(Get("Main"), {{card, reward}}, {.arrived = {this, &FreeLotteryFrame::_arrive}}).empty();
+    if (m_isSending) SetEnabled(false);
+}
+
+void FreeLotteryFrame::_arrive(int) {
+    m_isSending = false;
+    SetEnabled(_isTop());
+    Refresh();
 }
 
 // ---- taking the reward
@@ -130,7 +142,6 @@ void FreeLotteryFrame::_refreshTexts() {
     Text("Canvas2.Tip",
          task > LastTask ? ""
                          : FormatText(GetTextInfo(text), {int(goal), shown, int(goal)}) + countFor(text, shown, goal));
-    if (GetControl("#Btn.Text")) TextId("#Btn.Text", isTaskDone() ? 973062 : Tasks);
 }
 
 void FreeLotteryFrame::_claim() {
@@ -150,7 +161,7 @@ void FreeLotteryFrame::_claim() {
 
 void FreeLotteryFrame::_double() {
     static constexpr EventPlace Places[] = {Place_Campaign,   Place_Defence, Place_Trial,
-                                            Place_Recruiting, Place_Race,    Place_Attack};
+                                            Place_Recruiting, Place_Ladder,  Place_Attack};
     const size_t task = drawn().task;
     if (isTaskDone()) return RequestAcFreeLotteryGain(lottery().GetInfo().activity, true);
     if (task < 1 || task > std::size(Places)) return;

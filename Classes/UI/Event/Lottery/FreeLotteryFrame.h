@@ -10,8 +10,8 @@ class FreeLotteryFrame : public BaseFrame {
     FreeLotteryFrame() : BaseFrame("FreeLottery.xml", Frame_Centred) {}
     void Close(bool animated) override;
     void Refresh();
-    void Reveal();  // shows the card that was just turned
-    void SendToMail(const TypeResInfoBig& reward);
+    void Reveal();                                  // shows the card that was just turned
+    void SendToMail(const TypeResInfoBig& reward);  // the card stays open until it has arrived
 
   private:
     void _initUI() override;
@@ -23,7 +23,9 @@ class FreeLotteryFrame : public BaseFrame {
     void _claim();
     void _double();
     void _showRewards();
+    void _arrive(int);
 
-    float m_rest = 0;                           // the height at which cards float
-    bool m_isPaused = false, m_leaves = false;  // m_leaves: for where the task is done
+    float m_rest = 0;  // the height at which cards float
+    bool m_isPaused = false, m_isSending = false;
+    bool m_leaves = false;  // for where the task is done
 };

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -29,7 +30,7 @@ using namespace engine;
 constexpr const char *Button = "FormCanvas.MainCanvas.GoBtn", *Reels = "FormCanvas.MainCanvas.GemCanvas",
                      *Bag = "FormCanvas.MainCanvas.BottomCanvas.BagImg",
                      *Gain = "FormCanvas.MainCanvas.BottomCanvas.AddLabel",
-                     *TopLine = "FormCanvas.LeftCanvas.TopItemCanvs";
+                     *TopLine = "FormCanvas.LeftCanvas.TopItemCanvs", *Lines = "FormCanvas.LeftCanvas.RewardListBox";
 
 static const MSG_RESP_SLOTMACHINE_INFO* machine() { return Player_SlotMachine::m_pThis->GetSlotMachineInfo(); }
 static bool isOpen() { return machine() && machine()->state == SlotMachine_Open; }
@@ -58,7 +59,7 @@ void SlotMachineFrame::_initUI() {
     Click("FormCanvas.MainCanvas.BuyBtn", &SlotMachineFrame::_buy, Audio_None);
     Click(Bag, &SlotMachineFrame::_openBag);
     m_lines.OnClick(this, &SlotMachineFrame::_touchLine);
-    m_lines.Bind(this, "FormCanvas.LeftCanvas.RewardListBox", &SlotMachineFrame::_fillLine);
+    m_lines.Bind(this, Lines, &SlotMachineFrame::_fillLine);
     HideLeftovers({"#CanvasModel"});
     m_buttonY = Get(Button)->getPositionY();
     m_gainY = Get(Gain)->getPositionY();
@@ -111,11 +112,9 @@ void SlotMachineFrame::_refresh() {
                   {"TimeCanvas.Label", isOpen()},
                   {"BottomCanvas.AddLabel", false},
                   {"BottomCanvas.BagImg", event}});
-    Visible({{"FormCanvas.LeftCanvas.TipImg", !isOpen()},
-             {"FormCanvas.LeftCanvas.RewardListBox", isOpen()},
-             {TopLine, isOpen()}});
-    Enable(Button, event);
-    Enable("FormCanvas.MainCanvas.BuyBtn", isOpen());
+    Visible({{"FormCanvas.LeftCanvas.TipImg", !isOpen()}, {Lines, isOpen()}, {TopLine, isOpen()}});
+    Get(Button)->SetTouchEnable(event);
+    Get("FormCanvas.MainCanvas.BuyBtn")->SetTouchEnable(isOpen());
     Enable(Bag, isOpen());
     _showPoints();
     if (!event) return;
@@ -177,8 +176,9 @@ void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
     const SlotMachineLine row = machine()->lines()[size_t(line)];
     D_ItemNewCanvas& prize = PrizePicture(*cell.Get<D_Canvas>("GemCanvs"), "Item");
     prize.SetTouchEnable(true);  // tells what it is
-    prize.SetTypeResInfoBig({GoodsKind::Item, row.prize.item, row.prize.count});
-    cell.HideLeftovers({"GemCanvs.Num"});
+    prize.SetTypeResInfoBig({GoodsKind::Item, row.prize.item, row.prize.count}, false);
+    prize.SetQualityVisible(false);
+    cell.Text("GemCanvs.Num", "x%d", int(row.prize.count));
     showGems(cell, "GemCanvs.Img_%d", row.gems);
 }
 
@@ -197,9 +197,7 @@ void SlotMachineFrame::_list(const RecordList<SlotMachineGoods>& goods) {
 
 D_Canvas* SlotMachineFrame::_lineCanvas(int line) {
     if (line == 0) return Get<D_Canvas>(TopLine);
-    const int index = line == Others ? int(m_lines.GetItems().size()) - 1 : line - 1;
-    Get<D_ListBox>("FormCanvas.LeftCanvas.RewardListBox")->AdjustViewAtIndex(index);
-    return m_lines.GetCellByIndex(index);
+    return m_lines.GetCellByIndex(line == Others ? int(m_lines.GetItems().size()) - 1 : line - 1);
 }
 
 // ---- buttons
@@ -286,19 +284,21 @@ void SlotMachineFrame::_playPull(const MSG_RESP_SLOTMACHINE_PULL& pull) {
 
 // The slate opens, and the prize flies to the mail.
 void SlotMachineFrame::_playEnd(int) {
-    enum { Wins = 157, WinsMore, Reel, Jackpot = 162 };
+    enum { Wins = 157, WinsMore, Reel, Flies = 161, Jackpot };
     if (!IsShow() || !machine()) return;
     Visible(std::string(Reels) + ".SlateImg", false);
     for (int n = 1; n <= 3; ++n) _playUIEffect(FormatText("%s.gem_%d", {Reels, n}), {Reel});
     if (m_line == 0) _playUIEffect(Reels, {Jackpot});
     if (m_line > 0) _playUIEffect(Reels, {WinsMore, Wins});
-    if (D_Canvas* row = m_prize ? _lineCanvas(m_line) : nullptr)
-        FlyToMail(Get("FormCanvas"), row->Get(m_line == Others ? "NonCanvs.Item" : "GemCanvs"),
-                  {GoodsKind::Item, m_prize, 1});
+    if (!m_prize) return;
+    D_Canvas* row = _lineCanvas(m_line);  // null: out of sight
+    D_Control* from = row ? row->Get(m_line == Others ? "NonCanvs.Item" : "GemCanvs") : Get(Lines);
+    m_flights = FlyToMail(Get("FormCanvas"), {{from, {GoodsKind::Item, m_prize, 1}}}, {.size = 0.26f, .effect = Flies});
 }
 
 void SlotMachineFrame::_stopEffects() {
     m_prize = 0;
+    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
     for (u32& sound : m_sounds) AudioManager::m_pThis->StopEffect(std::exchange(sound, 0));
     for (const char* part : {Button, Reels, Bag, TopLine}) Get(part)->StopUIEffect(true);
     for (int n = 1; n <= 3; ++n) Get(FormatText("%s.gem_%d", {Reels, n}))->StopUIEffect(true);

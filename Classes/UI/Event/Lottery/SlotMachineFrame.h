@@ -41,9 +41,10 @@ class SlotMachineFrame : public BaseFrameTip {
 
     D_ListBox_Binder<int> m_lines;
     int m_shownScore = 0;
-    int m_line = Others;  // the row of the list that the last pull hit
-    u16 m_prize = 0;      // the last pull's prize; 0: no prize is flying
-    u32 m_sounds[2]{};    // of the last pull
+    int m_line = Others;         // the row of the list that the last pull hit
+    u16 m_prize = 0;             // the last pull's prize; 0: no prize is flying
+    std::vector<int> m_flights;  // the last prize's
+    u32 m_sounds[2]{};           // of the last pull
     float m_buttonY = 0, m_gainY = 0;
     EventEnd m_end;
 };

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
@@ -49,14 +50,19 @@ void SmashEggFrame::_initData() {
         _setTouchable(false);  // until the state is there, which would end a new smash
         _askAnew();
     });
-    _showNumbers();
-    _showEggs();
+    Reflash();
 }
 
 void SmashEggFrame::Reflash() {
     if (!IsShow()) return;
+    _tellPrizes();  // of a smash that ends here
+    _stopFlights();
     _showNumbers();
-    if (m_won.empty()) _showEggs();  // or once the prize has flown
+    _showEggs();
+}
+
+void SmashEggFrame::_stopFlights() {
+    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
 }
 
 void SmashEggFrame::_showNumbers() {
@@ -84,7 +90,7 @@ static void wobble(D_Control& egg) {
                                     act::rotateBy(0.06f, -30), act::rotateBy(0.03f, 15), act::delay(after)})));
 }
 
-void SmashEggFrame::_showEggs() {
+void SmashEggFrame::_showEggs(int) {
     if (!IsShow()) return;
     m_egg = 0;
     m_won.clear();
@@ -150,19 +156,22 @@ void SmashEggFrame::_play() {
 void SmashEggFrame::_break() {
     auto& egg = *Get<D_Canvas>(pathOf(m_egg));
     egg.Image("Img_1", m_look == Egg_Golden ? "ui/res/SmashEgg/egg_1_2.png" : "ui/res/SmashEgg/egg_2_2.png");
-    egg.Visible({{"Img", false}, {"Img_1", true}, {"Tag", false}});
+    egg.Visible({{"Img", false}, {"Img_1", true}});
 }
 
 void SmashEggFrame::_flyPrizes(int) {
-    constexpr float Flight = 1;
-    constexpr int Held = 919745;
     if (!IsShow() || !m_egg || m_won.empty()) return _showEggs();
+    std::vector<Mailed> mailed;
+    for (const TypeResInfoBig& prize : m_won) mailed.push_back({Get(pathOf(m_egg) + ".Effect"), prize});
+    _tellPrizes();
+    m_flights = FlyToMail(Get("FormCanvas"), mailed, {.size = 0.2f, .arrived = {this, &SmashEggFrame::_showEggs}});
+    if (m_flights.empty()) _showEggs();
+}
+
+void SmashEggFrame::_tellPrizes() {
+    constexpr int Held = 919745;
     std::string names;
-    for (const TypeResInfoBig& prize : m_won) {
-        FlyToMail(Get("FormCanvas"), Get(pathOf(m_egg) + ".Effect"), prize);
+    for (const TypeResInfoBig& prize : std::exchange(m_won, {}))
         names += FormatText("%s%s x%d", {names.empty() ? "" : ", ", GetRewardName(prize), prize.amount});
-    }
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Held), {names}));
-    Get(pathOf(m_egg) + ".Img_1")
-        ->runAction(act::sequence({act::delay(Flight), act::call(this, &SmashEggFrame::_showEggs)}));
+    if (!names.empty()) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Held), {names}));
 }

@@ -17,7 +17,9 @@ class SmashEggFrame : public LotteryFrame {
     void _setText() override;
     void _initData() override;
     void _showNumbers();
-    void _showEggs();
+    void _showEggs(int = 0);
+    void _tellPrizes();
+    void _stopFlights();
     void _setTouchable(bool touchable);
     void _smash(int egg);
     void _play();
@@ -25,7 +27,8 @@ class SmashEggFrame : public LotteryFrame {
     void _flyPrizes(int);
 
     EventPrizes m_prizes{};
-    std::vector<TypeResInfoBig> m_won;  // from the answer until the prize has flown
+    std::vector<TypeResInfoBig> m_won;  // from the answer until the player has read of it
+    std::vector<int> m_flights;         // the prizes'
     int m_egg = 0;                      // the egg that is being smashed, from 1; 0: none
     E_EggLook m_look = Egg_Plain;       // how the eggs are drawn; what the server says counts for the next eggs
 };

@@ -278,6 +278,8 @@ void TruntableFrame::_playEnd() {
     m_lit = -1;
     _enableSpins(true);
     _showNumbers();
+    std::vector<Mailed> mailed;
     for (int cell = 0; cell < Cells; ++cell)
-        if (m_hits[size_t(cell)]) FlyToMail(Get("FormCanvas"), &_picture(cell), m_grid.prizes[size_t(cell)].Reward());
+        if (m_hits[size_t(cell)]) mailed.push_back({&_picture(cell), m_grid.prizes[size_t(cell)].Reward()});
+    FlyToMail(Get("FormCanvas"), mailed);
 }

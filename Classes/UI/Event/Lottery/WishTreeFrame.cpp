@@ -81,7 +81,7 @@ void WishTreeFrame::_showPrices() {
     form.Price("GetBtn.Num", int(info().price), credit);
     form.Price("RefreshBtn.Num", int(info().renewalPrice), credit);
     for (const char* button : {"GetBtn", "GetBtn_Free", "RefreshBtn", "RefreshBtn_Free"})
-        form.Grey(button, !_hasWishes());
+        form.Grey(std::string(button) + ".Bkg", !_hasWishes());
 }
 
 void WishTreeFrame::_touchRibbon(int ribbon) {
@@ -131,6 +131,6 @@ void WishTreeFrame::Grant(int ribbon, const TypeResInfoBig& wish) {
         act::sequence({swing({{0.4f, -4}, {0.3f, 3}, {0.2f, -2}, {0.1f, 1}, {0.05f, 0}}), act::call([=, this] {
                            const Ptr<WishTreeFrame> keep(this);
                            _fillAnew();
-                           FlyToMail(Get("FormCanvas"), Get(FormatText("%s.Item_%d", {Tree, ribbon + 1})), wish);
+                           FlyToMail(Get("FormCanvas"), {{Get(FormatText("%s.Item_%d", {Tree, ribbon + 1})), wish}});
                        })}));
 }

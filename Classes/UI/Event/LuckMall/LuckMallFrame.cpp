@@ -148,8 +148,10 @@ void LuckMallFrame::SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought) {
     for (int place = 0; place < std::min<int>(m_info->count, Places); ++place) {
         const AC_LuckMallGoods goods = m_info->goods[size_t(place)];
         if (goods.index == bought.index)
-            FlyToMail(Get("FormCanvas"), Get(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})),
-                      {goods.kind, goods.id, goods.count});
+            FlyToMail(
+                Get("FormCanvas"),
+                {{Get(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})), {goods.kind, goods.id, goods.count}}},
+                {.size = 0.2f});
     }
 }
 
@@ -173,7 +175,7 @@ void LuckMallFrame::_showPrices() {
     form.Price("LeftCanvas.Btn.Num", m_info->goodsPrice, GetCoins());
     form.Price("RightCanvas.Btn.Num", m_info->discountPrice, GetCoins());
     form.TextId("RightCanvas.MaxDiscount", Most, int(m_info->mostDiscount));
-    PlaceAfter(form.Get("RightCanvas.DiscountLabel"), form.Get("RightCanvas.MaxDiscount"), 2);
+    if (!IsArial()) PlaceAfter(form.Get("RightCanvas.DiscountLabel"), form.Get("RightCanvas.MaxDiscount"), 2);
 }
 
 // They are the only row of a list, which cuts off what rolls out of it.
@@ -196,7 +198,8 @@ void LuckMallFrame::_showDiscount(bool rolls) {
 void LuckMallFrame::_setRolling(bool rolls) {
     auto& form = *Get<D_Canvas>("FormCanvas");
     _digits().Visible({{"L_1", !rolls}, {"L_2", !rolls}});
-    for (const char* button : {"RightCanvas.BtnFree", "RightCanvas.Btn", "LeftCanvas.Btn"}) form.Enable(button, !rolls);
+    for (const char* button : {"RightCanvas.BtnFree", "RightCanvas.Btn"}) form.Enable(button, !rolls);
+    if (!rolls) form.Enable("LeftCanvas.Btn");
     Get("CloseBtn")->SetTouchEnable(!rolls);
 }
 

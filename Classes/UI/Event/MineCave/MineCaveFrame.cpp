@@ -9,7 +9,6 @@
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Common/PlainReward.h"
 #include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "Classes/UI/Event/MineCave/MineCavePayFrame.h"
 #include "Classes/UI/Event/MineCave/MineCaveRewardFrame.h"
@@ -37,6 +36,7 @@ void MineCaveFrame::_initUI() {
     Click("Gold", [] { MineCavePayFrame::m_pThis->Show(true); });
     for (const char* button : Buttons) Click(button, &MineCaveFrame::_onClickSubmit);
     HideLeftovers({"EffectModel"});
+    m_findsY = Get("EffectModel")->getPositionY();
 }
 
 void MineCaveFrame::Show() {
@@ -93,7 +93,8 @@ void MineCaveFrame::_showButtons() {
     Text("#ResNum", "%d", int(cave().tools));
     ShowLacking(*this, "#CanvasButtons2.LabelTip1", cave().tools < 1, {{255, 38, 38}});
     ShowLacking(*this, "#CanvasButtons2.LabelTip10", cave().tools < Ten, {{255, 38, 38}});
-    for (const char* button : Buttons) Enable(button, !IsEffectPlaying());
+    for (const char* button : Buttons) Get(button)->SetTouchEnable(!IsEffectPlaying());
+    for (const char* row : {"#CanvasButtons1", "#CanvasButtons2"}) Grey(row, IsEffectPlaying());
     const bool hasGoal = cave().goalState != MineCaveGoal_None;
     Visible({{"#CanvasButtons1", cave().isFree},
              {"#CanvasButtons2", !cave().isFree},
@@ -144,10 +145,10 @@ void MineCaveFrame::_onClickGoal() {
 }
 
 void MineCaveFrame::Server_RespMineCaveBoxBuy() {
-    constexpr int Box = 502, Aside = -300;
+    constexpr int Box = 502, AtLeft = -1;
     if (!CheckShow()) return;
     Refresh();
-    _throwBox(Box, Aside);
+    _throwBox(Box, AtLeft);
 }
 
 void MineCaveFrame::Server_RespMineCaveReward(const MSG_RESP_AC_MINECAVE_CUM_REWARD* message) {
@@ -205,13 +206,13 @@ void MineCaveFrame::Server_RespMineCaveDig(const MSG_RESP_AC_MINECAVE_DIG* messa
 }
 
 void MineCaveFrame::_showFinds() {
-    constexpr int Boxes[] = {502, 522, 523}, Apart = 300, Gap = 40;
+    constexpr int Boxes[] = {502, 522, 523}, Gap = 40;
     const D_Control* miner = Get(Miner);
     _flyRewards(FirstRewards(m_dig.rewards, m_dig.rewardCount),
-                miner->getPosition() + Point(miner->getContentSize().width, 0), Gap);
+                {miner->getPositionX() + miner->getContentSize().width, m_findsY}, Gap);
     _showProgress(true);
     for (int i = 0; i < int(std::size(Boxes)); ++i)
-        if (m_dig.boxes[size_t(i)]) _throwBox(Boxes[i], (i - 1) * Apart);
+        if (m_dig.boxes[size_t(i)]) _throwBox(Boxes[i], i - 1);
 }
 
 // The new ore comes from the side to which the miner walks.
@@ -260,13 +261,13 @@ void MineCaveFrame::_nextPicture() {
 // ---- rewards
 
 void MineCaveFrame::_flyRewards(const std::vector<TypeResInfoBig>& rewards, Point from, int gap) {
-    constexpr int Flight = 525;
-    D_Control *place = Get("EffectModel"), *mail = GameFrame::m_pThis->GetEmailCanvas();
+    constexpr int Flies = 525;
+    D_Control* place = Get("EffectModel");
     const int middle = int(rewards.size()) / 2;
     for (int i = 0; i < int(rewards.size()); ++i) {
         place->setPosition(from + Point(GetFixedSize((i - middle) * gap), 0));
-        const std::string picture = PictureOf(rewards[size_t(i)]);
-        if (!picture.empty()) FlyPicture(picture, Get("Effects"), place, mail, Flight, {this, &MineCaveFrame::_gleam});
+        FlyToMail(Get("Effects"), place, rewards[size_t(i)],
+                  {.effect = Flies, .arrived = {this, &MineCaveFrame::_gleam}});
     }
 }
 
@@ -277,14 +278,14 @@ void MineCaveFrame::_gleam(int) {
 }
 
 // A box jumps out of the rock, comes to rest, and flies to the letters.
-void MineCaveFrame::_throwBox(int effect, int aside) {
+void MineCaveFrame::_throwBox(int effect, int place) {
     UIEffectPlayer* effects = UIEffectPlayer::GetInstance();
     D_Control *screen = Get("Effects"), *mail = GameFrame::m_pThis->GetEmailCanvas();
     const int handle = effects->PlayEffect(effect, screen, nullptr, {}, 0, Get(Miner));
     Node* box = effects->getChild(handle);
     if (!box || !mail) return effects->StopEffect(handle, 1);
     m_boxes.push_back(handle);
-    const Point rest = box->getPosition() + Point(GetFixedSize(aside - 50), 0);
+    const Point rest = box->getPosition() + Point(0.3f * float(place * Get(Cave)->_width()) - GetFixedSize(50), 0);
     const auto jump = [&](float seconds, int before, int height) {
         return act::jumpTo(seconds, rest + Point(GetFixedSize(before), 0), GetFixedSize(height), 1);
     };

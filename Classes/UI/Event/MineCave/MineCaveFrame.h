@@ -37,11 +37,12 @@ class MineCaveFrame : public BaseFrame2 {
     void _arrive();
     float _stepLength();
     void _flyRewards(const std::vector<TypeResInfoBig>& rewards, engine::Point from, int gap);
-    void _throwBox(int effect, int aside);
-    void _gleam(int = 0);  // at the letters, when something has arrived
+    void _throwBox(int effect, int place);  // place: -1 at the left, 0 in the middle, 1 at the right
+    void _gleam(int = 0);                   // at the letters, when something has arrived
 
     MSG_RESP_AC_MINECAVE_DIG m_dig{};  // the server's last answer to a dig
     E_Miner m_miner = Stands;
     int m_picture = 0;
+    float m_findsY = 0;        // where finds begin to fly
     std::vector<int> m_boxes;  // effects of boxes that fly
 };

@@ -115,6 +115,7 @@ void MonopolyMainFrame::Close(bool animated) {
         if (!place.canvas) continue;
         _stopUIEffect(place.landing);
         _stopUIEffect(place.first);
+        _stopUIEffect(place.second);
         place.icon->stopAllActions();
         place.icon->setPositionY(place.iconY);
         place.canvas->ResetEffectTags({});

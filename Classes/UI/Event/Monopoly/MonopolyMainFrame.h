@@ -85,6 +85,7 @@ class MonopolyMainFrame : public BaseFrame2 {
     void _fly(int type, int from, const char* to);
     void _flyPicture(const std::string& picture, int from, const char* to);
     void _playEnd(int handle);
+    void _raise(int place);
     void _playUIEffectUpGrid(int place);
 
     std::array<Place, MonopolyPlaces> m_places;

@@ -3,7 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
-#include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBonuses.h"
 #include "Classes/UI/Event/Monopoly/MonopolyGridPopFrame1.h"
@@ -12,6 +12,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 
 using namespace engine;
 
@@ -74,7 +75,7 @@ void MonopolyMainFrame::_showBuffPopGrid1(int type) {
     if (type == Grid_AllAttributes)
         for (int i = 0; i < MonopolyPlaces; ++i) {
             const int other = StaticDB::GetMonopolyGridsConfig(u32(i));
-            if (other >= Grid_FirstAttribute && other <= Grid_LastAttribute) _playUIEffectUpGrid(i);
+            if (other >= Grid_FirstAttribute && other <= Grid_LastAttribute) _raise(i);
         }
     MonopolyGridPopFrame1::m_pThis->Show(type, m_last.popUpLevel);
     if (!m_isAuto) return;
@@ -119,13 +120,21 @@ void MonopolyMainFrame::_showLevel(int place, int level) {
     if (D_Canvas* canvas = m_places[size_t(place)].canvas) canvas->Text("label", "Lv %d", level);
 }
 
-void MonopolyMainFrame::_playUIEffectUpGrid(int place) {
-    enum { Rises = 588, Shines = 592 };
+void MonopolyMainFrame::_raise(int place) {
+    constexpr int Rises = 588;
     const Place& at = m_places[size_t(place)];
     if (!at.canvas) return;
     _stopUIEffect(at.first);
     _playUIEffect(Rises, at.first);
-    _playUIEffect(Shines, at.landing, 1);
+}
+
+void MonopolyMainFrame::_playUIEffectUpGrid(int place) {
+    constexpr int Shines = 592;
+    const Place& at = m_places[size_t(place)];
+    if (!at.canvas) return;
+    _raise(place);
+    _stopUIEffect(at.second);
+    _playUIEffect(Shines, at.second);
 }
 
 void MonopolyMainFrame::_fly(int type, int from, const char* to) {
@@ -134,16 +143,13 @@ void MonopolyMainFrame::_fly(int type, int from, const char* to) {
 }
 
 void MonopolyMainFrame::_flyPicture(const std::string& picture, int from, const char* to) {
-    constexpr int Flight = 172;
-    constexpr float Small = 0.6f;
     D_Canvas* place = m_places[size_t(from)].canvas;
     if (!place) return;
-    UIEffectPlayer* effects = UIEffectPlayer::GetInstance();
+    auto* image = static_cast<D_Image*>(Get<D_Image>("Model")->Clone());
+    image->SetImage(picture);
     const int handle =
-        effects->PlayEffect(Flight, Get("CanvasEffect"), place, {this, &MonopolyMainFrame::_playEnd}, 0, Get(to));
-    if (handle < 0) return;
-    effects->AddTexture(handle, picture, Small);
-    m_flights.insert(handle);
+        Fly(image, Get("CanvasEffect"), place, Get(to), {.arrived = {this, &MonopolyMainFrame::_playEnd}});
+    if (handle >= 0) m_flights.insert(handle);
 }
 
 // A reward counts once it has arrived.

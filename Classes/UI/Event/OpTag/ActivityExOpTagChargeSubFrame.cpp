@@ -54,8 +54,6 @@ void ActivityExOpTagChargeSubFrame::Server_RespOpTagCharegeUpdate(const MSG_RESP
         OP_ChargePack& pack = m_packs.packs[size_t(n)];
         if (pack.id != message->pack) continue;
         pack.isBought = 1;
-        _flyToMail(GetControl(FormatText("CanvasMain.CanvasItem%d", {n})),
-                   FirstRewards(pack.rewards, pack.rewardCount));
     }
     Refresh(true);
 }

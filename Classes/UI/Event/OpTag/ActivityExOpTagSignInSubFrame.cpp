@@ -3,6 +3,8 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -63,8 +65,13 @@ void ActivityExOpTagSignInSubFrame::Server_RespOpTagSignIn(const MSG_RESP_OP_SIG
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
     Refresh(true);
     ItemInfoPopFrame::m_pThis->Close(false);
-    const int* bonus = std::ranges::find(DaysOfBonuses, _day());
-    if (bonus != std::end(DaysOfBonuses))
-        _flyToMail(GetControl(FormatText(Items, {Days})), _bonusRewards(size_t(bonus - DaysOfBonuses)));
-    if (_day()) _flyToMail(GetControl(FormatText(Items, {_day() - 1})), _rewards(_day()));
+    if (std::ranges::count(DaysOfBonuses, _day())) _flyPicture(Days);
+    if (!_day()) return;
+    _flyPicture(_day() - 1);
+    LightMail(Get("CanvasMain"));
+}
+
+void ActivityExOpTagSignInSubFrame::_flyPicture(int n) {
+    D_Control *picture = Get(FormatText(Items, {n}) + ".Image"), *mail = GameFrame::m_pThis->GetEmailCanvas();
+    if (IsShow() && mail) Fly(picture->Clone(), Get("CanvasMain"), picture, mail);
 }

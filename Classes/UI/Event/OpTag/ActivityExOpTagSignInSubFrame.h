@@ -18,6 +18,7 @@ class ActivityExOpTagSignInSubFrame : public ActivityExOpTagBaseSubFrame {
     std::vector<TypeResInfoBig> _bonusRewards(size_t bonus) const;
     std::vector<TypeResInfoBig> _rewards(int day) const;
     void _show(int item);
+    void _flyPicture(int item);
 
     MSG_RESP_OP_TAG_SIGNDATA m_days{};
 };

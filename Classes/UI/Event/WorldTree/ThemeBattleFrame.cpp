@@ -56,12 +56,15 @@ void ThemeBattleFrame::_fly(const MSG_RESP_WORLDTREE_POUR& pour) {
     constexpr int Apart = 40;
     D_Control* start = Get("EffectModel");
     const float middle = start->getPositionX();
+    bool isAny = false;
     const int count = int(std::min<size_t>(pour.rewardCount, pour.rewards.size()));
     for (int i = 0; i < count; ++i) {
         const EventReward reward = pour.rewards[size_t(i)];
         start->setPositionX(middle + GetFixedSize(Apart * (i - count / 2)));
-        FlyToMail(GetRoot()->GetRoot(), reward.mark == FromGauge ? Get("#SpecView") : start, reward.Reward());
+        D_Control* place = reward.mark == FromGauge ? Get("#SpecView") : start;
+        isAny |= FlyToMail(GetRoot()->GetRoot(), place, reward.Reward()) >= 0;
     }
+    if (isAny) LightMail(GetRoot()->GetRoot());
     start->setPositionX(middle);
 }
 
