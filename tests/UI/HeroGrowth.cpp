@@ -81,7 +81,6 @@ TEST_F(HeroGrowth, HeReadsWhatIsChosenAndGoesOnToHisPromotion) {
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money - StaticDB::GetHeroInfo(11)->NeedGold);
 }
 
-// Items that were chosen later move up below the finger, and must stay chosen.
 TEST_F(HeroGrowth, AFingerThatRestsOnAPlaceEmptiesThatOneAlone) {
     constexpr const char* Page = "HeroExpUpgradeSubFrame";
     enter({{11, 0}}, {{Notes, 9}, {Folio, 2}});
@@ -92,8 +91,13 @@ TEST_F(HeroGrowth, AFingerThatRestsOnAPlaceEmptiesThatOneAlone) {
     game.lift();
     game.run(0.5f);
     EXPECT_EQ(game.text(Page, "#CanvasExp.LabelExpPlus"), "+500");
+    const auto isFilled = [&](int place) {
+        return game.control(Page, FormatText("#CanvasSelectedItems.CanvasItem%d.ItemNewCanvas", {place}))->isVisible();
+    };
+    EXPECT_TRUE(!isFilled(1) && isFilled(2)) << "the other one stays in its place";
     tap(Page, "#ListBoxItems[0].CanvasCell1");
     EXPECT_EQ(game.text(Page, "#CanvasExp.LabelExpPlus"), "+600") << "the next tap counts";
+    EXPECT_TRUE(isFilled(1) && !isFilled(3));
 }
 
 TEST_F(HeroGrowth, APromotionIsAskedForOnceHoweverLateItComes) {

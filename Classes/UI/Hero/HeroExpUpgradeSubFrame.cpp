@@ -44,11 +44,12 @@ void HeroExpUpgradeSubFrame::_beginUI() {
         place.AppendEvent(Evt_Down, {this, &HeroExpUpgradeSubFrame::_press});
         place.AppendEvent(Evt_Keep, {this, &HeroExpUpgradeSubFrame::_onClickSelectedItemKeep});
         place.OnClick([this](D_Control* place) {
-            const size_t n = size_t(place->getTag());
-            if (!std::exchange(m_held, false) && n < m_places.size()) _delItem(m_places[n], 1);
+            const auto n = size_t(place->getTag());
+            if (!std::exchange(m_held, false) && !m_places.IsEmpty(n)) _delItem(m_places[n], 1);
         });
     });
     m_list.OnClick(this, [](HeroExpUpgradeSubFrame* self, size_t index) {
+        if (self->m_isPatient && self->_isBusy()) return false;
         PlayClickSound();
         if (!std::exchange(self->m_held, false)) self->_onClickFood(index);
         return false;
@@ -73,7 +74,7 @@ void HeroExpUpgradeSubFrame::Close(bool animated) {
             _stopUIEffect("#CanvasExp.ProgressExp");
             panel->stopAllActions();
         }
-        m_places.clear();
+        m_places.Clear();
         m_list.BindItemDatas({});
         m_foods.clear();
     }
@@ -85,13 +86,11 @@ bool HeroExpUpgradeSubFrame::_hasEater() const { return m_hero && m_hero->info; 
 void HeroExpUpgradeSubFrame::_refresh(bool keepOffset) {
     if (!IsShow() || !_hasEater()) return;
     m_isEating = Awaited::IsBy(this);
-    m_places.clear();
+    m_places.Clear();
     m_foods = _getFoods();
     m_list.BindItemDatas(_listOrder(), keepOffset);
     if (GetControl("#CanvasEmpty")) Visible("#CanvasEmpty", m_foods.empty());
     _refreshChosen();
-    auto* view = keepOffset ? nullptr : dynamic_cast<D_ScrollViewEx*>(GetControl("#ScrollView"));
-    if (view) view->ReflashView();
 }
 
 // ---- the list and the five places
@@ -108,54 +107,58 @@ void HeroExpUpgradeSubFrame::_fillFood(D_Canvas& cell, const HeroFood& food, boo
     item->SetGray(!isChosen && !food.left());
 }
 
-void HeroExpUpgradeSubFrame::_refreshChosen() {
+void HeroExpUpgradeSubFrame::_refreshChosen(bool isMore) {
     for (int i = 0; i < m_list.Count(); ++i)
         if (D_Canvas* cell = m_list.GetCellByIndex(i)) _fillFood(*cell, m_foods[i], false);
+    _showPlaces();
+    _refreshExp();
+    _refreshProperties(isMore);
+}
+
+void HeroExpUpgradeSubFrame::_showPlaces() {
     ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
-        const bool isFilled = size_t(n) <= m_places.size();
+        const bool isFilled = !m_places.IsEmpty(size_t(n) - 1);
         for (D_Control* part : place.GetControls())
             if (part->GetKind() == Kind_Custom) part->setVisible(isFilled);
         if (isFilled) _fillFood(place, m_foods[m_places[n - 1]], true);
     });
-    _refreshExp();
-    _refreshProperties();
 }
 
 // ---- choosing
 
 int HeroExpUpgradeSubFrame::_calcExpAdd() const {
     int sum = 0;
-    for (size_t index : m_places) sum += m_foods[index].chosen * m_foods[index].exp;
+    for (size_t index : m_places.GetAll()) sum += m_foods[index].chosen * m_foods[index].exp;
     return sum;
 }
 
 bool HeroExpUpgradeSubFrame::_choose(size_t index, int count) {
-    if (!std::ranges::count(m_places, index)) {
-        if (m_places.size() == Places) return false;
-        m_places.push_back(index);
-    }
+    if (!m_places.Has(index) && !m_places.Add(index)) return false;
     m_foods[index].chosen += std::min(count, m_foods[index].left());
     return true;
 }
 
 void HeroExpUpgradeSubFrame::_addItem(size_t index, int count) {
     constexpr int NoneLeft = 40082;
+    if (m_isPatient && m_isEating) return;
     if (!_canUpgrade()) return _sayFull();
     if (!m_foods[index].left()) return ShowMsg(NoneLeft);
-    if (_choose(index, count)) _refreshChosen();
+    if (_choose(index, count)) _refreshChosen(true);
 }
 
 void HeroExpUpgradeSubFrame::_sayFull() { ShowMsg(m_fullText); }
 
 void HeroExpUpgradeSubFrame::_delItem(size_t index, int count) {
+    if (m_isPatient && m_isEating) return;
     HeroFood& food = m_foods[index];
     food.chosen -= std::min(count, food.chosen);
-    if (!food.chosen) std::erase(m_places, index);
+    if (!food.chosen) m_places.Remove(index);
     _refreshChosen();
 }
 
 void HeroExpUpgradeSubFrame::_clearSelectedItems() {
-    for (size_t index : std::exchange(m_places, {})) m_foods[index].chosen = 0;
+    for (size_t index : m_places.GetAll()) m_foods[index].chosen = 0;
+    m_places.Clear();
 }
 
 void HeroExpUpgradeSubFrame::_onClickFood(size_t index) { _addItem(index, 1); }
@@ -176,12 +179,10 @@ void HeroExpUpgradeSubFrame::_onClickItemKeep(D_Control* cell) {
 }
 
 void HeroExpUpgradeSubFrame::_onClickSelectedItemKeep(D_Control* place) {
-    const size_t n = size_t(place->getTag());
-    if (_isBusy() || !place->IsPressed() || n >= m_places.size()) return;
+    const auto n = size_t(place->getTag());
+    if (_isBusy() || !place->IsPressed() || m_places.IsEmpty(n)) return;
     m_held = true;
-    const size_t food = m_places[n];
-    _delItem(food, heldStep(m_foods[food].chosen));
-    if (!m_foods[food].chosen) place->RestEvent();  // the next food has moved up, so the press doesn't mean it
+    _delItem(m_places[n], heldStep(m_foods[m_places[n]].chosen));
 }
 
 // ---- the automatic choice: as much as the hero can take and no more, unless even the first piece exceeds that
@@ -208,7 +209,7 @@ void HeroExpUpgradeSubFrame::_fillPlaces() {
         if (!_choose(index, int(count))) break;
         need -= count * food.exp;
     }
-    if (m_places.empty() && !m_foods.empty()) _choose(0, 1);
+    if (m_places.GetAll().empty() && !m_foods.empty()) _choose(0, 1);
 }
 
 void HeroExpUpgradeSubFrame::_onClickButtonAuto() {
@@ -226,9 +227,10 @@ bool HeroExpUpgradeSubFrame::_isPrecious(const HeroFood& food) {
 }
 
 void HeroExpUpgradeSubFrame::_onClickButtonSubmit() {
-    if (_isBusy() || m_isEating || m_places.empty()) return;
+    if (_isBusy() || m_isEating) return;
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
-    const bool asks = std::ranges::any_of(m_places, [this](size_t index) { return _isPrecious(m_foods[index]); });
+    const bool asks =
+        std::ranges::any_of(m_places.GetAll(), [this](size_t index) { return _isPrecious(m_foods[index]); });
     if (!asks || (m_question && question->IsIgnorCheck(m_question))) return _feed();
     question->Show(Phrase::Notice, m_questionText, [this] { _feed(); });
     if (m_question) question->UseIgnorCheckBox(true, m_question);
@@ -236,19 +238,21 @@ void HeroExpUpgradeSubFrame::_onClickButtonSubmit() {
 
 void HeroExpUpgradeSubFrame::_eatItems() {
     std::vector<ItemInfo> items;
-    for (size_t index : m_places) items.push_back({u16(m_foods[index].id), u16(m_foods[index].chosen)});
+    for (size_t index : m_places.GetAll()) items.push_back({u16(m_foods[index].id), u16(m_foods[index].chosen)});
     RequestUseItem(m_hero ? m_hero->id : 0, m_purpose, items.data(), int(items.size()));
 }
 
 void HeroExpUpgradeSubFrame::_feed() {
-    if (m_isEating || m_places.empty()) return;
+    if (m_isEating || m_places.GetAll().empty()) return;
     const Awaited meal(this);  // the page waits, not its button, because it may close and open again meanwhile
     _eatItems();
     AudioManager::m_pThis->PlayEffect(FeedSound);
-    for (size_t index : std::exchange(m_places, {})) m_foods[index].held -= std::exchange(m_foods[index].chosen, 0);
     m_isEating = true;
     m_isSilent = false;
-    _refreshChosen();
+    if (m_isPatient) return;
+    for (size_t index : m_places.GetAll()) m_foods[index].held -= std::exchange(m_foods[index].chosen, 0);
+    m_places.Clear();
+    _showPlaces();
 }
 
 // ---- the result
@@ -315,10 +319,16 @@ void HeroExpUpgradeSubFrame::_showExp(int add) {
     if (areBeside && both == quick->GetCanvas() && both->GetControls().size() == 2) PlaceRow(both, 0);
 }
 
-void HeroExpUpgradeSubFrame::_refreshProperties() {
+void HeroExpUpgradeSubFrame::_refreshProperties(bool isMore) {
     const u32 exp = u32(m_hero->exp + _calcExpAdd());
     const int levels = StaticDB::GetHeroLevel(m_hero->info->Id, exp) - m_hero->level;
+    if (isMore && !levels) return;
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetLevelChangeDatas(m_hero, levels, Attr_LevelIcon, 0);
+    _showTop();
+}
+
+void HeroExpUpgradeSubFrame::_showTop() {
+    if (auto* view = dynamic_cast<D_ScrollViewEx*>(GetControl("#ScrollView"))) view->ReflashView();
 }
 
 void HeroExpUpgradeSubFrame::_lightBar() {

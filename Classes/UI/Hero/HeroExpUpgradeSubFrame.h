@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/FixedPlaces.h"
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -32,9 +33,10 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     virtual void _fillFood(D_Canvas& cell, const HeroFood& food, bool isChosen);  // in a place, or in the list
     virtual bool _isPrecious(const HeroFood& food);  // true: the player is asked before the food is used
     virtual void _showExp(int add);                  // shows how far the chosen exp leads
-    virtual void _refreshProperties();
-    virtual void _eatItems();  // sends the chosen food
-    void _feed();              // until the server answers, no other food can be chosen
+    virtual void _refreshProperties(bool isMore);    // isMore: because food was added
+    void _showTop();                                 // of "#ScrollView"
+    virtual void _eatItems();                        // sends the chosen food
+    void _feed();                                    // the page changes with the server's answer
     virtual void _playTargetEffect(u16 effect);
     virtual void _onClickFood(size_t index);
     virtual void _sayFull();  // tells that the hero can't take more
@@ -53,18 +55,19 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     void _addItem(size_t index, int count);
     void _delItem(size_t index, int count);
     void _clearSelectedItems();
-    virtual void _fillPlaces();  // chooses the food automatically
-    void _refreshChosen();       // fills all that depends on the choice
+    virtual void _fillPlaces();                // chooses the food automatically
+    void _refreshChosen(bool isMore = false);  // fills all that depends on the choice
 
     static constexpr size_t Places = 5;
     std::vector<HeroFood> m_foods;
-    D_ListBox_Binder<size_t> m_list;  // places in m_foods
-    std::vector<size_t> m_places;     // places in m_foods, for the chosen food
+    D_ListBox_Binder<size_t> m_list;                 // places in m_foods
+    FixedPlaces<size_t, SIZE_MAX> m_places{Places};  // places in m_foods, for the chosen food
     int m_purpose = ItemUse_HeroExp;
     const char* m_submit = "#ButtonSubmit";
     E_AlertSimpleType m_question{2};  // 0: asked each time
     int m_questionText = 34525, m_fullText = 40078;
-    bool m_isEating = false;  // the server's answer will fill the page anew
+    bool m_isEating = false;   // the server's answer will fill the page anew
+    bool m_isPatient = false;  // what is fed stays in its places until then, and nothing else is chosen
 
     void _onClickButtonSubmit();
 
@@ -74,6 +77,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     void _onClickItemKeep(D_Control* cell);
     void _onClickSelectedItemKeep(D_Control* place);
     void _fillCell(D_Canvas& cell, size_t index);
+    void _showPlaces();
 
     bool m_isFirstFill = true;  // on the first fill the bars don't run
     bool m_held = false;        // a long press has acted already, so the tap that ends it doesn't count

@@ -48,8 +48,8 @@ void HeroNewTrainChooseFrame::_bindPlaces(D_Control* row) {
     if (!canvas) return;
     for (D_Canvas* place : CellsWith(*canvas, "HeroNewCanvas")) {
         place->OnClick([this, i = m_places.size()](D_Control*) {
-            if (i >= m_chosen->size()) return;
-            m_chosen->erase(m_chosen->begin() + i);
+            if (int(i) >= m_needed || m_shown.IsEmpty(i)) return;
+            m_chosen->erase(std::ranges::find(*m_chosen, m_shown.Take(i)));
             _refresh();
         });
         m_places.push_back(place);
@@ -91,6 +91,9 @@ void HeroNewTrainChooseFrame::_placeRows() {
 void HeroNewTrainChooseFrame::_initData() {
     _makePlaces();
     m_showsHeroes = false;
+    m_shown = FixedPlaces<int>(size_t(m_needed));
+    for (int entry : *m_chosen) m_shown.Add(entry);
+    for (auto* list : {&m_cards, &m_heroes}) list->BindItemDatas({});  // they begin at their tops
     _triggerTabClick("#CanvasTabs.CanvasItem");
 }
 
@@ -118,7 +121,7 @@ std::vector<int> HeroNewTrainChooseFrame::_getHeroes() const {
             !hero->info->UnFight && !hero->isPet && my<Player_HeroGrowth>()->IsCanDevour(hero))
             heroes.push_back(hero);
     std::ranges::stable_sort(heroes, {}, [](const Hero* hero) {  // the weakest first
-        return std::tuple(hero->topLevel, hero->info->Star, hero->level, hero->skillExp, hero->info->Id);
+        return std::tuple(hero->topLevel, hero->info->Star, hero->level, hero->info->Id, hero->skillExp);
     });
     std::vector<int> ids;
     for (const Hero* hero : heroes) ids.push_back(hero->id);
@@ -135,6 +138,7 @@ int HeroNewTrainChooseFrame::_left(int entry) const {
 bool HeroNewTrainChooseFrame::_choose(int entry) {
     if (int(m_chosen->size()) >= m_needed || _left(entry) < 1) return false;
     m_chosen->push_back(entry);
+    m_shown.Add(entry);
     return true;
 }
 
@@ -186,7 +190,7 @@ void HeroNewTrainChooseFrame::_refresh() {
         const bool isNeeded = int(i) < m_needed;
         m_places[i]->setVisible(isNeeded);
         if (isNeeded) m_places[i]->GetCanvas()->setVisible(true);
-        _fillPlace(*m_places[i], i < m_chosen->size() ? (*m_chosen)[i] : 0);
+        _fillPlace(*m_places[i], isNeeded ? m_shown[i] : 0);
     }
     _placeRows();
     Enable("#ButtonOk", int(m_chosen->size()) == m_needed);

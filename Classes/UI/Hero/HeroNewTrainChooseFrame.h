@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/UI/Common/FixedPlaces.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -30,6 +31,7 @@ class HeroNewTrainChooseFrame : public FormBase2 {
 
     D_ListBox_Binder<int> m_cards, m_heroes;
     std::vector<D_Canvas*> m_places;  // for the chosen ones
+    FixedPlaces<int> m_shown{0};      // entries in these places
     int m_place = 0, m_needed = 0;
     bool m_showsHeroes = false;
     std::vector<int>* m_chosen = nullptr;

@@ -19,7 +19,7 @@ class HeroSkillExpUpgradeSubFrame : public HeroExpUpgradeSubFrame {
     i64 _calcNeedExpToMaxLevel() override;
     std::vector<size_t> _getAutoOrder() override;
     void _showExp(int add) override;
-    void _refreshProperties() override {}
+    void _refreshProperties(bool) override {}
     void _playTargetEffect(u16 effect) override;
     int _expOfHero(const struct T_HeroInfo& teacher) const;  // another form of the same hero gives twice as much
 

@@ -67,7 +67,7 @@ bool HeroSkillHeroUpgradeSubFrame::_isPrecious(const HeroFood& food) {
 
 void HeroSkillHeroUpgradeSubFrame::_eatItems() {
     std::vector<u32> heroes;
-    for (size_t index : m_places) heroes.push_back(m_foods[index].id);
+    for (size_t index : m_places.GetAll()) heroes.push_back(m_foods[index].id);
     RequestUpgradeHero(u32(m_hero->id), heroes.data(), u8(heroes.size()));
 }
 

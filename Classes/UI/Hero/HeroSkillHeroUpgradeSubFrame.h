@@ -9,6 +9,7 @@ class HeroSkillHeroUpgradeSubFrame : public HeroSkillExpUpgradeSubFrame {
         : HeroSkillExpUpgradeSubFrame(std::move(layout)) {
         m_question = E_AlertSimpleType{4};
         m_questionText = 1821;
+        m_isPatient = true;
     }
 
     // ---- for the guide

@@ -17,8 +17,8 @@ void HeroTopLevelExpSubFrame::_initUI() {
     Click("#ButtonAutoUpgrade", &HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade);
 }
 
-void HeroTopLevelExpSubFrame::_refresh(bool keepOffset) {
-    HeroExpUpgradeSubFrame::_refresh(keepOffset);
+void HeroTopLevelExpSubFrame::_refresh(bool) {
+    HeroExpUpgradeSubFrame::_refresh(false);
     if (IsShow() && isAutomatic()) _doAutoUpgrade();
 }
 
@@ -33,14 +33,16 @@ void HeroTopLevelExpSubFrame::_showExp(int add) {
     const i64 maximum = next ? next->NeedExp : now ? now->NeedExp : 1;
     const i64 exp = next ? m_hero->topExp : maximum;
     _showBars(exp, exp + add, maximum, add);
-    Enable("#ButtonQuickUp", !add && _canUpgrade() && !isAutomatic() && m_hero->topLevel);
+    Enable("#ButtonAuto");
+    Enable("#ButtonQuickUp", !add && _canUpgrade() && !isAutomatic());
     TextId("#ButtonAutoUpgrade.Label", isAutomatic() ? Stop : Start);
 }
 
-void HeroTopLevelExpSubFrame::_refreshProperties() {
+void HeroTopLevelExpSubFrame::_refreshProperties(bool) {
     ShowTopLevels(*this, LitTopLevels(*m_hero));
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")
         ->SetDatas(m_hero, false, {.hideCurrent = true, .showArrow = false});
+    _showTop();
 }
 
 // ---- the automatic rise
@@ -71,6 +73,7 @@ void HeroTopLevelExpSubFrame::_doAutoUpgrade() {
     for (const HeroFood& food : m_foods) held += i64(food.held) * food.exp;
     if (held < _calcNeedExpToMaxLevel()) return _stopAutoUpgrade(TooFewItems);
     _coverNeed();
+    _refreshChosen();
     _feed();
 }
 
@@ -83,7 +86,7 @@ void HeroTopLevelExpSubFrame::_coverNeed() {
         if (!m_foods[index].left()) continue;
         if (index) {  // the larger piece covers what the smallest food gives, too
             m_foods.front().chosen = 0;
-            std::erase(m_places, size_t(0));
+            m_places.Remove(0);
         }
         if (_choose(index, 1)) return;
     }

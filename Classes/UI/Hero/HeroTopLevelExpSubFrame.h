@@ -8,6 +8,7 @@ class HeroTopLevelExpSubFrame : public HeroExpUpgradeSubFrame {
     HeroTopLevelExpSubFrame() : HeroExpUpgradeSubFrame("HeroTopLevelExpSubFrame.xml") {
         m_purpose = ItemUse_HeroTopExp;
         m_fullText = 2038;
+        m_isPatient = true;
     }
 
   private:
@@ -15,7 +16,7 @@ class HeroTopLevelExpSubFrame : public HeroExpUpgradeSubFrame {
     void _refresh(bool keepOffset) override;
     i64 _calcNeedExpToMaxLevel() override;
     void _showExp(int add) override;
-    void _refreshProperties() override;
+    void _refreshProperties(bool isMore) override;
     void _playTargetEffect(u16 effect) override;
     void _onClickButtonAutoUpgrade();
     void _doAutoUpgrade();

@@ -12,6 +12,7 @@ HeroSoulArmsResSubFrame::HeroSoulArmsResSubFrame() : HeroExpUpgradeSubFrame("Her
     m_submit = "#ButtonExchange";
     m_question = {};
     m_fullText = Full;
+    m_isPatient = true;
 }
 
 std::vector<HeroFood> HeroSoulArmsResSubFrame::_getFoods() {
@@ -31,7 +32,7 @@ void HeroSoulArmsResSubFrame::_showExp(int add) {
     Text("#LabelAdd", "+%d", add);
 }
 
-void HeroSoulArmsResSubFrame::_refreshProperties() {
+void HeroSoulArmsResSubFrame::_refreshProperties(bool) {
     constexpr int FromBattles = 117714, EachDay = 117716;
     const SoulArmsRules& rules = StaticDB::GetSoulArmsRules();
     TextId("#CanvasItem1.Label", FromBattles, rules.Exp, GetMainPlayer()->GetSoulArmsGains());

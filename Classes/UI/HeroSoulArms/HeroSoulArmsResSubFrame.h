@@ -12,6 +12,6 @@ class HeroSoulArmsResSubFrame : public HeroExpUpgradeSubFrame {
     std::vector<HeroFood> _getFoods() override;
     i64 _calcNeedExpToMaxLevel() override;
     void _showExp(int add) override;
-    void _refreshProperties() override;
+    void _refreshProperties(bool) override;
     void _playTargetEffect(u16 effect) override;
 };

@@ -21,6 +21,6 @@ std::vector<HeroFood> HeroPetTrainSkillHeroUpgradeSubFrame::_getFoods() {
 
 void HeroPetTrainSkillHeroUpgradeSubFrame::_eatItems() {
     std::vector<u32> heroes;
-    for (size_t index : m_places) heroes.push_back(m_foods[index].id);
+    for (size_t index : m_places.GetAll()) heroes.push_back(m_foods[index].id);
     RequestPetSkillUpGrade(m_hero->baseId, heroes);
 }

@@ -5,7 +5,10 @@
 class HeroPetTrainSkillHeroUpgradeSubFrame : public PetSkillPage<HeroSkillHeroUpgradeSubFrame> {
   public:
     static inline Single<HeroPetTrainSkillHeroUpgradeSubFrame> m_pThis;
-    HeroPetTrainSkillHeroUpgradeSubFrame() { m_question = E_AlertSimpleType{6}; }
+    HeroPetTrainSkillHeroUpgradeSubFrame() {
+        m_question = E_AlertSimpleType{6};
+        m_isPatient = false;
+    }
 
   private:
     void _initUI() override;

@@ -12,6 +12,10 @@
 #include "Classes/UI/Smithy/SmithyHeroes.h"
 #include "Classes/UI/Smithy/SmithyTaskPopFrame.h"
 
+EquipTaskDispatchFrame::EquipTaskDispatchFrame()
+    : HeroNewFilterListFormBase("EquipTaskDispatchFrame.xml", Frame_Centred | Frame_Mutex),
+      m_chosen(SmithyHeroes::Needed) {}
+
 void EquipTaskDispatchFrame::Show(u8 slot, const T_SmithyTaskData& task, const std::set<u32>& busy) {
     m_slot = slot;
     m_task = &task;
@@ -27,7 +31,7 @@ void EquipTaskDispatchFrame::_initUI() {
 }
 
 void EquipTaskDispatchFrame::_beginData() {
-    m_chosen.clear();
+    m_chosen.Clear();
     HeroNewFilterListFormBase::_beginData();
     Text("#LabelCD", FormatTimeWith2Unit(m_task->TaskTime, false));
     if (GetControl("#LabelName")) TextId("#LabelName", m_task->TaskName);
@@ -35,7 +39,8 @@ void EquipTaskDispatchFrame::_beginData() {
     for (size_t i = 0; i < SmithyHeroes::Needed; ++i) ShowSmithyCondition(*_condition(i), m_task->TaskTerm.at(i));
     _refreshConditions();
     Listen(HeroChanged, [this] {  // some of the heroes may have been consumed
-        std::erase_if(m_chosen, [](u32 hero) { return !GetMainPlayer()->GetHeroById(int(hero)); });
+        for (u32 hero : m_chosen.GetAll())
+            if (!GetMainPlayer()->GetHeroById(int(hero))) m_chosen.Remove(hero);
         Refresh(true);
         _refreshConditions();
     });
@@ -60,7 +65,7 @@ void EquipTaskDispatchFrame::_initListBox() {
 void EquipTaskDispatchFrame::_fillHero(D_Canvas& cell, u32 id) {
     Hero* hero = GetMainPlayer()->GetHeroById(int(id));
     FillHeroToChoose(this, cell, hero);
-    cell.Visible("ImageOK", std::ranges::count(m_chosen, id));
+    cell.Visible("ImageOK", m_chosen.Has(id));
     const u8 met = SmithyHeroes::MetConditions(*m_task, *hero);
     for (int n = 1; D_Control* sign = cell.GetControl(FormatText("Met%d", {n})); ++n)
         sign->setVisible(met >> (n - 1) & 1);
@@ -68,7 +73,7 @@ void EquipTaskDispatchFrame::_fillHero(D_Canvas& cell, u32 id) {
 
 bool EquipTaskDispatchFrame::_choose(u32 hero) {
     PlayClickSound();
-    if (!std::erase(m_chosen, hero) && m_chosen.size() < SmithyHeroes::Needed) m_chosen.push_back(hero);
+    m_chosen.Has(hero) ? m_chosen.Remove(hero) : void(m_chosen.Add(hero));
     _refreshConditions();
     return false;
 }
@@ -87,20 +92,21 @@ D_Canvas* EquipTaskDispatchFrame::_condition(size_t place) {
 
 void EquipTaskDispatchFrame::_refreshConditions() {
     u8 met = 0;
-    for (u32 hero : m_chosen) met |= SmithyHeroes::MetConditions(*m_task, *GetMainPlayer()->GetHeroById(int(hero)));
+    const std::vector<u32> chosen = m_chosen.GetAll();
+    for (u32 hero : chosen) met |= SmithyHeroes::MetConditions(*m_task, *GetMainPlayer()->GetHeroById(int(hero)));
     for (size_t i = 0; i < SmithyHeroes::Needed; ++i) {
         _condition(i)->Visible("ImageOK", met >> i & 1);
         _showChosen(*placeIn(*Get<D_Canvas>("#CanvasHeroes"), "HeroNewCanvas", i), i);
     }
     for (int i = 0; i < m_list.Count(); ++i)
         if (D_Canvas* cell = m_list.GetCellByIndex(i))
-            cell->Visible("ImageOK", std::ranges::count(m_chosen, m_list.GetItems()[size_t(i)]));
-    Enable("#ButtonSend", SmithyHeroes::MeetAll(*m_task, m_chosen));
-    Enable("#ButtonOneKey", m_chosen.size() < SmithyHeroes::Needed);
+            cell->Visible("ImageOK", m_chosen.Has(m_list.GetItems()[size_t(i)]));
+    Enable("#ButtonSend", SmithyHeroes::MeetAll(*m_task, chosen));
+    Enable("#ButtonOneKey", chosen.size() < SmithyHeroes::Needed);
 }
 
 void EquipTaskDispatchFrame::_showChosen(D_Canvas& place, size_t slot) {
-    const bool isTaken = slot < m_chosen.size();
+    const bool isTaken = !m_chosen.IsEmpty(slot);
     D_Control* head = place.Get("HeroNewCanvas");
     head->setVisible(isTaken);
     head->SetTouchEnable(isTaken);
@@ -113,14 +119,17 @@ void EquipTaskDispatchFrame::_showChosen(D_Canvas& place, size_t slot) {
 void EquipTaskDispatchFrame::_chooseAll() {
     constexpr int NobodyFits = 160399;
     const std::vector<u32> chosen = SmithyHeroes::Choose(*m_task, m_list.GetItems());
-    if (Refuse(chosen.empty(), NobodyFits)) return;
-    m_chosen = chosen;
+    m_chosen.Clear();
+    for (u32 hero : m_list.GetItems())
+        if (std::ranges::count(chosen, hero)) m_chosen.Add(hero);
     _refreshConditions();
+    Refuse(chosen.empty(), NobodyFits);
 }
 
 void EquipTaskDispatchFrame::_send() {
-    if (!SmithyHeroes::MeetAll(*m_task, m_chosen)) return;
-    BlacksmithshopTaskImplementInfo order{m_slot, u8(m_chosen.size()), {}};
-    std::sort(order.heroes.begin(), std::ranges::copy(m_chosen, order.heroes.begin()).out);
+    const std::vector<u32> chosen = m_chosen.GetAll();
+    if (!SmithyHeroes::MeetAll(*m_task, chosen)) return;
+    BlacksmithshopTaskImplementInfo order{m_slot, u8(chosen.size()), {}};
+    std::sort(order.heroes.begin(), std::ranges::copy(chosen, order.heroes.begin()).out);
     RequestSmithyTaskImplement({order});
 }

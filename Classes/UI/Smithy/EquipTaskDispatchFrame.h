@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/UI/Common/FixedPlaces.h"
 #include "Classes/UI/Hero/HeroNewFilterListFormBase.h"
 
 struct T_SmithyTaskData;
@@ -7,7 +8,7 @@ struct T_SmithyTaskData;
 class EquipTaskDispatchFrame : public HeroNewFilterListFormBase {
   public:
     static inline Single<EquipTaskDispatchFrame> m_pThis;
-    EquipTaskDispatchFrame() : HeroNewFilterListFormBase("EquipTaskDispatchFrame.xml", Frame_Centred | Frame_Mutex) {}
+    EquipTaskDispatchFrame();
     using HeroNewFilterListFormBase::Show;
     void Show(u8 slot, const T_SmithyTaskData& task, const std::set<u32>& busy);
     u8 GetSlot() const { return m_slot; }
@@ -29,5 +30,5 @@ class EquipTaskDispatchFrame : public HeroNewFilterListFormBase {
     u8 m_slot = 0;
     const T_SmithyTaskData* m_task = nullptr;
     std::set<u32> m_busy;
-    std::vector<u32> m_chosen;
+    FixedPlaces<u32> m_chosen;
 };

@@ -44,7 +44,8 @@ void PandoraChangeFrame::_initData() {
     Listen(PandoraDrawn, [this] { _playEffect(1, {}); });
     Listen(PandoraRewarded, [this] {
         constexpr u16 Burns = 640;
-        for (size_t n = 1; n <= m_places.size(); ++n) _playUIEffect(Burns, FormatText(Place, {n}));
+        for (size_t n = 0; n < Places; ++n)
+            if (!m_places.IsEmpty(n)) _playUIEffect(Burns, FormatText(Place, {n + 1}));
         _playEffect(0.1f, [this] { Refresh(true); });
     });
     Listen(ResourceChanged, &PandoraChangeFrame::_refreshRes);
@@ -57,7 +58,7 @@ void PandoraChangeFrame::Close(bool animated) {
 
 void PandoraChangeFrame::Refresh(bool keepScroll) {
     if (!IsShow()) return;
-    m_places.clear();
+    m_places.Clear();
     m_heaps.clear();
     for (const auto& [kind, count] : Player_Pandora::m_pThis->GetDice())
         if (const T_PandoraDice* die = StaticDB::GetPandoraDice(kind); die && die->Type == Dice_Hollow && count > 0)
@@ -83,7 +84,8 @@ void PandoraChangeFrame::_fillCell(D_Canvas& cell, size_t heap) {
 
 i64 PandoraChangeFrame::_calcAddItem() const {
     i64 ash = 0;
-    for (size_t heap : m_places) ash += i64{m_heaps[heap].chosen} * std::max(m_heaps[heap].die->DiceeXchange, 0);
+    for (size_t heap : m_places.GetAll())
+        ash += i64{m_heaps[heap].chosen} * std::max(m_heaps[heap].die->DiceeXchange, 0);
     return ash;
 }
 
@@ -97,20 +99,17 @@ void PandoraChangeFrame::_addItem(size_t index, bool many) {
     Heap& heap = m_heaps[index];
     const i64 each = heap.die->DiceeXchange, room = _room();
     if (Refuse(each >= room, NoRoom) || Refuse(!heap.left(), NoneLeft)) return;
-    if (!std::ranges::count(m_places, index)) {
-        if (m_places.size() == Places) return;
-        m_places.push_back(index);
-    }
+    if (!m_places.Has(index) && !m_places.Add(index)) return;
     const i64 most = each > 0 ? room / each : heap.left();
     heap.chosen += int(std::min<i64>(stepOf(heap.left(), many), most));
     _refreshLeft();
 }
 
 void PandoraChangeFrame::_delItem(size_t place, bool many) {
-    if (IsEffectPlaying() || place >= m_places.size()) return;
+    if (IsEffectPlaying() || m_places.IsEmpty(place)) return;
     Heap& heap = m_heaps[m_places[place]];
     heap.chosen -= stepOf(heap.chosen, many);
-    if (!heap.chosen) m_places.erase(m_places.begin() + i64(place));
+    if (!heap.chosen) m_places.Take(place);
     _refreshLeft();
 }
 
@@ -128,20 +127,18 @@ void PandoraChangeFrame::_onClickItemKeep(D_Control* cell) {
 void PandoraChangeFrame::_onClickSelectedItemKeep(D_Control* place) {
     if (!place->IsPressed()) return;
     m_isHeld = true;
-    const size_t filled = m_places.size();
     _delItem(size_t(place->getTag()), true);
-    if (m_places.size() < filled) place->RestEvent();  // the dice have moved up, so the press doesn't mean the next one
 }
 
 void PandoraChangeFrame::_refreshLeft() {
     for (int i = 0; i < m_list.Count(); ++i)
         if (D_Canvas* cell = m_list.GetCellByIndex(i)) _fillCell(*cell, size_t(i));
     ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
-        const bool isFilled = size_t(n) <= m_places.size();
+        const bool isFilled = !m_places.IsEmpty(size_t(n) - 1);
         auto* item = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
         item->setVisible(isFilled);
         if (!isFilled) return;
-        const Heap& heap = m_heaps[m_places[n - 1]];
+        const Heap& heap = m_heaps[m_places[size_t(n) - 1]];
         item->SetPandoraDice(u16(heap.die->Id), {.count = heap.chosen, .topNum = heap.die->DiceeXchange});
         item->SetClickEnabled(false);
     });
@@ -159,9 +156,10 @@ void PandoraChangeFrame::_refreshRes(E_PlayerResType type) {
 
 void PandoraChangeFrame::_eatItems() {
     constexpr u16 Feeds = 903;
-    if (IsEffectPlaying() || m_places.empty()) return;
+    if (IsEffectPlaying()) return;
     std::vector<FateDice> dice;
-    for (size_t heap : m_places) dice.push_back({m_heaps[heap].die->Id, m_heaps[heap].chosen});
+    for (size_t heap : m_places.GetAll()) dice.push_back({m_heaps[heap].die->Id, m_heaps[heap].chosen});
+    if (dice.empty()) return;
     AudioManager::m_pThis->PlayEffect(Feeds);
     RequestFateDice2Ash(dice);
 }

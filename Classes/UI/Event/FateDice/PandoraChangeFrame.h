@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/UI/Common/FixedPlaces.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -37,7 +38,7 @@ class PandoraChangeFrame : public FormBase2 {
 
     static constexpr size_t Places = 5;
     std::vector<Heap> m_heaps;
-    std::vector<size_t> m_places;  // dice in the places of the fire
+    FixedPlaces<size_t, SIZE_MAX> m_places{Places};  // heaps in the places of the fire
     D_ListBox_Binder<size_t> m_list;
     bool m_isHeld = false;  // a long press has acted already, so the tap that ends it doesn't count
 };
