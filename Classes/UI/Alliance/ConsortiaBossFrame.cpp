@@ -20,7 +20,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -183,12 +182,12 @@ void ConsortiaBossFrame::_initBtn() {
     Text("CanvasMain.RightCanvas.CanvasEnter.AddTime",
          FormateTime(u32(std::max(m_fAddTime, 0.0f)), Time_Seconds, true));
     _lock(!left);
-    Grey("CanvasMain.RightCanvas.CanvasEnter.Bkg", !left || boss().state != Boss_Awake);
+    Grey("CanvasMain.RightCanvas.CanvasEnter.Bkg", !left);
 }
 
 // If news of the boss is missing, the server is asked again every few seconds.
 void ConsortiaBossFrame::Update(float seconds) {
-    constexpr float AskAgain = -3, Asked = -0.1f, Gap = 8;
+    constexpr float AskAgain = -3, Asked = -0.1f;
     m_fAddTime -= seconds;
     if (!IsShow() || !Get(Time)->isVisible()) return;
     const float before = std::exchange(m_fBossTime, m_fBossTime - seconds);
@@ -198,7 +197,6 @@ void ConsortiaBossFrame::Update(float seconds) {
     }
     const u32 left = u32(std::max(std::ceil(m_fBossTime), 0.0f));
     Text("CanvasMain.CanvasBoss.CanvasTime.Time", FormatTimeLeft(left));
-    CentreRow(Get<D_Canvas>(Time), Gap);
     if (Get("CanvasMain.RightCanvas.CanvasEnter.AddTime")->isVisible()) {
         if (m_fAddTime <= 0 && seconds > 0)
             RequestConsortiaBossInfo();  // each second, until the attempt is there
@@ -212,11 +210,7 @@ void ConsortiaBossFrame::Update(float seconds) {
 void ConsortiaBossFrame::_enter() {
     constexpr int Pausing = 125666, NoHeroes = 34530;
     if (Refuse(boss().state == Boss_Pauses, Pausing) || Refuse(!boss().attempts, Phrase::NoAttempts)) return;
-    if (TeamFirst(
-            UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO).empty(), setTeam,
-            [] { ConsortiaBossFrame::m_pThis->_enter(); }, NoHeroes) ||
-        !row())
-        return;
+    if (Refuse(UserLocalData::s_pInstance->GetFreeHeroIds(ULD_BOSS_HERO).empty(), NoHeroes) || !row()) return;
     my<Player_ModeBattles>()->EnterConsortiaBoss();
     _lock(true);
 }

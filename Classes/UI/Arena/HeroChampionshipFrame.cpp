@@ -128,6 +128,11 @@ void HeroChampionshipFrame::_showReward() {
     Get(Fight)->SetTouchEnable(!info.reward);
 }
 
+void HeroChampionshipFrame::RewardTaken() {
+    RespHeroChampionshipInfo();
+    if (IsShow()) Text(in(RewardRow, "LastDamage"), "0");
+}
+
 // ---- battles
 
 HeroChampionshipFrame::E_Battle HeroChampionshipFrame::_battle() {
@@ -140,14 +145,11 @@ HeroChampionshipFrame::E_Battle HeroChampionshipFrame::_battle() {
     return info.purchases ? Battle_Buy : Battle_NoMore;
 }
 
-// Whoever has set no line-up in time can only wait for the next season.
-static bool isTooLate() { return state()->GetStatus() == Championship_Locked && !state()->GetInfo().teamSize; }
-
 void HeroChampionshipFrame::_showBattleButton() {
     constexpr int Left = 117027, UseItem = 42028, Buy = 117054;
     const E_Battle battle = _battle();
     const bool isLocked = state()->GetStatus() == Championship_Locked;
-    Grey(in(Fight, "ImgBkg"), battle < Battle_Fight || state()->GetInfo().reward || isTooLate());
+    Grey(in(Fight, "ImgBkg"), battle < Battle_Fight || state()->GetInfo().reward);
     ShowLacking(*this, FightLabel, battle == Battle_Buy && isLocked);
     if (battle == Battle_UseItem || (battle == Battle_Buy && !isLocked))
         TextId(FightLabel, battle == Battle_UseItem ? UseItem : Buy);
@@ -159,8 +161,8 @@ void HeroChampionshipFrame::_fight() {
     constexpr int NotNow = 117034, NoMore = 117046;
     constexpr FHELP_TYPE UseItem{3};
     const E_Battle battle = _battle();
-    if (Refuse(battle == Battle_NotOpen, NotOpen) || Refuse(isTooLate(), LineUpsLocked) ||
-        Refuse(battle == Battle_NotNow, NotNow) || Refuse(battle == Battle_NoMore, NoMore))
+    if (Refuse(battle == Battle_NotOpen, NotOpen) || Refuse(battle == Battle_NotNow, NotNow) ||
+        Refuse(battle == Battle_NoMore, NoMore))
         return;
     if (battle == Battle_UseItem) return void(FunctionHelp::WantToDo(UseItem, MoreBattles, this));
     if (battle == Battle_Fight) return UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_Championship, {});

@@ -8,7 +8,8 @@ class HeroChampionshipFrame : public FormBase {
     HeroChampionshipFrame() : FormBase("HeroChampionship.xml", Frame_Centred) {}
     void Update(float seconds);
     void RespHeroChampionshipInfo();  // the server has sent the player's results
-    void RefreshDailyData();          // asks the server again in a moment
+    void RewardTaken();
+    void RefreshDailyData();  // asks the server again in a moment
 
   private:
     enum E_Battle { Battle_NotOpen, Battle_NotNow, Battle_NoMore, Battle_Fight, Battle_UseItem, Battle_Buy };

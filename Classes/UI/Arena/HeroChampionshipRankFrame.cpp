@@ -16,6 +16,7 @@ constexpr int PageSize = 10;
 
 void HeroChampionshipRankFrame::_initUI() {
     Get<D_EditBox>(Page)->SetNumberOnly(true);
+    Get<D_EditBox>(Page)->setInputMaxLength(8);
     Click("BackImg", &HeroChampionshipRankFrame::_back);
     Click("CanvasTab_1", [this] {
         if (m_tab != Rank_All) _changeTab(Rank_All);

@@ -35,6 +35,7 @@ void Entrance::Tap(int function) {
     const Rules* rules = Get(function);
     if (!rules || !rules->main.runs || (rules->main.isBarred && rules->main.isBarred()) || !rules->main.runs()) return;
     NC::Notify(rules->main.opened);
+    if (rules->main.enter) return rules->main.enter();
     if (!rules->main.leadsToHall) return Enter(*rules);
     BattleEntraceFrame::m_pThis->ShowActivity(function);
 }

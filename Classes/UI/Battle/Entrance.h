@@ -12,6 +12,7 @@ struct Entrance {
         bool needsTime = false;    // not listed before its end is known
         bool leadsToHall = false;  // opens the mode's card in the hall, not the mode
         bool (*isBarred)() = nullptr;
+        void (*enter)() = nullptr;  // where a tap does otherwise than in the hall
         NC::Event<> opened = {};
     };
     struct Rules {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/CampDungeon/CampBossFrame.h"
 #include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "platform/Track.h"
@@ -43,6 +44,7 @@ static const Entrance s_entrances[] = {
                        return !Player_Camp::m_pThis->GetBossSeasonState() && Player_Camp::m_pThis->GetBossSeasonTime();
                    },
                .left = [] { return Player_Camp::m_pThis->GetBossSeasonTime(); },
+               .enter = [] { CampBossFrame::m_pThis->Show(false); },
                .opened = Track::CampBossOpened}}},
     {Towers,
      {.screen = "CampDungeonFrame",

@@ -1,6 +1,5 @@
 #include "Classes/UI/Common/ButtonRow.h"
 
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -22,7 +21,7 @@ void ButtonRow::Show(std::vector<D_Canvas*> buttons, bool animate, std::function
     float x = (m_width - step * m_buttons.size()) / 2;
     for (size_t i = 0; i < m_buttons.size(); ++i, x = int(x) + step) {
         D_Canvas* button = m_buttons[i];
-        const int place = IsArial() ? m_width - button->_width() - int(x) : int(x);
+        const int place = int(x);
         button->stopAllActions();
         button->setVisible(true);
         if (!animate) {

@@ -52,7 +52,11 @@ void EquipForgeFrame::_initUI() {
         m_materials[i].SetIgnoreHighlightedClick(false);
         m_materials[i].GetListBox()->SetUseLazyMode(true);
     }
-    m_sorter.Bind(*this, m_materials[0].GetListBox(), [this] { _listMaterials(false); });
+    m_sorter.Bind(*this, m_materials[0].GetListBox(), [this] {
+        if (IsEffectPlaying()) return;  // its end lists them anew
+        Reflash();
+        _listMaterials(false);
+    });
     for (const auto& [tab, page] : ForgePage::All()) page()->Init();
     Get<D_ListBox>("#CanvasHero.ListEquip")->Build(HeroSlots);
 

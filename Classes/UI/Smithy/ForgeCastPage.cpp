@@ -54,7 +54,7 @@ void ForgeCastPage::Refresh() {
     _showPrice(next ? &next->Resources : nullptr);
     _showCosts();
     Enable("CanvasOpt.BtnUp", next && std::ranges::all_of(next->Item, isHeld));
-    Enable("Reset", level);
+    Enable("Reset", limit);
 }
 
 static const T_EquipCastEntry* entryOf(const EquipmentCast& cast) {

@@ -78,7 +78,6 @@ void ForgeRefinePage::Refresh() {
     Get<D_Label>("CanvasInfo.RefineTip")->SetColor(refine ? Then : Now);
     Visible({{"CanvasOpt", true}, {"CanvasOpt.BtnUp", refine}});
     Enable("CanvasOpt.BtnUp", refine);
-    Enable("Reset", now);
     _showSame(refine);
 }
 
