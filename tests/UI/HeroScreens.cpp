@@ -110,8 +110,7 @@ TEST_F(HeroScreens, ALineUpIsPlacedSwappedAndKeptByTheServer) {
     tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell1");
     tap("HeroTeamFrame", "#CellCanvas.Cell4");
     const CHeroTeamMgr::Team before(CHeroTeamMgr::Positions);
-    tap("HeroTeamFrame", "#CellCanvas.Cell4");  // the first tap chooses the hero, the second one moves him
-    tap("HeroTeamFrame", "#CellCanvas.Cell0");
+    tap("HeroTeamFrame", "#CellCanvas.Cell0");  // the placed hero is chosen, and moves
     tap("HeroTeamFrame", "BtnSave");
     game.run(1);
     const CHeroTeamMgr::Team& saved = *CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1);

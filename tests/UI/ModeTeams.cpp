@@ -1,15 +1,11 @@
 // Line-ups that the server keeps for its modes, and line-ups that can only be looked at.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/UI/Arena/RacingSettingNewFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "tests/support/Game.h"
-#include "tests/support/Line.h"
 
 using sample::Message;
 
@@ -46,19 +42,6 @@ struct ModeTeams : testing::Test {
 
 }  // namespace
 
-TEST_F(ModeTeams, TheLaddersAttackersGoToTheDuelAlsoAfterALookAtTheDefenders) {
-    int duels = 0;
-    ASSERT_TRUE(TeamFirst(
-        true, [] { RacingSettingNewFrame::m_pThis->Show(true); }, [&] { ++duels; }));
-    game.run(1);
-    const auto tapIn = [this](std::string_view path) { game.tap("HeroTeamSettingTabForm", path); };
-    tapIn("CanvasMain.#CanvasLeft.ButtonAuto");
-    tapIn("CanvasTabs.Tab2");
-    tapIn("CanvasTabs.Tab1");
-    tapIn("#ButtonBattle");
-    EXPECT_EQ(duels, 1);
-}
-
 TEST_F(ModeTeams, TheBoardGameLendsAHeroWhoStays) {
     borrow();
     const Hero* guest = HeroTeamFrame::m_pThis->GetGuest();
@@ -85,46 +68,39 @@ TEST_F(ModeTeams, TheBoardGameLendsAHeroWhoStays) {
     EXPECT_EQ(saved->get<u8>(22), 9);
 }
 
-TEST_F(ModeTeams, ABattleWithoutATeamWaitsForIt) {
-    constexpr int Save = 914681, ToBattle = 34923;
-    int battles = 0;
+TEST_F(ModeTeams, AChosenCellLiesLowerUntilItsHeroHasMoved) {
     HeroTeamFrame::m_pThis->Show(0, nullptr);
     game.run(1);
-    EXPECT_EQ(game.text("HeroTeamFrame", "BtnSave.Label"), GetTextInfo(Save));
-    HeroTeamFrame::m_pThis->Close(false);
-    const auto battle = [&] {
-        ++battles;
-        EXPECT_FALSE(HeroTeamFrame::m_pThis->IsShow()) << "it lies over the screen that the battle closes";
+    const auto height = [this](int cell) {
+        return game.control("HeroTeamFrame", FormatText("#CellCanvas.Cell%d", {cell}))->getPositionY();
     };
-    ASSERT_TRUE(HomeTeamFirst(battle));
-    game.run(1);
-    EXPECT_EQ(game.text("HeroTeamFrame", "BtnSave.Label"), GetTextInfo(ToBattle));
-    tap("BtnSave");
-    EXPECT_EQ(battles, 0) << "nobody stands there";
+    const float first = height(1), second = height(5);
     tap("ListBoxHero[0].CanvasCell1");
     tap("#CellCanvas.Cell1");
-    tap("BtnSave");
-    game.run(1);
-    EXPECT_EQ(battles, 1);
-    EXPECT_FALSE(HeroTeamFrame::m_pThis->IsShow());
-    EXPECT_FALSE(HomeTeamFirst(battle));
+    game.run(0.5f);
+    EXPECT_EQ(height(1), first - 10);
+    EXPECT_TRUE(isVisible("#CellCanvas.Cell1.SelectImg"));
+    tap("#CellCanvas.Cell5");
+    game.run(0.5f);
+    EXPECT_EQ(height(1), first);
+    EXPECT_EQ(height(5), second);
+    EXPECT_FALSE(isVisible("#CellCanvas.Cell5.SelectImg"));
+    EXPECT_TRUE(isVisible("#CellCanvas.Cell5.ImgHero"));
 }
 
-TEST_F(ModeTeams, ATeamWhoseAnswerIsLostCanBeSentToBattleAgain) {
-    int battles = 0;
-    ASSERT_TRUE(HomeTeamFirst([&] { ++battles; }));
+TEST_F(ModeTeams, APickedHeroIsTakenAlongToAnotherLineUp) {
+    HeroTeamFrame::m_pThis->Show(0, nullptr);
     game.run(1);
     tap("ListBoxHero[0].CanvasCell1");
+    tap("TopCanvas.NextImg");
     tap("#CellCanvas.Cell1");
-    constexpr u16 Save = 1526;
-    game.server->answer(Save, nullptr);
+    EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 1/5");
     tap("BtnSave");
-    ASSERT_NO_FATAL_FAILURE(missHeartbeat(game));
-    game.server->answer(Save, sample::answers().at(Save));
-    EXPECT_EQ(battles, 0);
-    tap("BtnSave");
-    game.run(1);
-    EXPECT_EQ(battles, 1);
+    tap("TopCanvas.PreImg");
+    tap("ListBoxHero[0].CanvasCell1");
+    tap("TopCanvas.NextImg");  // he stands there already
+    tap("#CellCanvas.Cell5");
+    EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 1/5");
 }
 
 TEST_F(ModeTeams, TheLentHeroStaysWhileHisScreenIsOpen) {

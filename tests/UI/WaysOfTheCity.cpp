@@ -152,19 +152,20 @@ void duelAtTheTable(AtHome& at) {
 
 // ---- fights that touches alone lead to
 
-Touches chooseTeam(const char* screen, const char* challenge) {
-    return {{screen, challenge},
-            {"HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"},
-            {"HeroTeamSettingForm", "#ButtonBattle"}};
-}
-
-const WayIn leagueFight =
-                fight(mode<18>, chooseTeam("LeagueNewFrame", "CanvasButtons.ButtonBattle"), State_AttackCityType5),
+const WayIn leagueFight = fight(mode<18>,
+                                {{"LeagueNewFrame", "CanvasButtons.ButtonBattle"},
+                                 {"HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"},
+                                 {"HeroTeamSettingForm", "#ButtonBattle"}},
+                                State_AttackCityType5),
             championshipTeam =
                 fight(mode<19>, {{"HeroChampionshipFrame", "CanvasMain.BtnFormation"}}, State_ChampionshipLineUp),
             topRaceFight = fight(mode<6>, {{"TopCompetFrame", "#BtnBattle"}}, State_AttackCityType21),
-            campBossFight =
-                fight(mode<7>, chooseTeam("CampBossFrame", "InfoCanvs.BottomCanvs.Challenge"), State_CampBoss),
+            campBossFight = fight(mode<7>,
+                                  {{"CampBossFrame", "InfoCanvs.BottomCanvs.Team"},
+                                   {"HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"},
+                                   {"HeroTeamSettingForm", "#ButtonBattle"},
+                                   {"CampBossFrame", "InfoCanvs.BottomCanvs.Challenge"}},
+                                  State_CampBoss),
             redChallengeFight = fight(mode<3>,
                                       {{"RedChallengeFrame", "MainCanvs.CanvasInfo.CanvasButtons.Challenge"},
                                        {"RedChallengeFrame", "HeroTeamCanvs.CanvsBottom.HeroListBox[0].CanvasCell1"},

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -15,7 +16,6 @@
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipRankFrame.h"
 #include "Classes/UI/Battle/InterludeBattleFrame.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 
 static const EachDay s_refresh([] { Player_HeroChampionship::m_pThis->RefreshDailyData(); });
 
@@ -95,7 +95,7 @@ void Player_HeroChampionship::_saved(const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE& me
 // ---- battles
 
 void Player_HeroChampionship::AttackChampionshipBattle() {
-    if (Refuse(!m_info.teamSize, TeamFirstText)) return;
+    if (Refuse(!m_info.teamSize, CHeroTeamMgr::NobodyFights)) return;
     HeroChampionshipFrame::m_pThis->Close(false);
     InterludeBattleFrame::m_pThis->PlayStart(InterludeBattle_Championship);
     GetBattleWatchPlayer()->ForgetReport();
@@ -129,7 +129,7 @@ void Player_HeroChampionship::Server_RespHeroChampionshipBuyNum(const MSG_RESP_H
 
 void Player_HeroChampionship::Server_RespHeroChampionshipReward() {
     m_info.reward = 0;
-    HeroChampionshipFrame::m_pThis->RespHeroChampionshipInfo();
+    HeroChampionshipFrame::m_pThis->RewardTaken();
 }
 
 void Player_HeroChampionship::OpenRanking() {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/CampDungeon/CampTeams.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/BuildingBase.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -14,8 +15,6 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
-#include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 
 constexpr size_t MostRewards = 5;
 
@@ -60,10 +59,7 @@ int Player_Camp::GetAttackCampDungeonId(E_CampTower tower) const {
 void Player_Camp::AttackCampDungeon(E_CampTower tower, int floor) const {
     constexpr int TooMuch = 125620;
     if (!campBuilding()) return;
-    if (TeamFirst(
-            CampTeams(tower).Current().empty(), [=] { CampDungeonNewTeamFrame::m_pThis->Show(tower, true); },
-            [=] { m_pThis->AttackCampDungeon(tower, floor); }))
-        return;
+    if (Refuse(CampTeams(tower).Current().empty(), CHeroTeamMgr::NobodyFights)) return;
     const T_CampDungeonInfo* info = StaticDB::GetCampDungeonInfo(tower, floor);
     const bool isFirst = IsCampDungeonFirstAttack(tower, floor), isLast = floor && floor + 1 == m_next[tower];
     if (!info || (!isFirst && !isLast)) return;

@@ -23,6 +23,7 @@ class CHeroTeamMgr {
   public:
     static inline Single<CHeroTeamMgr> m_pThis;
     static constexpr size_t Positions = 9;
+    static constexpr int NobodyFights = 34343;  // a text for battles without a chosen team
     using Team = std::vector<int>;
 
     CHeroTeamMgr() { Clear(); }

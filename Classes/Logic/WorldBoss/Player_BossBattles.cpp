@@ -7,6 +7,7 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -19,8 +20,6 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Hero/HeroTeamSettingForm.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityUnDeadFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossBattleReportFrame.h"
@@ -155,11 +154,7 @@ void Player_BossBattles::AttackEmergencyBossBattle(u32 boss) {
     UserLocalData& store = *UserLocalData::s_pInstance;
     if (my<Player_Attack>()->GetAttackMode() != Pending_None) return;
     store.LoadUserLocalData(ULD_EMS_BOSS_HERO);
-    if (TeamFirst(
-            store.GetFreeHeroIds(ULD_EMS_BOSS_HERO).empty(),
-            [] { HeroTeamSettingForm::m_pThis->Show(ULD_EMS_BOSS_HERO, -1, true); },
-            [boss] { my<Player_BossBattles>()->AttackEmergencyBossBattle(boss); }))
-        return;
+    if (Refuse(store.GetFreeHeroIds(ULD_EMS_BOSS_HERO).empty(), CHeroTeamMgr::NobodyFights)) return;
     _wait(Battle_EmergencyBoss, Pending_EmergencyBoss);
     RequestEmergencyBossBattle(boss);
 }

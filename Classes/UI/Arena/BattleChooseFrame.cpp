@@ -4,10 +4,10 @@
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 
 void BattleChooseFrame::Show(i64 user) {
@@ -27,7 +27,8 @@ void BattleChooseFrame::_initUI() {
 }
 
 void BattleChooseFrame::_fightBest3() {
-    if (!HomeTeamFirst([] { m_pThis->_fightBest3(); })) my<Player_ModeBattles>()->AttackSandTablePlayer(m_target, 1);
+    if (Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights)) return;
+    my<Player_ModeBattles>()->AttackSandTablePlayer(m_target, 1);
 }
 
 void BattleChooseFrame::_attackRevive(bool revived) {

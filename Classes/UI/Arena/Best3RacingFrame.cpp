@@ -19,7 +19,6 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
@@ -39,6 +38,7 @@ static std::string in(const char* canvas, const char* control) { return FormatTe
 
 void Best3RacingFrame::_initUI() {
     Get<D_EditBox>(Page)->SetNumberOnly(true);
+    Get<D_EditBox>(Page)->setInputMaxLength(8);
     Click("HelpCanvas", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_BestOfThree); });
     Click("BackImg", [this] { _changeTab(Best3Hub_Opponents); });
     Click(in(Left, "Ranklist"), [this] { _changeTab(Best3Hub_Ranking); });
@@ -88,6 +88,7 @@ void Best3RacingFrame::_initData() {
     m_page = -1;
     m_pageCount = 0;
     m_ranking = {};
+    Get<D_ListBox>("RankCanvas.MemListBox")->RemoveAll();
     _changeTab(m_tab);
     _waitingOPen();
 }
@@ -210,9 +211,8 @@ void Best3RacingFrame::RefreshOpponent() {
 
 void Best3RacingFrame::_attack(i64 opponent) {
     constexpr int EmptyTeam = 34344;
-    const auto showTeams = [this] { Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, this, 0); };
     if (Refuse(info().battles >= StaticDB::GetBest3Limits().battles, Phrase::ThatWasAll) ||
-        TeamFirst(my<Player_Best3>()->GetBest3EmptyLineup() > 0, showTeams, {}, EmptyTeam))
+        Refuse(my<Player_Best3>()->GetBest3EmptyLineup() > 0, EmptyTeam))
         return;
     const D_Control* list = GetControl(Opponents);
     if (Awaited::IsBy(list)) return;  // the answer doesn't say whose teams it has
@@ -237,7 +237,7 @@ void Best3RacingFrame::_refresh() {
 
 void Best3RacingFrame::_setRefreshEnable(bool enable) {
     constexpr float Pause = 3;
-    constexpr engine::Color White{255, 255, 255}, Orange{255, 180, 110};
+    constexpr engine::Color White{255, 255, 255}, Orange{255, 127, 0};
     m_coolTime = enable ? 0 : Pause;
     Get(Refresher)->SetTouchEnable(enable);
     Get(in(Refresher, "BtnImg"))->SetGray(!enable);

@@ -26,7 +26,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "localdata/UserLocalData.h"
@@ -191,9 +190,7 @@ static const LocalData_Racing& lineUps() {
 void RacingNewFrame::_challenge(i64 enemy) {
     constexpr int NobodyAttacks = 60326;
     if (_rests() || Refuse(!racing()->CanRace(), Phrase::NoAttempts) ||
-        TeamFirst(
-            lineUps().firstLineup.empty(), [] { RacingSettingNewFrame::m_pThis->Show(true); },
-            [enemy] { RacingNewFrame::m_pThis->_challenge(enemy); }, NobodyAttacks))
+        Refuse(lineUps().firstLineup.empty(), NobodyAttacks))
         return;
     constexpr i64 Pause = 1;
     i64& last = m_challenged[enemy];

@@ -28,9 +28,10 @@ void RacingSettingNewFrame::_initUI() {
 }
 
 void RacingSettingNewFrame::_setText() {
-    constexpr int Attack = 34323, Defence = 44001;
+    constexpr int Attack = 34323, Defence = 44001, ToTheirPlaces = 34523;
     TextId("CanvasTabs.Tab1.CanvasTabTitle.Label", Attack);
     TextId("CanvasTabs.Tab2.CanvasTabTitle.Label", Defence);
+    _setButtonBattleText(ToTheirPlaces);
 }
 
 void RacingSettingNewFrame::_beginData() {
@@ -44,10 +45,8 @@ void RacingSettingNewFrame::_beginData() {
 
 void RacingSettingNewFrame::_refresh(bool keepOffset) {
     HeroTeamSettingBaseForm::_refresh(keepOffset);
-    constexpr int ToTheirPlaces = 34523, ToBattle = 34923;
     if (!IsShow()) return;
-    Visible(Places, m_defends || _leadsToBattle());
-    _setButtonBattleText(m_defends ? ToTheirPlaces : ToBattle);
+    Visible(Places, m_defends);
     _placeAuto();
 }
 

@@ -18,7 +18,6 @@ class RacingSettingNewFrame : public HeroTeamSettingBaseForm {
     void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
     void _onClickButtonBattle(D_Control* button) override;
     void _saveHeroes() override;
-    bool _leadsToBattle() const override { return !m_defends && HeroTeamSettingBaseForm::_leadsToBattle(); }
     void _chooseTab(D_Control* tab);
 
     bool m_defends = false;          // the tab of the defenders is open

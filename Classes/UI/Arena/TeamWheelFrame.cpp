@@ -3,7 +3,6 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -79,6 +78,7 @@ void TeamWheelFrame::_beginData() {
 
 void TeamWheelFrame::_doClose() {
     m_cell = -1;
+    m_cells.Clear();
     m_picked = nullptr;
     for (int team = 0; team < Teams; ++team) _stopUIEffect(_orderOf(team));
     FormBase::_doClose();
@@ -117,13 +117,12 @@ void TeamWheelFrame::_edit() {
     _changed();
 }
 
-// Buttons without a look of their own lie over the teams at the sides.
+// The buttons lie unseen over the teams at the sides.
 void TeamWheelFrame::_placeButtons() {
     const auto corner = [](const D_Canvas* team) { return team->toWorld({}); };
     const auto [left, right] = std::ranges::minmax_element(m_teams, {}, [&](auto* team) { return corner(team).x; });
     for (const auto& [name, team] : {std::pair("#BtnLeftRotate", *left), std::pair("#BtnRightRotate", *right)}) {
-        D_Control* button = GetControl(std::string(name) + ".Img") ? GetControl(name) : nullptr;
-        if (!button) continue;
+        D_Control* button = Get(name);
         const engine::Size size = team->getContentSize() * team->getScale();
         button->setPosition(button->getParent()->toNode(corner(team)) + engine::Point(size.width / 6, 0));
         button->setContentSize(size * 0.7f);
@@ -151,6 +150,7 @@ void TeamWheelFrame::_turn(bool clockwise) {
 void TeamWheelFrame::RoundMoveCanvasStartRotate() {
     m_isRotating = true;
     m_cell = -1;
+    if (IsShow()) _changed();
 }
 
 void TeamWheelFrame::RoundMoveCanvasEndRotate() {
@@ -159,6 +159,7 @@ void TeamWheelFrame::RoundMoveCanvasEndRotate() {
 }
 
 void TeamWheelFrame::_refreshAllHeroTeam() {
+    m_cells.Refresh(m_cell >= 0);
     for (int team = 0; team < Teams; ++team) _refreshHeroTeam(team);
 }
 
@@ -193,25 +194,13 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
     if (isFront) BattleScreen::ShowProtectorOf(*Get<D_Canvas>("SettingCanvas"), heroes);
 }
 
-void TeamWheelFrame::_cellClick(int team, int cell) {
-    constexpr int Placed = 158;
-    constexpr u16 Flash = 74, Shine = 75;
+void TeamWheelFrame::_cellClick(int team, int place) {
     if (m_isInRow && m_takesOrder) return _setOrder(team);
     if (m_isInRow || m_isRotating || team != _front()) return;
-    AudioManager::m_pThis->PlayEffect(Placed, false);
-    Team& cells = m_lineup[size_t(team)];
-    const int before = std::exchange(m_cell, cell);
-    const bool swaps = before >= 0 && before != cell && cells[size_t(before)];
+    D_Control* cell = m_teams[size_t(team)]->Get(FormatText("CellCanvas.Cell%d", {place}));
     const bool places = m_picked && _stateOf(m_picked) == Free;
-    if (places)
-        cells[size_t(cell)] = u8(std::exchange(m_picked, nullptr)->id);
-    else if (swaps)
-        std::swap(cells[size_t(before)], cells[size_t(cell)]);
-    else if (before != cell)
-        return _changed();
-    if (!places) m_cell = -1;
-    _changed();
-    _playUIEffect(m_teams[size_t(team)]->GetControl(FormatText("CellCanvas.Cell%d.ImgHero", {cell})), {Flash, Shine});
+    const int picked = places ? std::exchange(m_picked, nullptr)->id : 0;
+    m_cells.Touch(cell, m_lineup[size_t(team)], m_cell, place, picked, [this](bool) { _changed(); });
 }
 
 void TeamWheelFrame::ClearCell() {
@@ -235,8 +224,7 @@ void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     constexpr float Picked = 1.1f;
     cell.SetTouchEnable(true);
     cell.Visible("ImageSelected", state == InTeam);
-    cell.setScale(hero == m_picked && state == Free ? Picked : 1);
-    cell.Grey("HeroNewCanvas", state == SameHero);
+    cell.setScale(hero == m_picked && state == Free && !m_isRotating ? Picked : 1);
 }
 
 // A hero can't fight in two teams, whatever his form.
@@ -256,7 +244,7 @@ bool TeamWheelFrame::_clickHero(Hero* hero) {
     const State state = _stateOf(hero);
     Refuse(state == SameHero, Phrase::SameHero);
     Refuse(state == Full, Phrase::LineUpFull);
-    m_picked = state == Free && m_picked != hero ? hero : nullptr;
+    if (state == Free) m_picked = hero;
     m_cell = -1;
     for (Team& team : m_lineup) std::ranges::replace(team, u8(hero->id), u8(0));
     _changed();

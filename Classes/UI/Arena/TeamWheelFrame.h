@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/Best3Handler.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Hero/HeroGroupMenu.h"
+#include "Classes/UI/Hero/TeamCells.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 #include "uitoolkit/RoundMoveCanvas.h"
 
@@ -74,7 +75,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     std::string _tileOf(int cell, bool isUsed) const;
     void _refreshHeroTeam(int team);
     void _refreshAllHeroTeam();
-    void _cellClick(int team, int cell);
+    void _cellClick(int team, int place);
 
     // ---- the heroes to choose from
     State _stateOf(const Hero* hero) const;
@@ -84,7 +85,8 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
 
     bool m_isInRow = false, m_isRotating = false;
     int m_ordered = 0;
-    int m_cell = -1;           // the selected cell of the team in front; -1: none
+    int m_cell = -1;  // the selected cell of the team in front; -1: none
+    TeamCells m_cells;
     Hero* m_picked = nullptr;  // the hero who will go to the next tapped cell, once the team in front has room
     std::array<std::string, Cells> m_tiles;  // the layout's pictures of the cells
     D_ListBox_Binder<Hero*> m_heroes;

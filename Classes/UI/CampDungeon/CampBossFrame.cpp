@@ -9,6 +9,7 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -23,7 +24,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "localdata/UserLocalData.h"
@@ -123,7 +123,7 @@ void CampBossFrame::Update() {
     const E_BossSeason state = camp()->GetBossSeasonState();
     Visible(PodiumClock, state == BossSeason_Counting || state == BossSeason_Podium);
     Text("PodiumCanvs.CanvasTime.time", left);
-    CentreRow(Get<D_Canvas>(PodiumClock), 10);
+    CentreRow(Get<D_Canvas>(PodiumClock), 0);
 }
 
 // ---- the boss
@@ -232,9 +232,7 @@ void CampBossFrame::_takeBuff() {
 
 void CampBossFrame::_challenge() {
     _explain(false);
-    if (isClosed() || TeamFirst(
-                          lineUp().empty(), [this] { _setTeam(); }, [] { CampBossFrame::m_pThis->_challenge(); }))
-        return;
+    if (isClosed() || Refuse(lineUp().empty(), CHeroTeamMgr::NobodyFights)) return;
     if (season().left) return my<Player_ModeBattles>()->AttackCampBoss();
     if (Refuse(!challengesForSale(), Phrase::NoMoreTries)) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetCampBuffBuyNumPrice(season().bought),

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -14,7 +15,6 @@
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Hero/FighterPowers.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
 #define TEAM "HeroTeamCanvs."
@@ -82,7 +82,7 @@ void RedChallengeFrame::_start() {
     constexpr int Complete = 115128;
     const Player_GameSystem* mode = Player_GameSystem::m_pThis;
     if (Refuse(!mode->IsRCActive(), Phrase::NotOpenToYou) || Refuse(mode->IsRedChallengeComplete(), Complete) ||
-        Refuse(!m_hero, TeamFirstText))
+        Refuse(!m_hero, CHeroTeamMgr::NobodyFights))
         return;
     my<Player_ModeBattles>()->AttackRedChallenge();
 }

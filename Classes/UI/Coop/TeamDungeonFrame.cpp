@@ -24,7 +24,6 @@
 #include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Coop/TeamDungeonBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroFigure.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "engine/Action.h"
 #include "map/INode.h"
 #include "uitoolkit/D_Canvas.h"
@@ -132,7 +131,8 @@ void TeamDungeonFrame::_chooseTeam(int number) {
 bool TeamDungeonFrame::CheckCreatJion(int dungeon) {
     if (!dungeon || Refuse(!_hasTeam(), Phrase::CantFight)) return false;
     const CHeroTeamMgr::Team* team = currentTeam();
-    return !Refuse(!team || teams()->IsTeamEmpty(*team), TeamFirstText) && StaticDB::GetTeamDungeons().IsOpen(dungeon);
+    return !Refuse(!team || teams()->IsTeamEmpty(*team), CHeroTeamMgr::NobodyFights) &&
+           StaticDB::GetTeamDungeons().IsOpen(dungeon);
 }
 
 void TeamDungeonFrame::CreatOldRoom(int dungeon) {

@@ -30,7 +30,6 @@
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 
 constexpr int FromPlayer = 2871, FromAlliance = 116157, DontHear = 38078;
 
@@ -189,7 +188,7 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
         return false;
     }
     const auto* heroes = teams->GetTeamDungeonTeam(team);
-    if (Refuse(!heroes || teams->IsTeamEmpty(*heroes), TeamFirstText)) return false;
+    if (Refuse(!heroes || teams->IsTeamEmpty(*heroes), CHeroTeamMgr::NobodyFights)) return false;
     if (OffersPass(Coop_Dungeon, StaticDB::GetTeamDungeons().IsElite(invitation.dungeon), over)) return false;
     const int room = invitation.room;
     TeamDefendFrame::m_pThis->WaitNoMore();

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/Awaited.h"
@@ -19,7 +20,6 @@
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/SocialLists.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/PlayerSearchFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
@@ -100,7 +100,6 @@ void FriendFrame::_showTab(E_FriendFrameTab tab) {
 void FriendFrame::_initData() {
     if (my<Player_Friends>()->GetBlackList().empty()) RequestGetBlackList();
     _closeBattle();
-    Visible("#Friend.HeartAniCanvas", false);
     my<Player_Friends>()->ClearRecommended();  // otherwise others would come under the player's finger
     _changeTab(GetApplicationCount() ? FriendTab_Applicants : FriendTab_Friends);
     RequestFriendStatus(Status_Recommend);
@@ -128,7 +127,10 @@ void FriendFrame::_changeTab(E_FriendFrameTab tab) {
         }
         Visible(Panels[other], isChosen);
     }
-    if (tab == FriendTab_Friends) RequestFriendStatus(Status_Friends);
+    if (tab == FriendTab_Friends) {
+        Visible("#Friend.HeartAniCanvas", false);
+        RequestFriendStatus(Status_Friends);
+    }
     if (tab == FriendTab_Applicants && !std::exchange(s_areApplicantsAsked, true)) RequestGetApplyFriendList();
     Refresh();
 }
@@ -278,7 +280,8 @@ void FriendFrame::_attack(bool revived) {
 }
 void FriendFrame::_race() { RequestRacingFriendBattle(m_opponent); }
 void FriendFrame::_fightBest3() {
-    if (!HomeTeamFirst([] { m_pThis->_fightBest3(); })) my<Player_ModeBattles>()->AttackSandTablePlayer(m_opponent, 1);
+    if (Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights)) return;
+    my<Player_ModeBattles>()->AttackSandTablePlayer(m_opponent, 1);
 }
 
 void FriendFrame::_jumpToDial() {

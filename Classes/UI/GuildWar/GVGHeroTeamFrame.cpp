@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -19,6 +20,7 @@
 #include "Classes/UI/GuildWar/CityPicture.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGHeroRecoveryFrame.h"
+#include "Classes/UI/Hero/HeroFigure.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -40,7 +42,7 @@ void GVGHeroTeamFrame::ShowTeam(int team) {
 void GVGHeroTeamFrame::ChangeTab(E_GVGHeroTeamFrameTab tab) {
     m_tab = tab;
     const bool edits = tab == GVGTeam_Heroes;
-    Visible({{"FortCanvas", !edits}, {"HeroListCanvas", edits}, {"BtnSave", edits}});
+    Visible({{"FortCanvas", !edits}, {"HeroListCanvas", edits}});
     m_place = -1;
     m_picked = 0;
     m_heroes.HighlightItemCell(-1);
@@ -78,10 +80,7 @@ void GVGHeroTeamFrame::_initUI() {
     HideLeftovers({"HeroTeamCanvas.Bkg"});
     Get("HeroTeamCanvas")->setScale(1.2f);
     const auto mark = [](bool isPicked) {
-        return [isPicked](GVGHeroTeamFrame*, D_Canvas& cell, Hero*) {
-            cell.setScale(isPicked ? 1.1f : 1);
-            if (D_Control* frame = cell.GetControl("CanvasSelected")) frame->setVisible(isPicked);
-        };
+        return [isPicked](GVGHeroTeamFrame*, D_Canvas& cell, Hero*) { cell.setScale(isPicked ? 1.1f : 1); };
     };
     m_heroes.OnHighlight(this, mark(true), mark(false));
     m_heroes.OnUpdate(this, &GVGHeroTeamFrame::_updateHero);
@@ -104,7 +103,7 @@ void GVGHeroTeamFrame::_initData() {
     for (const GVG_HERO_LINE_UP& entry : war()->GetHeroes())
         if (Hero* hero = heroOf(entry.hero); hero && hero->info && !hero->info->UnFight) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
-    m_heroes.BindItemDatas(heroes);
+    m_heroes.BindItemDatas(heroes, int(heroes.size()) == m_heroes.Count());
     Listen(SessionResumed, &GVGHeroTeamFrame::_refreshButtons);  // the answer that frees the saving may be lost
     constexpr int Glow = 66;
     _playUIEffect(Glow, Ground);
@@ -116,7 +115,7 @@ void GVGHeroTeamFrame::_closeClickEvt(D_Control*) { Close(false); }
 void GVGHeroTeamFrame::Close(bool animated) {
     if (!IsShow()) return;
     _stopUIEffect(Ground);
-    m_taken.Clear();
+    m_cells.Clear();
     BaseFrame::Close(animated);
 }
 
@@ -218,7 +217,7 @@ void GVGHeroTeamFrame::_refreshCells() {
     i64 power = 0;
     std::vector<Hero*> heroes;
     const bool mayEdit = m_tab == GVGTeam_Heroes && _mayEdit();
-    m_taken.Clear();
+    m_cells.Refresh(m_place >= 0);
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
         Hero* hero = heroOf(_team()[size_t(n)]);
         const GVGClientHero* fighter = hero ? world()->GetGVGHero(hero->id) : nullptr;
@@ -266,19 +265,13 @@ void GVGHeroTeamFrame::RefreshHeroTeamStrength() {
 
 void GVGHeroTeamFrame::_touchCell(int place) {
     if (!_mayEdit()) return;
-    i32& there = _team()[size_t(place)];
-    if (m_picked) {
-        there = std::exchange(m_picked, 0);
-        m_heroes.HighlightItemCell(-1);
-    } else if (m_place >= 0 && m_place != place && _team()[size_t(m_place)]) {
-        std::swap(there, _team()[size_t(m_place)]);
-    } else {  // no hero to move stands there
-        m_place = m_place == place ? -1 : place;
-        return _refresh();
-    }
-    m_place = -1;
-    _refresh();
-    m_taken.Show(Get(FormatText("HeroTeamCanvas.CellCanvas.Cell%d", {place})));
+    const i32 picked = std::exchange(m_picked, 0);
+    if (picked) m_heroes.HighlightItemCell(-1);
+    D_Control* cell = Get(FormatText("HeroTeamCanvas.CellCanvas.Cell%d", {place}));
+    m_cells.Touch(cell, _team(), m_place, place, picked, [this](bool hasChanged) {
+        if (hasChanged) AudioManager::m_pThis->PlayEffect(TeamCells::Placed);
+        _refresh();
+    });
 }
 
 void GVGHeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {

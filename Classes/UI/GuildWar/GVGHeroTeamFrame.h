@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Hero/HeroFigure.h"
+#include "Classes/UI/Hero/TeamCells.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class Hero;
@@ -51,5 +51,5 @@ class GVGHeroTeamFrame : public BaseFrame {
     int m_team = 1, m_place = -1;  // m_place: the chosen place; -1: none
     i32 m_picked = 0;              // the hero chosen from the list; 0: none
     D_ListBox_Binder<Hero*> m_heroes;
-    TakenCell m_taken;
+    TeamCells m_cells;
 };

@@ -1,7 +1,6 @@
 #include "Classes/UI/Hero/HeroFigure.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "engine/Action.h"
@@ -29,7 +28,7 @@ static INode* addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
     return figure;
 }
 
-INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size) {
+INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size, float petHeight) {
     const int figures = int(u32(hero) << 16 | pet);
     holder->setVisible(hero);
     if (!hero) return nullptr;
@@ -39,8 +38,7 @@ INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size) {
     stage->setTag(StageOfFigures);
     INode* figure = addFigure(stage, hero, {});
     if (figure) figure->setTag(ChiefFigure);
-    if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
-        addFigure(stage, pet, engine::Point(60, info->Move_Type == 1 ? 14 : 40) / (size * holder->getScaleX()));
+    if (pet) addFigure(stage, pet, engine::Point(60, petHeight) / (size * holder->getScaleX()));
     ShowNode(holder, stage, size);
     return figure;
 }
@@ -66,18 +64,7 @@ void ShowInCell(D_Canvas& cell, u16 hero, u16 pet) {
         file.resize(file.size() - (wasTaken ? Taken : Empty).size());
         ground->SetImage(file.append(hero ? Taken : Empty));
     }
-    ShowHeroFigure(cell.Get("ImgHero"), hero, pet);
-}
-
-void TakenCell::Show(D_Control* cell) {
-    constexpr u16 Sound = 1048, Flash = 74, Shine = 75;
-    Clear();
-    AudioManager::m_pThis->PlayEffect(Sound);
-    m_cell = cell;
-    if (cell) cell->PlayUIEffect({Flash, Shine});
-}
-
-void TakenCell::Clear() {
-    if (m_cell) m_cell->StopUIEffect();
-    m_cell = nullptr;
+    const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr;
+    const bool walks = info && info->Move_Type == 1;
+    ShowHeroFigure(cell.Get("ImgHero"), hero, pet, FigureInCell, walks ? 14 : 40);
 }

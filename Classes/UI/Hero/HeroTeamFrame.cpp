@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -12,30 +13,17 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Net/SessionEvents.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int Glow = 66;  // an effect
 constexpr const char* Grid = "#CellCanvas";
 constexpr const char* Fighters = "WhoFights";  // leads to the heroes' houses, if the layout has it
-
-// ---- a battle that waits for the team of the city
-
-static std::function<void()> s_battle;
-static bool s_isChosen = false;  // the team was chosen, but the server may not know it yet
-
-static void goToBattle() {
-    if (!s_isChosen || !CHeroTeamMgr::m_pThis->GetEnableHeroTeamId()) return;
-    s_isChosen = false;
-    HeroTeamFrame::m_pThis->Close(false);  // at once: below it, the screen that begins the battle can't close for good
-    std::exchange(s_battle, {})();
-}
 
 // ---- modes
 
@@ -93,13 +81,7 @@ void HeroTeamFrame::_initUI() {
                 HeroNewSiteFrame::m_pThis->ShowAny();
             });
         });
-    Click("BtnSave", [this] {
-        SaveFormation();
-        if (!s_battle || m_dirty || !HeroTeamMode::CanSend(_team())) return;
-        _makeActive();
-        s_isChosen = true;
-        goToBattle();
-    });
+    Click("BtnSave", &HeroTeamFrame::SaveFormation);
     Click("BtnCanvas.BtnRest", &HeroTeamFrame::ResetHeroTeam);
     Click("BtnCanvas.BtnClearCell", &HeroTeamFrame::ClearCell);
     Click("ButtonSetup", [this] { m_group.OpenSetup(); });
@@ -133,25 +115,18 @@ void HeroTeamFrame::ShowFriendTeam(i64 user, FormBase* from) {
 
 void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
     if (!HeroTeamMode::Find(tab)) return;
-    constexpr int Save = 914681, ToBattle = 34923;
     m_tab = tab;
     m_from = from;
-    s_battle = TakeAwaitedBattle();
-    s_isChosen = false;
     if (IsShow())
         ChangeTab(tab);
     else
         FormBase::Show(true);
-    if (GetControl("BtnSave.Label")) TextId("BtnSave.Label", s_battle ? ToBattle : Save);
 }
 
 void HeroTeamFrame::_initData() {
     NC::Notify(BuildingButtonsHidden);
     Listen(HeroListChanged, [this] {  // the player's groups have changed, too
         if (!m_store->view) _fillHeroes();
-    });
-    Listen(SessionResumed, [this] {
-        if (s_isChosen && m_store->activate) m_active = -1;  // the answer may be lost: the button sends the team again
     });
     m_group.Close();
     _playUIEffect(Glow, "Bkg");
@@ -164,7 +139,7 @@ void HeroTeamFrame::_initData() {
 
 void HeroTeamFrame::_doClose() {
     _stopUIEffect("Bkg");
-    m_taken.Clear();
+    m_cells.Clear();
     FormBase::_doClose();
 }
 
@@ -197,6 +172,7 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
         std::ranges::find_if(m_teams, [&](const Team& team) { return std::ranges::count(team, m_focus); });
     if (std::exchange(m_focus, 0) && focused != m_teams.end()) m_viewed = int(focused - m_teams.begin());
     Visible({{"TopCanvas", m_teams.size() > 1}, {"IsDefaultCanvas", bool(m_store->activate)}});
+    m_picked = nullptr;
     _dropMissing();
     _fillHeroes();  // fills the list first, because it may still hold heroes of a former login
     _view(m_viewed);
@@ -204,7 +180,6 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
 
 void HeroTeamFrame::RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP*) {
     if (!IsShow() || m_tab != TabHome) return;
-    if (s_isChosen) return goToBattle();
     if (m_viewed == m_active && !m_dirty && !m_picked) return ChangeTab(TabHome);
     m_active = m_store->active();
     Visible("IsDefaultCanvas.Checkbox.TickImg", m_viewed == m_active);
@@ -227,13 +202,15 @@ void HeroTeamFrame::_leave() {
 // ---- the team in view
 
 bool HeroTeamFrame::IsToSave() {
-    if (!m_dirty || m_store->load()[m_viewed] == _team()) return false;
+    if (m_store->view || (!m_dirty && Awaited::IsBy(GetControl("BtnSave"))) || m_store->load()[m_viewed] == _team())
+        return false;
+    _setDirty(true);  // also what was refused, and heroes who are gone
     FormationAlertFrame::m_pThis->Show(Formation_HeroTeam);
     return true;
 }
 
 void HeroTeamFrame::SaveFormation() {
-    if (!m_dirty || (m_store->isLocked && m_store->isLocked())) return;
+    if (!m_dirty || _isLocked()) return;
     _setDirty(false);
     m_store->save(m_teams, m_viewed);
 }
@@ -241,12 +218,15 @@ void HeroTeamFrame::SaveFormation() {
 void HeroTeamFrame::BackFrame() {
     if (m_dirty) m_teams = m_store->load();
     _setDirty(false);
+    m_picked = nullptr;
     if (const auto next = std::exchange(m_next, {})) next();
 }
 
 void HeroTeamFrame::_goOn(std::function<void()> next) {
     m_next = std::move(next);
-    if (!IsToSave()) BackFrame();
+    if (IsToSave()) return;
+    _setDirty(false);
+    std::exchange(m_next, {})();
 }
 
 void HeroTeamFrame::_turn(int step) {
@@ -259,7 +239,7 @@ void HeroTeamFrame::_turn(int step) {
 void HeroTeamFrame::_view(int team) {
     m_viewed = team;
     m_cell = -1;
-    m_picked = nullptr;
+    if (m_picked && _stateOf(m_picked) != Free) m_picked = nullptr;
     Text("TopCanvas.LabelName", "%d/%d", m_viewed + 1, m_teams.size());
     Visible("IsDefaultCanvas.Checkbox.TickImg", m_viewed == m_active);
     _refresh();
@@ -281,7 +261,7 @@ void HeroTeamFrame::_changed() {
 
 void HeroTeamFrame::_setDirty(bool dirty) {
     m_dirty = dirty;
-    Enable("BtnSave", dirty || s_battle);
+    Enable("BtnSave", dirty);
 }
 
 // Removes heroes from the line-ups whom the player doesn't have any more, or who stand there twice.
@@ -301,7 +281,7 @@ void HeroTeamFrame::_refresh() {
     constexpr int Count = 36554;
     i64 power = 0;
     std::vector<Hero*> heroes;
-    m_taken.Clear();
+    m_cells.Refresh(m_cell >= 0);
     Get<D_Canvas>(Grid)->ForEach("Cell%d", 0, int(_team().size()) - 1, [&](D_Canvas& cell, int place) {
         _fillCell(cell, place);
         if (Hero* hero = _heroAt(place)) heroes.push_back(hero), power += hero->GetPower();
@@ -309,7 +289,6 @@ void HeroTeamFrame::_refresh() {
     Text("CanvasTop.LabelHeroTeamPower", "%d", power);
     TextId("LabelBattleHeroNum", Count, heroes.size(), m_store->most);
     BattleScreen::ShowProtectorOf(*this, heroes);
-    Enable("BtnCanvas.BtnClearCell", m_cell >= 0 && _heroAt(m_cell));
     _refreshHeroes();
 }
 
@@ -347,21 +326,16 @@ void HeroTeamFrame::_showView() {
     for (Hero* hero : heroes) GameObjectManager::m_pThis->DestoryObject(hero);
 }
 
-void HeroTeamFrame::_clickCell(int cell) {
-    if (m_store->view || (m_store->isLocked && m_store->isLocked())) return;
-    if (m_picked && _isGuest(cell)) return;
-    const int before = std::exchange(m_cell, cell);
-    if (m_picked) {
-        _team()[cell] = std::exchange(m_picked, nullptr)->id;
-    } else if (before >= 0 && before != cell && _heroAt(before)) {
-        std::swap(_team()[before], _team()[cell]);
-    } else {
-        if (before == cell) m_cell = -1;
-        return _refresh();
-    }
-    m_cell = -1;
-    _changed();
-    m_taken.Show(GetControl(std::string(Grid) + FormatText(".Cell%d", {cell})));
+void HeroTeamFrame::_clickCell(int place) {
+    if (m_store->view || (m_picked && _isGuest(place))) return;
+    const bool moves = m_picked || (m_cell >= 0 && m_cell != place && _heroAt(m_cell));
+    if (moves && _isLocked()) return;
+    const Hero* picked = std::exchange(m_picked, nullptr);
+    D_Control* cell = Get(std::string(Grid) + FormatText(".Cell%d", {place}));
+    m_cells.Touch(cell, _team(), m_cell, place, picked ? picked->id : 0, [this](bool hasChanged) {
+        if (hasChanged) AudioManager::m_pThis->PlayEffect(TeamCells::Placed);
+        hasChanged ? _changed() : _refresh();
+    });
 }
 
 void HeroTeamFrame::_deselect() {
@@ -371,13 +345,13 @@ void HeroTeamFrame::_deselect() {
 }
 
 void HeroTeamFrame::ClearCell() {
-    if (m_cell < 0 || (m_store->isLocked && m_store->isLocked()) || _isGuest(m_cell)) return;
+    if (_isLocked() || m_cell < 0 || _isGuest(m_cell)) return;
     _team()[std::exchange(m_cell, -1)] = 0;
     _changed();
 }
 
 void HeroTeamFrame::ResetHeroTeam() {
-    if (m_store->isLocked && m_store->isLocked()) return;
+    if (_isLocked()) return;
     m_cell = -1;
     for (size_t cell = 0; cell < _team().size(); ++cell)
         if (!_isGuest(int(cell))) _team()[cell] = 0;
@@ -393,23 +367,18 @@ void HeroTeamFrame::_fillHeroes() {
 }
 
 void HeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
-    const State state = _stateOf(hero);
     constexpr float Picked = 1.1f;
-    cell.Visible("ImageSelected", state == InTeam);
-    if (D_Control* mark = cell.GetControl("CanvasPicked"))
-        mark->setVisible(hero == m_picked);
-    else
-        cell.setScale(hero == m_picked ? Picked : 1);
-    cell.Grey("HeroNewCanvas", state == SameHero);
+    cell.Visible("ImageSelected", _stateOf(hero) == InTeam);
+    cell.setScale(hero == m_picked ? Picked : 1);
     cell.SetTouchEnable(true);
 }
 
 HeroTeamFrame::State HeroTeamFrame::_stateOf(const Hero* hero) {
     int count = 0;
+    if (std::ranges::count(_team(), hero->id)) return InTeam;
     for (size_t place = 0; place < _team().size(); ++place) {
         const Hero* other = _heroAt(int(place));
         if (!other) continue;
-        if (other == hero) return InTeam;
         if (other->info->Mark == hero->info->Mark) return SameHero;
         ++count;
     }
@@ -417,20 +386,19 @@ HeroTeamFrame::State HeroTeamFrame::_stateOf(const Hero* hero) {
 }
 
 bool HeroTeamFrame::_clickHero(Hero* hero) {
-    if (m_store->isLocked && m_store->isLocked()) return false;
+    if (_isLocked()) return false;
     PlayClickSound();
     const State state = _stateOf(hero);
-    if (state == SameHero) ShowMsg(Phrase::SameHero);
-    if (state == Full) ShowMsg(Phrase::LineUpFull);
-    m_picked = state == Free && m_picked != hero ? hero : nullptr;
-    m_cell = -1;
     const auto place = std::ranges::find(_team(), hero->id);
-    if (place == _team().end() || _isGuest(int(place - _team().begin()))) {
-        _refresh();
-    } else {
-        *place = 0;
-        _changed();
+    m_picked = state == Free ? hero : nullptr;
+    if (Refuse(state == SameHero, Phrase::SameHero) || Refuse(state == Full, Phrase::LineUpFull) ||
+        (state == InTeam && _isGuest(int(place - _team().begin())))) {
+        _refreshHeroes();
+        return false;
     }
+    m_cell = -1;
+    if (state == InTeam) *place = 0;
+    state == InTeam ? _changed() : _refresh();
     return false;
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Hero/HeroFigure.h"
 #include "Classes/UI/Hero/HeroGroupMenu.h"
+#include "Classes/UI/Hero/TeamCells.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class Hero;
@@ -104,12 +105,13 @@ class HeroTeamFrame : public FormBase {
     void _refresh();
 
     // ---- the cells of the team
-    void _clickCell(int cell);
+    void _clickCell(int place);
     void _deselect();
     void _fillCell(D_Canvas& cell, int place);
     Hero* _heroOf(int id) const;
     Hero* _heroAt(int cell) { return _heroOf(_team()[cell]); }
     bool _isGuest(int cell);  // if so, tells the player that the hero stays
+    bool _isLocked() const { return m_store->isLocked && m_store->isLocked(); }  // so does this
     void _showView();
 
     // ---- the heroes to choose from
@@ -129,7 +131,7 @@ class HeroTeamFrame : public FormBase {
     std::vector<Team> m_teams;
     int m_active = 0, m_viewed = 0;
     int m_cell = -1;  // the selected cell; -1: none
-    TakenCell m_taken;
+    TeamCells m_cells;
     Hero* m_picked = nullptr;  // the hero who will go to the next tapped cell
     bool m_dirty = false;
     std::function<void()> m_next;  // what the player wanted when he was asked to save

@@ -14,7 +14,6 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Selected = "#ListBoxSelected", *FewSelected = "#ListBoxSelectedS";
@@ -24,7 +23,7 @@ static bool canFight(const Hero* hero) { return hero && hero->IsFreeToFight(); }
 
 void HeroTeamSettingBaseForm::_beginUI() {
     FormBase2::_beginUI();
-    Click("#ButtonBattle", [this] { _leadsToBattle() ? _fight() : _onClickButtonBattle(Get("#ButtonBattle")); });
+    Click("#ButtonBattle", &HeroTeamSettingBaseForm::_onClickButtonBattle);
     Click("#CanvasLeft.ButtonAuto", &HeroTeamSettingBaseForm::_auto);
     Click("#CanvasListBox.ButtonOpen", [this] { HeroNewPreferenceFrame::m_pThis->Show(int(m_group), true); });
     Click("#CanvasTeamName", [this] { _openMenu(true); });
@@ -45,23 +44,10 @@ void HeroTeamSettingBaseForm::_beginUI() {
 
 void HeroTeamSettingBaseForm::_beginData() {
     FormBase2::_beginData();
-    constexpr int ToBattle = 34923;
     m_group = 0;
-    m_battle = TakeAwaitedBattle();
     _placeSelected();
     _pickAnew();
-    if (!m_compares || m_battle) Enable("#ButtonBattle");
-    if (!m_battle) return;
-    Visible("#ButtonBattle");
-    _setButtonBattleText(ToBattle);
-}
-
-void HeroTeamSettingBaseForm::_fight() {
-    if (Refuse(m_chosen.empty(), Phrase::ChooseHeroes)) return;
-    _saveHeroes();
-    const auto battle = std::exchange(m_battle, {});
-    Close(false);  // at once: below it, the screen that begins the battle can't close for good
-    battle();
+    if (!m_compares) Enable("#ButtonBattle");
 }
 
 void HeroTeamSettingBaseForm::_pickAnew() {
@@ -80,8 +66,10 @@ bool HeroTeamSettingBaseForm::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void HeroTeamSettingBaseForm::_closeClickEvt(D_Control* control) {
     constexpr int Unsaved = 34250;
-    if (m_compares && _isSelectedChanged())
+    if (m_compares && _isSelectedChanged()) {
+        PlayClickSound();
         return AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Unsaved, [this] { Close(true); });
+    }
     _saveHeroes();
     FormBase2::_closeClickEvt(control);
 }
@@ -120,7 +108,7 @@ void HeroTeamSettingBaseForm::_refreshListBoxSelected(bool keepOffset) {
     }
     if (!m_initialized) m_before = m_chosen;
     Enable("#CanvasLeft.ButtonAuto", int(m_chosen.size()) < m_places);
-    if (m_compares && !m_battle) Enable("#ButtonBattle", _isSelectedChanged());
+    if (m_compares) Enable("#ButtonBattle", _isSelectedChanged());
     TextId("#LabelCount", Count, heroes.size(), m_places);
     std::ranges::stable_sort(heroes, SortHero);
     _refreshCanvasProtector(heroes);

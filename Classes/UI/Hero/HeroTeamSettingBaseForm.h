@@ -38,7 +38,6 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     void _pickAnew();  // reads the stored choice again, for another team
     void _prepareDatas(std::vector<Hero*>& heroes, const std::vector<i32>* ids);  // the chosen heroes, or `ids`
     void _setButtonBattleText(int text) { TextId("#ButtonBattle.Label", text); }
-    virtual bool _leadsToBattle() const { return bool(m_battle); }  // the button begins the waiting battle
 
     std::map<u32, Hero*> m_chosen, m_before;
     u32 m_group = 0;  // one of the player's groups; 0: all heroes
@@ -48,7 +47,6 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     bool m_compares = false;     // the button is grey until the choice has changed
 
   private:
-    void _fight();
     void _auto();
     void _openMenu(bool open);
     void _updateHero(D_Canvas& cell, Hero* hero, int index);
@@ -62,5 +60,4 @@ class HeroTeamSettingBaseForm : public FormBase2 {
 
     D_ListBox_Binder<Hero*> m_heroes, m_selected, m_fewSelected;
     D_ListBox_Binder<u8> m_menu;
-    std::function<void()> m_battle;  // the battle that waits for this line-up
 };

@@ -12,6 +12,7 @@ struct Kind {
     E_UserLocalDataType id;
     int places, button;  // button: id of its text
     bool onePerMark = true, compares = false;
+    bool asksFirst = false;  // if the battle can't begin, nothing is saved
 };
 
 constexpr int Save = 34246, Fight = 34923;
@@ -19,9 +20,9 @@ constexpr Kind Kinds[] = {
     {ULD_CLEAN_HERO, 6, 34551},
     {ULD_BOSS_HERO, 6, Save, true, true},
     {ULD_WORLD_BOSS_HERO, 6, Fight},
-    {ULD_LEAGUE_HERO, 15, Fight, false},
+    {ULD_LEAGUE_HERO, 15, Fight, false, false, true},
     {ULD_CAMP_BOSS_HERO, 6, Save, true, true},
-    {ULD_TD_HERO, 10, Fight},
+    {ULD_TD_HERO, 10, Fight, true, false, true},
     {ULD_EMS_BOSS_HERO, 6, Save, true, true},
 };
 
@@ -70,15 +71,17 @@ void HeroTeamSettingForm::_saveHeroes() {
     for (const auto& [id, hero] : m_chosen) ids.push_back(i32(id));
     UserLocalData::s_pInstance->bChanged[m_kind] = true;
     UserLocalData::s_pInstance->FlushData(m_kind);
-    m_before = m_chosen;
     ShowMsg(Phrase::Saved);
 }
 
 void HeroTeamSettingForm::_onClickButtonBattle(D_Control*) {
     if (!m_compares && m_chosen.empty()) return ShowMsg(Phrase::ChooseHeroes);
     const HeroPickMode::Rules& mode = rules()[m_kind];
+    const bool asksFirst = std::ranges::find(Kinds, m_kind, &Kind::id)->asksFirst;
+    const auto canBegin = [&] { return !mode.canBegin || mode.canBegin(m_value); };
+    if (asksFirst && !canBegin()) return;
     _saveHeroes();
-    if (mode.canBegin && !mode.canBegin(m_value)) return;
+    if (!asksFirst && !canBegin()) return;
     Close(true);
     if (mode.begin) mode.begin(m_value);
 }

@@ -16,7 +16,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
 #include "Classes/UI/Common/TabPictures.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STL_EventInfoFrame.h"
 #include "Classes/UI/SandTable/STMainInfoFrame.h"
@@ -305,10 +304,9 @@ void STMainFrame::_act(E_Button button) {
 void STMainFrame::_attack(SandTableField& field) {
     constexpr int Protected = 34315;
     if (field.GetMonsterHeamId()) return SandTableMonsterFrame::m_pThis->ShowTeam(field.GetMonsterHeamId());
-    const auto again = [id = field.GetId()] {
-        if (SandTableField* field = table()->GetField(id)) STMainFrame::m_pThis->_attack(*field);
-    };
-    if (!field.GetPvpField() || HomeTeamFirst(again) || Refuse(field.GetProtectionLeft(), Protected)) return;
+    if (!field.GetPvpField() || Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights) ||
+        Refuse(field.GetProtectionLeft(), Protected))
+        return;
     my<Player_ModeBattles>()->AttackSandTablePlayer(field.GetPvpField()->id, 0);
 }
 

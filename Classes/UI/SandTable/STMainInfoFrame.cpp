@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -17,7 +18,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 
 void STMainInfoFrame::ShowField(int plot, bool upgrades) {
@@ -62,7 +62,6 @@ void STMainInfoFrame::_refresh() {
 }
 
 void STMainInfoFrame::_showOwner(const SandTableField& field) {
-    constexpr int Nobody = 101013;
     auto* avatar = Get<D_AvatarCanvas>("CanvasMain.CanvasPlayer.AvatarCanvas");
     const i64 owner = field.GetPvpField() ? field.GetPvpField()->owner : 0;
     const SandTableOwnerInfo* info = GetPuzzlePlayer()->GetSandTableOwnerInfo(owner);
@@ -71,7 +70,7 @@ void STMainInfoFrame::_showOwner(const SandTableField& field) {
         Text("CanvasMain.CanvasPlayer.Label", GetMainPlayer()->GetName());
     } else {
         avatar->SetAvatar(info ? info->avatar : HeadInfo{});
-        info ? Text("CanvasMain.CanvasPlayer.Label", info->name) : TextId("CanvasMain.CanvasPlayer.Label", Nobody);
+        Text("CanvasMain.CanvasPlayer.Label", info ? info->name : "");
     }
     avatar->SetTouchUserId(owner);
 }
@@ -129,10 +128,9 @@ void STMainInfoFrame::_act() {
     SandTableField* field = GetPuzzlePlayer()->GetField(m_plot);
     if (!field) return;
     if (m_upgrades) return _upgrade(*field);
-    if (!field->GetPvpField() || HomeTeamFirst([] { STMainInfoFrame::m_pThis->_act(); })) return;
-    const i64 id = field->GetPvpField()->id;
-    Close(false);
-    my<Player_ModeBattles>()->AttackSandTablePlayer(id, 0);
+    if (!field->GetPvpField() || Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights))
+        return;
+    my<Player_ModeBattles>()->AttackSandTablePlayer(field->GetPvpField()->id, 0);
 }
 
 void STMainInfoFrame::_upgrade(SandTableField& field) {

@@ -5,19 +5,21 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
+#include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/SandTable/ST_BossNewFrame.h"
 #include "Classes/UI/SandTable/VisitorComes.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -45,7 +47,7 @@ static TypeResInfoBig toReward(const RewardResInfo& reward) {
 void ST_BossFrame::_initUI() {
     Click("Main.BossBgCanvas.CloseImg", [this] { Close(true); });
     Click("Main.CanvasMain.CanvasEnter", [this] {
-        if (!HomeTeamFirst([] { ST_BossFrame::m_pThis->_changeTab(true); })) _changeTab(true);
+        if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights)) _changeTab(true);
     });
     Click("Main.FriendBgCanvas.ButtonClose", [this] { _changeTab(false); });
     Click("#ChallengeBtn", &ST_BossFrame::_challenge);
@@ -90,7 +92,7 @@ void ST_BossFrame::_changeTab(bool friends) {
 }
 
 void ST_BossFrame::_update() {
-    if (!table()->HasBoss() || IsNewBoss()) return Close(true);
+    if (!m_isAmongFriends && (!table()->HasBoss() || IsNewBoss())) return Close(true);
     if (m_isAmongFriends) {
         auto* list = Get<D_ListBox>("#MemberListBox");
         for (int i = 0; i < std::min(list->Count(), int(table()->GetAllies().size())); ++i)
@@ -190,7 +192,9 @@ void ST_BossFrame::_fillFriend(D_Canvas& row, size_t index) {
                  {"CheckCanvs.ImgChk", ally.user == m_friend}});
     row.Text("ColdTime", FormatTimeWith2Unit(u32(rest), false));
     constexpr int Helper = 39104;
+    constexpr engine::Color OfHelper{28, 28, 28}, OfPlayer{152, 88, 32};
     row.Text("CanvasName.LabelName", ally.user < 0 ? GetTextInfo(Helper + int(index)) : ally.name);
+    row.Get<D_Label>("CanvasName.LabelName")->SetColor(ally.user < 0 ? OfHelper : OfPlayer);
     row.Text("BattlePowerCanvas.LabelNum", "%d", ally.power);
     row.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(ally.avatar);
     row.Get<D_AvatarCanvas>("AvatarCanvas")->SetTouchUserId(std::max<i64>(ally.user, 0));

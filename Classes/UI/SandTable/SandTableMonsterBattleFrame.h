@@ -20,7 +20,9 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
     SandTableMonsterBattleFrame() : BattleCourseFrame("SandTableMonsterBattle.xml", 0, {.showsWholeSeconds = true}) {}
     // for the rows of StateViews: the screens from which these battles begin, and the way in
     static inline const std::vector<ScreenNames> Entrances{
-        {"STMainFrame+"}, MainScreens, {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame"}};
+        {"STMainFrame+"},
+        MainScreens,
+        {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame", "-STMainInfoFrame"}};
     static void Open();
     void Close(bool animated) override;
     void ChangeStatus(E_SandTableMonsterBattleStatus status);

@@ -5,9 +5,9 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
-#include "Classes/UI/Common/NodePicture.h"
-#include "Classes/UI/Hero/TeamFirst.h"
+#include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Hero/HeroFigure.h"
+#include "map/INode.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -30,19 +30,15 @@ void SandTableMonsterFrame::_initUI() {
     });
 }
 
-// Below his feet
-static void showLevel(D_Control& place, int level) {
+static void showLevel(const D_Control& place, INode& figure, int level) {
     const float scale = place.getScaleX();  // that of the figure alone
     auto* label = engine::autorelease(new D_Label(int(float(place._width()) * scale), 55));
     label->SetBmpFont("font_1.fnt", false);
     label->SetFontSize(30);
     label->SetColor({254, 246, 182});
     label->SetText(FormatText("Lv %d", {level}));
-    label->setIgnoreAnchor(false);
-    label->setAnchor({0.5f, 0});
-    label->setPosition(place._width() / 2, 0);
-    label->setScale(1 / scale);
-    place.addChild(label, -1);
+    figure.AddTip(label);
+    label->setScale(label->getScale() / scale / figure.getParent()->getScale());
 }
 
 void SandTableMonsterFrame::_setText() {
@@ -52,28 +48,24 @@ void SandTableMonsterFrame::_setText() {
 }
 
 void SandTableMonsterFrame::_initData() {
-    constexpr float Size = 0.55f;
     StaticDB_ST::MonsterTeam monsters;
     StaticDB_ST::GetSTMonsterTeam(m_team, monsters);
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8, [&](D_Canvas& cell, int n) {
         const ST_MONSTER& monster = monsters[size_t(n)];
         D_Control* place = cell.Get("ImgHero");
-        place->setVisible(monster.id);
-        INode* figure = monster.id ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(monster.id, false) : nullptr;
-        if (!figure) return;
-        ActionPlayer::GetInstance()->PlayAction(figure, Action_Stand, Dir_Down, 0, true);
-        figure->PlayWithoutMap();
-        ShowNode(place, figure, Size);
-        showLevel(*place, monster.level);
+        place->setTag(0);  // made anew, with its level
+        INode* figure = ShowHeroFigure(place, u16(monster.id), 0);
+        place->setVisible(figure);
+        if (figure) showLevel(*place, *figure, monster.level);
     });
     const int cost = StaticDB_ST::GetKillSTMosterSPCost(m_team);
     Price("BtnCanvas.BtnAttack.CostCanvas.NumLabel", cost, GetPuzzlePlayer()->GetSP());
 }
 
 void SandTableMonsterFrame::_attack() {
-    if (HomeTeamFirst([] { SandTableMonsterFrame::m_pThis->_attack(); })) return;
+    if (Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights)) return;
     const bool isTired = GetPuzzlePlayer()->GetSP() < StaticDB_ST::GetKillSTMosterSPCost(m_team);
-    Close(false);
+    Close(!isTired);
     if (isTired) return GetPuzzlePlayer()->BuySp();
     my<Player_ModeBattles>()->AttackSandTableMonster(CHeroTeamMgr::m_pThis->GetEnableHeroTeamId());
 }

@@ -236,16 +236,17 @@ TEST_F(Emergency, WhoFoughtHasAShareAlsoIfHisLineBrokeAndWhoOnlyJoinedHasNone) {
     EXPECT_FALSE(isPaid(onlooker));
 }
 
-TEST_F(Emergency, WhoHasNoLineUpChoosesItOnTheWayToTheFight) {
+TEST_F(Emergency, WhoHasNoLineUpIsToldSo) {
+    constexpr int NoHeroes = 34343;
     ASSERT_NO_FATAL_FAILURE(raise());
     click(Screen, "#Btn_2");
     click("EmergencyChat", "#Btn_2");
-    ASSERT_TRUE(isShown("HeroTeamSettingForm"));
-    EXPECT_EQ(game.text("HeroTeamSettingForm", "#ButtonBattle.Label"), GetTextInfo(34923));
-    click("HeroTeamSettingForm", "#ButtonBattle");
-    EXPECT_TRUE(isShown("HeroTeamSettingForm")) << "nobody is chosen";
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(NoHeroes));
+    click(Screen, "#Btn_4");
     click("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto");
     click("HeroTeamSettingForm", "#ButtonBattle");
+    click(Screen, "#Btn_2");
+    click("EmergencyChat", "#Btn_2");
     EXPECT_TRUE(game.enter(State_EmergencyBoss));
 }
 

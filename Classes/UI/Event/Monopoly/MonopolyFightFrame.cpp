@@ -16,7 +16,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyGroupRankFrame.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMatchFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
-#include "Classes/UI/Hero/TeamFirst.h"
 #include "localdata/UserSettings.h"
 
 constexpr const char *Board = "CanvasMain.CanvasRight.Canvas", *Lent = "CanvasMain.CanvasRight.Canvas1",
@@ -24,6 +23,11 @@ constexpr const char *Board = "CanvasMain.CanvasRight.Canvas", *Lent = "CanvasMa
 
 static Player_Monopoly& player() { return *Player_Monopoly::m_pThis.get(); }
 static const MSG_RESP_MONOPOLY_BATTLE_INFO& info() { return player().GetMonopolyBattleInfo(); }
+
+static bool isOver() {
+    constexpr i64 Day = 86400;
+    return player().IsLastDay() || TimeLeft(player().GetEndTime()) <= Day;
+}
 
 void MonopolyFightFrame::_initUI() {
     BindBonuses(*Get<D_Canvas>(Board), BoardBonuses);
@@ -50,7 +54,7 @@ void MonopolyFightFrame::_initData() {
     }
     Listen(FramePassed, &MonopolyFightFrame::Update);
     Listen(MonopolyChanged, [this] {
-        if (IsShow() && player().IsLastDay()) FrameManager::m_pThis->EndScreen(this);
+        if (IsShow() && isOver()) FrameManager::m_pThis->EndScreen(this);
     });
     Listen({DayBegun, SessionResumed}, [] { RequestAcMonopolyBattleInfo(); });
 }
@@ -58,7 +62,7 @@ void MonopolyFightFrame::_initData() {
 // The screens above may have changed the player's results.
 bool MonopolyFightFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (player().IsLastDay())
+    if (isOver())
         Close(false);
     else if (_isTop())
         RequestAcMonopolyBattleInfo();
@@ -103,9 +107,7 @@ void MonopolyFightFrame::_refresh() {
 
 void MonopolyFightFrame::_onClickMatch() {
     enum { NoTeam = 192539, NoChallenges = 192542 };
-    const auto showTeam = [] { HeroTeamFrame::m_pThis->ShowMonopolyAttackTeam(); };
-    if (!m_isKnown || TeamFirst(!info().count, showTeam, {}, NoTeam) ||
-        Refuse(!player().GetMonopolyInfo().challenges, NoChallenges))
+    if (!m_isKnown || Refuse(!info().count, NoTeam) || Refuse(!player().GetMonopolyInfo().challenges, NoChallenges))
         return;
     RequestAcMonopolyMatch();
     MonopolyMatchFrame::m_pThis->Show(true);
