@@ -164,6 +164,7 @@ const WayIn leagueFight = fight(mode<18>,
                                   {{"CampBossFrame", "InfoCanvs.BottomCanvs.Team"},
                                    {"HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"},
                                    {"HeroTeamSettingForm", "#ButtonBattle"},
+                                   {"HeroTeamSettingForm", "FormBaseMain.ButtonClose"},  // nothing was left to save
                                    {"CampBossFrame", "InfoCanvs.BottomCanvs.Challenge"}},
                                   State_CampBoss),
             redChallengeFight = fight(mode<3>,
