@@ -14,7 +14,7 @@ void CampDungeonNewTeamFrame::Show(E_CampTower tower, bool animated) {
 
 void CampDungeonNewTeamFrame::_initUI() {
     constexpr int Team = 122025;
-    _bindTabClick(Tabs, &CampDungeonNewTeamFrame::_chooseTeam);
+    _bindTabClick(Tabs, &CampDungeonNewTeamFrame::_chooseTeam, false, {}, Audio_None);
     for (int n = 1; n <= 3; ++n) TextId(FormatText("CanvasTabs.Tab%d.CanvasTabTitle.Label", {n}), Team, n);
     Visible("#CanvasLeft.CanvasProtector");
     HideLeftovers({"#CanvasLeft.CanvasNobility"});
