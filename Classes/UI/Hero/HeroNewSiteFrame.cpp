@@ -125,7 +125,6 @@ void HeroNewSiteFrame::_refreshPost() {
     card->Visible({{"HeroNewCanvas", hero}, {"LabelName", hero}, {"ImageNameBg", hero}});
     SetHeroCamp(card->Get<D_Image>("ImageCamp"), info);
     Visible({{"#CanvasItems", hero}, {"#LabelChoose", !hero}});
-    Enable("#CanvasButtons.ButtonHero", hero);
     if (!hero) return;
     card->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
     card->TextId("LabelName", info->NameID);

@@ -85,6 +85,7 @@ void HeroNewSiteQuickFrame::_initData() {
 void HeroNewSiteQuickFrame::_closeClickEvt(D_Control* control) {
     constexpr int SaveFirst = 60324;
     if (!_isSortChanged()) return FormBase::_closeClickEvt(control);
+    PlayClickSound();
     AlertSimpleFrame::m_pThis->Show(Phrase::Notice, SaveFirst, [this](bool confirmed, int) {
         if (confirmed) _updateUserLocalData();
         Close(true);
