@@ -217,7 +217,11 @@ void TeamWheelFrame::ResetHeroTeam() {
 
 // ---- the heroes to choose from
 
-void TeamWheelFrame::_fillHeroes() { m_heroes.BindItemDatas(m_group.GetHeroes()); }
+void TeamWheelFrame::_fillHeroes() {
+    std::vector<Hero*> heroes = m_group.GetHeroes();
+    if (!std::ranges::count(heroes, m_picked)) m_picked = nullptr;  // he may be gone
+    m_heroes.BindItemDatas(heroes);
+}
 
 void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     const State state = _stateOf(hero);

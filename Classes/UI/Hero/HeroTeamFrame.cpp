@@ -363,6 +363,7 @@ void HeroTeamFrame::ResetHeroTeam() {
 void HeroTeamFrame::_fillHeroes() {
     std::vector<Hero*> heroes = m_group.GetHeroes();
     if (m_guest) heroes.insert(heroes.begin(), m_guest);
+    if (!std::ranges::count(heroes, m_picked)) m_picked = nullptr;  // he may be gone
     m_heroes.BindItemDatas(heroes);
 }
 
