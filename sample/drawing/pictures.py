@@ -62,7 +62,7 @@ add(
     })
 add(
     'ui/res/button', {
-        'btn_141_60': lambda: f.tab(HONEY), 'btn_141_60_1': lambda: f.tab('#b08a5c'),
+        'btn_141_60': lambda: f.tab(HONEY), 'btn_141_60_1': lambda: f.tab('#dcc08f'),
         'side': lambda: f.side_tab(HONEY), 'side_1': lambda: f.side_tab('#b08a5c'),
         'close': lambda: f.with_sign(i.cross, '#ecdcb8', 56),
         'back': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 56)

@@ -1,7 +1,7 @@
 """Holy relics: what they are, the chips and amber that they cost, and the hall where they are drawn."""
 import icons as i
 from icons import BLUE, GOLD, GREEN, PURPLE, TEAL, shadow, shape, shine, star_shape
-from interface import cell
+from interface import cell, tab
 from kit import dark, light, outline
 from pictures import WIDE, add, icons
 from pictures_fates import night
@@ -54,7 +54,7 @@ def closed():
     return s
 
 
-add('ui/res/Holy', {'box_empty02': closed})
+add('ui/res/Holy', {'box_empty02': closed, 'btn_flags01': lambda: tab('#a8663f'), 'btn_flags02': lambda: tab('#e2c48c')})
 
 
 def card(s, color, sign):

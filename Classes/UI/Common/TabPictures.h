@@ -4,8 +4,7 @@
 class D_Canvas;
 class D_Control;
 
-// The colours of the tabs' names, as the chosen tab's ground is darker. Tabs with an "ImageNormal" keep those of the
-// layout, which has drawn both grounds.
+// The colours of the tabs' names, as the chosen tab's ground is darker.
 struct TabNames {
     engine::Color chosen, other;
     bool hasFonts = false;  // only the chosen tab's name has an outline
@@ -26,5 +25,5 @@ struct TabPictures {
 inline constexpr TabPictures BrownTabs{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png",
                                        TabNames{{255, 235, 187}, {92, 54, 23}}};
 
-// The button of a line-up: "ImgNormal", "ImgSelect" and a "LabelText", which is larger on the chosen one.
+// The button of a line-up: "ImgNormal", "ImgSelect" and a "LabelText", which is larger on the chosen one, and aside.
 void MarkLineUp(D_Control* button, bool isChosen);

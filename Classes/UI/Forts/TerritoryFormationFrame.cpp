@@ -20,13 +20,13 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Forts/TerritoryItemInfoFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Frame.h"
-#include "uitoolkit/D_Label.h"
 
 constexpr int Ground = 16, OwnSide = 0;
 constexpr int Fighting = 101024, Nobody = 34283;
@@ -43,8 +43,10 @@ void TerritoryFormationFrame::_initUI() {
     });
     constexpr const char* Teams[] = {"TeamSetCanvas.CanvasTeam", "TeamSetCanvas.CanvasTeam1",
                                      "TeamSetCanvas.CanvasTeam2"};
-    for (int team = 0; team < int(std::size(Teams)); ++team) Get(Teams[team])->setTag(team);
-    _bindTabClick("TeamSetCanvas", [this](D_Control* tab) { _choose(tab->getTag()); });
+    for (int team = 0; team < int(std::size(Teams)); ++team) {
+        Get(Teams[team])->setTag(team);
+        Click(Teams[team], [=, this] { _choose(team); });
+    }
     Click("#ItemCanvas.ImgAdd", [] {
         constexpr int NoneUsed = 101035;
         if (!Refuse(!war()->GetEntered().revivals, NoneUsed)) TerritoryItemInfoFrame::m_pThis->Show();
@@ -70,7 +72,6 @@ void TerritoryFormationFrame::_initData() {
     scene()->CameraMoveToRight(0);
     for (int i = 0; i < int(m_teams.size()); ++i) m_teams[size_t(i)] = _stored(i);
     m_current = m_picked = m_selected = 0;
-    _doActionAsTabUI(Get<D_Canvas>("TeamSetCanvas"), Get("TeamSetCanvas.CanvasTeam"), true, {});
     _listHeroes();
     _showTeam();
     m_untilRevival = 0;
@@ -299,23 +300,6 @@ void TerritoryFormationFrame::_showTeam() {
     }
 }
 
-// The chosen tab's words stand out, if it has any.
-void TerritoryFormationFrame::_markTeam() {
-    constexpr engine::Color Chosen{255, 255, 255}, Other{219, 215, 178};
-    constexpr int Aside = 18;
-    constexpr float Larger = 1.1f;
-    for (D_Canvas* tab : CanvasesIn(Get<D_Canvas>("TeamSetCanvas"))) {
-        auto* label = dynamic_cast<D_Label*>(tab->GetControl("LabelText"));
-        if (!label) continue;
-        if (!m_tabText) m_tabText = {.x = label->getPositionX(), .size = label->GetFontSize()};
-        const bool isChosen = tab->getTag() == m_current;
-        label->setPositionX(m_tabText->x + (isChosen ? float(GetFixedPos(IsArial() ? -Aside : Aside)) : 0));
-        label->SetFontSize(m_tabText->size * (isChosen ? Larger : 1));
-        const engine::Color color = isChosen ? Chosen : Other;
-        label->IsBmpFont() ? label->SetColor(color) : label->SetTTFColor(color);
-    }
-}
-
 void TerritoryFormationFrame::_refresh() {
     constexpr int Team = 122025;
     for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
@@ -325,7 +309,7 @@ void TerritoryFormationFrame::_refresh() {
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#TopInfo.NumCanvas"), 0, {.fromFarEnd = IsArial(), .reverse = true});
     Visible("BtnCanvas.CanvasClear", m_selected);
     CentreRow(Get<D_Canvas>("BtnCanvas"), 0);
-    _markTeam();
+    for (D_Canvas* tab : CanvasesIn(Get<D_Canvas>("TeamSetCanvas"))) MarkLineUp(tab, tab->getTag() == m_current);
     std::vector<Hero*> heroes;
     for (const Placed& placed : _team())
         if (Hero* hero = GetMainPlayer()->GetHeroById(placed.hero)) heroes.push_back(hero);

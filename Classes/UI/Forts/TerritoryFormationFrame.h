@@ -49,16 +49,11 @@ class TerritoryFormationFrame : public BaseFrame {
     void _reset();
     void _showTeam();
     void _clearMap();
-    void _markTeam();
     void _refresh();
     void _leave();
 
     D_ListBox_Binder<Hero*> m_heroes;
     std::array<Team, 3> m_teams;
     std::vector<engine::Ptr<INode>> m_nodes;  // the heroes' figures on the map
-    struct TabText {
-        float x, size;
-    };
-    std::optional<TabText> m_tabText;  // where the layout has a tab's words, and how large
     int m_current = 0, m_picked = 0, m_selected = 0, m_untilRevival = 0;
 };

@@ -80,7 +80,8 @@ void HolyUpFrame::_openPage(int page) {
         return;
     }
     if (std::exchange(m_page, E_HolyUpFrame(page)) != page) m_chosen.clear();
-    MarkPageTab(*this, page, {"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png", PageNames}, Tabs);
+    constexpr TabNames Names{{255, 255, 255}, {127, 87, 59}, true};
+    MarkPageTab(*this, page, {"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png", Names}, Tabs);
     Reflash();
 }
 

@@ -130,15 +130,14 @@ TEST_F(ScreenControls, TabsAreFoundAmongOtherThings) {
     }
 }
 
-TEST_F(ScreenControls, TabsNamesKeepTheColoursOfALayoutThatDrawsBothGrounds) {
+TEST_F(ScreenControls, TabsNamesHaveTheirColoursOnAnyGround) {
     constexpr TabPictures Look{"Img", "chosen.png", "other.png", TabNames{{1, 2, 3}, {4, 5, 6}}};
-    constexpr engine::Color OfLayout{255, 255, 255};
     screen.Get<D_Canvas>("OnGround.B")->RemoveControl("ImgSelected");
     screen.Get("OnGround.B.Img")->SetName("ImageNormal");
     const std::tuple<const char*, bool, engine::Color> cases[] = {{"OnGround.A", true, {1, 2, 3}},
                                                                   {"OnGround.A", false, {4, 5, 6}},
-                                                                  {"OnGround.B", true, OfLayout},
-                                                                  {"OnGround.B", false, OfLayout}};
+                                                                  {"OnGround.B", true, {1, 2, 3}},
+                                                                  {"OnGround.B", false, {4, 5, 6}}};
     for (const auto& [tab, isChosen, color] : cases) {
         Look(screen.Get(tab), isChosen);
         EXPECT_EQ(screen.Get<D_Label>(std::string(tab) + ".Label")->GetColor(), color) << tab << isChosen;
