@@ -72,7 +72,8 @@ void RedChallengeFrame::_showSkills(Hero& hero) {
                 .talent = row->Get<D_TalentCanvas>("TalentCanvs.TalentCanvas"),
                 .soulArms = row->Get<D_TalentCanvas>("SoulArmsSkillCanvs.TalentCanvas"),
                 .runes = {row->Get<D_ItemNewCanvas>("PosyCanvs.ItemNewCanvas"),
-                          row->Get<D_ItemNewCanvas>("RunesCanvs.ItemNewCanvas")}},
+                          row->Get<D_ItemNewCanvas>("RunesCanvs.ItemNewCanvas")},
+                .levelOnly = true},
                hero);
 }
 

@@ -37,7 +37,7 @@ void ShowPowers(const PowerCells& cells, Hero& hero) {
     showSkill(cells.talent, hero.GetTalentSkillId());
     showRunes(cells, {hero.GetPosys()[0], hero.GetPosys()[1]});
     const bool works = hero.soulArms && Player_SoulArms::GetWorkSoulArmsSkill(hero.soulArms);
-    if (works) cells.soulArms->SetSoulArmsSkill(&hero, true);
+    if (works) cells.soulArms->SetSoulArmsSkill(hero.soulArms->id, true, cells.levelOnly);
     explain(cells.soulArms, works, [id = works ? hero.soulArms->id : 0] {
         HeroSkillInfoAlertFrame::m_pThis->ShowSoulArmsSkill(u16(id), true);
     });

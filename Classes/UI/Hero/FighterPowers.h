@@ -12,6 +12,7 @@ struct PowerCells {
     D_PetCanvas* pet = nullptr;
     D_TalentCanvas *skill = nullptr, *talent = nullptr, *soulArms = nullptr;
     std::array<D_ItemNewCanvas*, 2> runes{};
+    bool levelOnly = false;  // of the soul arms, without how far they can be raised
 };
 
 struct BossPowers {
