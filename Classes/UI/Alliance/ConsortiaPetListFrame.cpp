@@ -34,7 +34,7 @@ void ConsortiaPetListFrame::_initUI() {
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaPetListFrame::_fill);
     m_pages.Bind(*this, "CanvasRankMain.PageCanvs", [this](int page) { _showPage(page); });
     D_Canvas& own = *Get<D_Canvas>(Own);
-    FillTexts(own, {{"TimeLeftTitle", 113008}, {"HelpAllCanvs.Label", 113048}});
+    WriteTexts(own, {{"TimeLeftTitle", 113008}, {"HelpAllCanvs.Label", 113048}});
     own.Click("HelpCanvs", [this] { _publish(); });
     own.Click(
         "HelpAllCanvs", [] { RequestPetEggSpeedHelp(-1, 0); }, Audio_None);
@@ -132,7 +132,7 @@ void ConsortiaPetListFrame::_fill(D_Canvas& cell, int index) {
     cell.Text("Name", PlainText(TextOf(egg.name)));
     _fillHelps(cell, egg);
     constexpr int Help = 1706;
-    FillTexts(cell, {{"HelpCanvs.Label", Help}});
+    WriteTexts(cell, {{"HelpCanvs.Label", Help}});
     cell.Enable("HelpCanvs", canHelp(egg));
     cell.Click(
         "HelpCanvs", [egg] { RequestPetEggSpeedHelp(egg.owner, egg.egg); }, Audio_None);

@@ -77,7 +77,7 @@ void ConsortiaResearchFrame::_initUI() {
     Get("CanvasMain.CanvasTop.SelfWealthCanvs.Image")->setTag(OwnWealth);
     Click("CanvasMain.CanvasTop.SelfWealthCanvs.Image", [this](D_Control* icon) { _IconClick(icon); });
     Click("CanvasBuffInfo.UpgradeCanvs", &ConsortiaResearchFrame::_raise);
-    FillTexts(*this, {{"CanvasBuffInfo.CanvsTop.LevelLabel", LevelName}, {"CanvasBuffInfo.UpgradeBtnTip", 60021}});
+    WriteTexts(*this, {{"CanvasBuffInfo.CanvsTop.LevelLabel", LevelName}, {"CanvasBuffInfo.UpgradeBtnTip", 60021}});
     m_owned.Bind(this, "CanvasMain.CanvasTop.ListBoxMagic", &ConsortiaResearchFrame::_fillOwned);
     m_buffs.Bind(this, "CanvasMain.CanvasMagic.ListBoxMagicInfo", &ConsortiaResearchFrame::_fillBuff);
     m_buffs.OnClick(this, &ConsortiaResearchFrame::_buy);
@@ -144,7 +144,7 @@ void ConsortiaResearchFrame::_fillBuff(D_Canvas& cell, const T_BuffInfo* buff) {
     cell.TextId("NameLabel", buff->NameID);
     cell.Visible({{"LabelLockTip", locked}, {"LockImg", locked}, {"InfoCanvas", !locked}});
     cell.TextId("LabelLockTip", NeedsLibrary, buff->FrontID);
-    FillTexts(cell, {{"InfoCanvas.LevelLabel", LevelName}});
+    WriteTexts(cell, {{"InfoCanvas.LevelLabel", LevelName}});
     cell.Text("InfoCanvas.LevelNumLabel", "%d", buff->Level);
     cell.Price("InfoCanvas.PayNumLabel", buff->CostMoney, my<Player_Wealth>()->GetConsortiaWealth());
     cell.Click("InfoImg", [this, id = buff->ID] {

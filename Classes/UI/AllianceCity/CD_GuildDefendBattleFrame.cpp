@@ -18,7 +18,7 @@ constexpr const char *Heroes = "CanvasSoldier.ListBoxSoldier", *Curtain = "Canva
 void CD_GuildDefendBattleFrame::_initUI() {
     constexpr int Leave = 67;
     Click("CanvasWin.ExitBtn", &CD_GuildDefendBattleFrame::_leave);
-    FillTexts(*this, {{"CanvasWin.ExitBtn.Label", Leave}});
+    WriteTexts(*this, {{"CanvasWin.ExitBtn.Label", Leave}});
     NC::AddListener(HeroHpBegun, this, &CD_GuildDefendBattleFrame::InitHeroHp);
     NC::AddListener(HeroHpChanged, this, &CD_GuildDefendBattleFrame::ModifyHeroHp);
 }

@@ -68,7 +68,7 @@ void CD_MainFrame::_bindButtons() {
         button->setVisible(false);  // until a building has it
         button->setTag(function);
         row.Click(name, [this, function] { _doFunction(function); });
-        FillTexts(*button, {{"NameLabel", text}});
+        WriteTexts(*button, {{"NameLabel", text}});
     }
     m_row.Bind(&row, row.Get<D_Label>("NameLineHeight"), GetRoot()->GetWidth());
 }

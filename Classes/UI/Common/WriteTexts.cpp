@@ -7,24 +7,12 @@
 #include "uitoolkit/D_Label.h"
 
 void WriteTexts(D_Paths& screen, std::initializer_list<std::pair<const char*, int>> texts) {
-    for (const auto& [path, id] : texts)
-        if (*GetTextInfo(u32(id)) && screen.GetControl(path)) screen.TextId(path, id);
-}
-
-// Some layouts write a button's words on a label of their own, over the empty one that all buttons have.
-static bool hasWords(const D_Label& label) {
-    return std::ranges::any_of(label.GetCanvas()->GetControls(), [](const D_Control* part) {
-        const auto* other = dynamic_cast<const D_Label*>(part);
-        return other && other->GetStaticTextId();
-    });
-}
-
-void FillTexts(D_Paths& screen, std::initializer_list<std::pair<const char*, int>> texts) {
     for (const auto& [path, id] : texts) {
-        auto* label = dynamic_cast<D_Label*>(screen.GetControl(path));
-        if (!*GetTextInfo(u32(id)) || !label || label->GetStaticTextId()) continue;
-        const bool isOfButton = label->GetCanvas()->IsTouchEnable() && std::string_view(path).ends_with(".Label");
-        if (!isOfButton || !hasWords(*label)) label->SetStaticTextId(id);
+        D_Control* control = *GetTextInfo(u32(id)) ? screen.GetControl(path) : nullptr;
+        if (auto* label = dynamic_cast<D_Label*>(control))
+            label->SetStaticTextId(id);
+        else if (control)
+            screen.TextId(path, id);
     }
 }
 

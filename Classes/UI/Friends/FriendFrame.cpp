@@ -83,7 +83,7 @@ void FriendFrame::_setText() {
                           {"#BlackList.Noting.Label", 38071},
                           {"#BlackList.Noting.TipLabel", 38071},
                       });
-    FillTexts(*this, {{Applicants, 38074}, {Strangers, 934843}});
+    WriteTexts(*this, {{Applicants, 38074}, {Strangers, 934843}});
     SetTitle(GetTextInfo(34106));
 }
 

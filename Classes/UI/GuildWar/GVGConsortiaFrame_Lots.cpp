@@ -88,7 +88,7 @@ void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot, int index) {
     for (const char* label : {"Name", "LabelName"}) cell.Text(label, name);
     cell.Text("LabelLeader", lord ? world()->GetGuildMemberName(lord) : "");
     constexpr int GivingUp = 34160;
-    FillTexts(cell, {{"StatusCanvas.Label", GivingUp}});
+    WriteTexts(cell, {{"StatusCanvas.Label", GivingUp}});
     cell.TextId("LabelLv", Phrase::ShortLevel, lot->GetLotInfo().level);
     cell.Text("Pos", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
     cell.Visible({{"Upgrade", lot->GetCityType() == City_Camp || lot->IsCityType(City_Town, City_Capital)},

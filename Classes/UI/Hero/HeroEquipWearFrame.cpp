@@ -36,7 +36,7 @@ void HeroEquipWearFrame::_fillPiece(D_Canvas& cell, int id) {
     if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(id))
         EquipmentView::FillCell(cell, *piece);
     constexpr int Wear = 160456;
-    FillTexts(cell, {{"BtnWear.Label", Wear}});
+    WriteTexts(cell, {{"BtnWear.Label", Wear}});
     cell.Click("BtnWear", [this, id] { _wear(id); });
     if (cell.GetControl("EquipTouch"))
         cell.Click(

@@ -27,13 +27,13 @@ void HeroPromotionFrame::ShowFrame() {
 }
 
 void HeroPromotionFrame::_initUI() {
-    FillTexts(*this, {{"#GradeCanvs.Label", 34071},
-                      {"#AttackCanvs.Label", 1007},
-                      {"#LifeCanvs.Label", 1001},
-                      {"#AtkSpeedCanvs.Label", 34120},
-                      {"#MoveSpeedCanvs.Label", 34034},
-                      {"#TermCanvs.Consume", 34122},
-                      {"#UpgradeCanvs.Label", 1805}});
+    WriteTexts(*this, {{"#GradeCanvs.Label", 34071},
+                       {"#AttackCanvs.Label", 1007},
+                       {"#LifeCanvs.Label", 1001},
+                       {"#AtkSpeedCanvs.Label", 34120},
+                       {"#MoveSpeedCanvs.Label", 34034},
+                       {"#TermCanvs.Consume", 34122},
+                       {"#UpgradeCanvs.Label", 1805}});
     auto* main = Get<D_Canvas>(Main);
     main->Click(Button, [this] {
         if (CheckPromotionCosts(*m_hero, this)) Promote();

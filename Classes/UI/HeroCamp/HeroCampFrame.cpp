@@ -39,10 +39,10 @@ int HeroCampFrame::_level() const { return protectorOf(_camp()); }
 
 void HeroCampFrame::_initUI() {
     constexpr int About = 125622, Title = 125627, Activate = 117718, Upgrade = 52;
-    FillTexts(*this, {{"MainCanvs.Bottom.Label", 125509},
-                      {"MainCanvs.Bottom.ActBtn.Label", Activate},
-                      {"InfoCanvs.CampStarCanvs.InfoCanvas.Btn.Label", Activate},
-                      {"UpGradeCanvas.BottomCanvs.UpGradeBtn.Label", Upgrade}});
+    WriteTexts(*this, {{"MainCanvs.Bottom.Label", 125509},
+                       {"MainCanvs.Bottom.ActBtn.Label", Activate},
+                       {"InfoCanvs.CampStarCanvs.InfoCanvas.Btn.Label", Activate},
+                       {"UpGradeCanvas.BottomCanvs.UpGradeBtn.Label", Upgrade}});
     Click("ButtonClose", [this] { Get("InfoCanvs")->isVisible() ? ChangeTab(CampTab_All) : Close(false); });
     Click("BtnHelp", [] { AlertBigDescFrame::m_pThis->Show(About, Title, true); });
     Click("MainCanvs.Bottom.ActBtn", RequestProtectorActivate);

@@ -13,9 +13,9 @@
 #include "uitoolkit/D_Label.h"
 
 void ProtectorEnterFrame::_initUI() {
-    FillTexts(*this, {{"MainCanvas.CampCanvas.Label", 125501},
-                      {"MainCanvas.CampBossCanvas.Label", 125647},
-                      {"MainCanvas.ForbiddenArea.Label", 125790}});
+    WriteTexts(*this, {{"MainCanvas.CampCanvas.Label", 125501},
+                       {"MainCanvas.CampBossCanvas.Label", 125647},
+                       {"MainCanvas.ForbiddenArea.Label", 125790}});
     Click("MainCanvas.CampCanvas", [this] {
         Close(false);
         CampDungeonFrame::m_pThis->Show();

@@ -14,7 +14,7 @@
 constexpr const char* Take = "FrameCanvas.GetBtn";
 
 void HeroInfiniteSaveFrame::_initUI() {
-    FillTexts(*this, {{"FrameCanvas.GetBtn.Label", 38016}});
+    WriteTexts(*this, {{"FrameCanvas.GetBtn.Label", 38016}});
     Click(Take, [this] {
         HeroInfiniteSelectFrame* select = HeroInfiniteSelectFrame::m_pThis;
         SetPopFrame(select);

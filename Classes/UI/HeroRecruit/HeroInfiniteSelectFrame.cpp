@@ -9,7 +9,7 @@
 #include "uitoolkit/D_Frame.h"
 
 void HeroInfiniteSelectFrame::_initUI() {
-    FillTexts(*this, {{"Canvas.TitleLabel", Phrase::Notice}, {"Canvas.Label", 38018}, {"Canvas.OkBtn.Label", 1}});
+    WriteTexts(*this, {{"Canvas.TitleLabel", Phrase::Notice}, {"Canvas.Label", 38018}, {"Canvas.OkBtn.Label", 1}});
     Click("Canvas.CloseImg", [this] { Close(false); });
     Click("Canvas.OkBtn", &HeroInfiniteSelectFrame::_confirm);
     Click("Canvas.CanvasM.Canvs_1", [this] { _choose(false); });

@@ -21,7 +21,7 @@ constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.L
                      *Effect = "WinEffectCanvas", *Points = "CanvasWin.Canvas2", *Prizes = "CanvasWin.Canvas1";
 
 void HolyFireBattleReportFrame::_initUI() {
-    FillTexts(*this, {{"CanvasLeft.LabelTitle", 1505}, {"CanvasRight.LabelTitle", 1506}, {"ExitBtn.Label", 67}});
+    WriteTexts(*this, {{"CanvasLeft.LabelTitle", 1505}, {"CanvasRight.LabelTitle", 1506}, {"ExitBtn.Label", 67}});
     Click("ExitBtn", &HolyFireBattleReportFrame::_leave);
     Click("BtnReportDetail.ImageReportDetail", &HolyFireBattleReportFrame::_showDetail);
 }

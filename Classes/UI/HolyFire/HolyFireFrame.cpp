@@ -33,22 +33,22 @@ constexpr std::pair<E_HolyFireFrameTab, const char*> Pages[] = {{HolyFireTab_Dif
 
 void HolyFireFrame::_initUI() {
     constexpr int Fires = 14;  // the resource that a touch explains
-    FillTexts(*this, {{"Label", 60314},
-                      {"Tab_1.BottomCanvas.RankBtn.Label", 1201},
-                      {"Tab_1.BottomCanvas.HelpFightBtn.Label", 113005},
-                      {"Tab_1.BottomCanvas.GoBtn.Label", 36148},
-                      {"Tab_1.BottomCanvas.Tip", 36565},
-                      {"Tab_1_1.Tip", 36565},
-                      {"Tab_1_1.BottomCanvas.Label", 44212},
-                      {"Tab_1_1.BottomCanvas.Tip", 36291},
-                      {"Tab_1_1.BottomCanvas.GoBtn.Label", 60315},
-                      {"Tab_2.Tip", 36276},
-                      {"Tab_3.Tip", 36273},
-                      {"Tab_3.BottomCanvas.GoBtn.Label", 36274},
-                      {"Tab_3.BottomCanvas.FireLabel", 36272},
-                      {"Tab_4.BottomCanvas.RankBtn.Label", 31755},
-                      {"Tab_4.BottomCanvas.CapBtn.Label", 1512},
-                      {"Tab_4.BottomCanvas.BuffBtn.Label", 117791}});
+    WriteTexts(*this, {{"Label", 60314},
+                       {"Tab_1.BottomCanvas.RankBtn.Label", 1201},
+                       {"Tab_1.BottomCanvas.HelpFightBtn.Label", 113005},
+                       {"Tab_1.BottomCanvas.GoBtn.Label", 36148},
+                       {"Tab_1.BottomCanvas.Tip", 36565},
+                       {"Tab_1_1.Tip", 36565},
+                       {"Tab_1_1.BottomCanvas.Label", 44212},
+                       {"Tab_1_1.BottomCanvas.Tip", 36291},
+                       {"Tab_1_1.BottomCanvas.GoBtn.Label", 60315},
+                       {"Tab_2.Tip", 36276},
+                       {"Tab_3.Tip", 36273},
+                       {"Tab_3.BottomCanvas.GoBtn.Label", 36274},
+                       {"Tab_3.BottomCanvas.FireLabel", 36272},
+                       {"Tab_4.BottomCanvas.RankBtn.Label", 31755},
+                       {"Tab_4.BottomCanvas.CapBtn.Label", 1512},
+                       {"Tab_4.BottomCanvas.BuffBtn.Label", 117791}});
     Click("BackImg", &HolyFireFrame::_back);
     Click(DIFFICULTY "BottomCanvas.GoBtn", &HolyFireFrame::_go);
     Click(DIFFICULTY "BottomCanvas.RankBtn", [] { HolyFireRankFrame::m_pThis->Show(true); });

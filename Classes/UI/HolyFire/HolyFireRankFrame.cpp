@@ -21,9 +21,9 @@ static std::string ownAlliance() {
 }
 
 void HolyFireRankFrame::_initUI() {
-    FillTexts(*this, {{MAIN "SelfInfoCanvs.TipLabel", 125653},
-                      {MAIN "CanvasTab_1.Label", 133047},
-                      {MAIN "CanvasTab_2.Label", 36000}});
+    WriteTexts(*this, {{MAIN "SelfInfoCanvs.TipLabel", 125653},
+                       {MAIN "CanvasTab_1.Label", 133047},
+                       {MAIN "CanvasTab_2.Label", 36000}});
     Get<D_Label>(MAIN "RankMssion.InfoLabel")->SetMultline(true);
     Click(MAIN "CanvasTab_1", [this] { _choose(false); });
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });

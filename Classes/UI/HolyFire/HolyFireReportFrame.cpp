@@ -20,7 +20,7 @@
 static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 
 void HolyFireReportFrame::_initData() {
-    FillTexts(*this, {{"Tip", 133095}});
+    WriteTexts(*this, {{"Tip", 133095}});
     constexpr int OfTheFire = 3;
     Listen(HolyFireReportsChanged, &HolyFireReportFrame::_initList);
     _initList();
@@ -56,7 +56,7 @@ void HolyFireReportFrame::_fill(D_Canvas& item, const MSG_GVG_FLAME_REPORT_TEMP&
         item.Image(half, "ui/res/report/%s.png", isHeld ? "email_bk_win" : "email_bk_lose");
     item.Text("Num", "%d", -int(report.lost));
     item.TextId("Time", Phrase::Ago, FormateTimeTrim(std::max(report.seconds, 1), 1));
-    FillTexts(item, {{"btn.Label", 36288}});
+    WriteTexts(item, {{"btn.Label", 36288}});
     item.Click("btn", [user = report.user] { HolyFireNewFormationForm::m_pThis->Show(user, true); });
     item.Visible("ImgPlay", report.id && Player_Role::GetRole().battleReports & Videos);
     item.Click("ImgPlay", [this, id = report.id] { _play(id); });

@@ -30,13 +30,13 @@ constexpr int LastOwnHero = 10000;
 static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 
 void HolyFireSecondVistFrame::_initUI() {
-    FillTexts(*this, {{"#HeroInBtn.NameLabel", 55},
-                      {"#InfoBtn.NameLabel", 51},
-                      {"AllianCanvas.TitleLabel", 36270},
-                      {"#CopyBtn.Label", 61008},
-                      {"#SureCopyBtn.Label", 61008},
-                      {"SureCopyCanvas.CanvasExit.LabelText", 67},
-                      {"SureCopyCanvas.TipLabel", 36289}});
+    WriteTexts(*this, {{"#HeroInBtn.NameLabel", 55},
+                       {"#InfoBtn.NameLabel", 51},
+                       {"AllianCanvas.TitleLabel", 36270},
+                       {"#CopyBtn.Label", 61008},
+                       {"#SureCopyBtn.Label", 61008},
+                       {"SureCopyCanvas.CanvasExit.LabelText", 67},
+                       {"SureCopyCanvas.TipLabel", 36289}});
     Click(OWN "CanvasExit", &HolyFireSecondVistFrame::Leave);
     Click(OWN "EditBtn", [this] {
         // the heroes leave the map, because the player is about to move their posts
@@ -149,7 +149,7 @@ void HolyFireSecondVistFrame::_refershAllianList() {
         item->Text("FireLab", "%d", u32(member.fires));
         item->Get("Fire")->setTag(Fires);
         item->Click("Fire", [this](D_Control* icon) { _IconClick(icon); });
-        FillTexts(*item, {{"SeeBtn.BtnLab", 1206}, {"CopyBtn.BtnLab", 61008}});
+        WriteTexts(*item, {{"SeeBtn.BtnLab", 1206}, {"CopyBtn.BtnLab", 61008}});
         item->Click("SeeBtn", [this, user = member.user] { _ask(user, FlameLayout_See); });
         item->Click("CopyBtn", [this, user = member.user] {
             m_source = user;

@@ -23,7 +23,7 @@ constexpr int Most = 75, Patterns = 4;
 constexpr float Pause = 30;
 
 void HolyFireThirdAtkOptFrame::_initUI() {
-    FillTexts(*this, {{"NumLabel", 36272}, {"Tip.Label", Phrase::Loading}});
+    WriteTexts(*this, {{"NumLabel", 36272}, {"Tip.Label", Phrase::Loading}});
     Click("ExitBtn", &HolyFireThirdAtkOptFrame::_leave);
     auto* list = Get<D_ListBox>(View);
     list->SetShowEdgeShade(false);
@@ -75,7 +75,7 @@ void HolyFireThirdAtkOptFrame::_makeCities() {
         m_road->Append(city, "b_" + std::to_string(i));
         city->setPosition({first + float(i / 2) * step, like->getPositionY()});
         city->OnClick([this](D_Control* city) { _itemClick(static_cast<D_Canvas*>(city)); });
-        FillTexts(*city, {{"Btn.Label", 60315}});
+        WriteTexts(*city, {{"Btn.Label", 60315}});
         city->Click("Btn", [this] { _attack(); });
         city->Visible({{"Sel", false}, {"Btn", false}});
         city->setTag(i);

@@ -10,10 +10,10 @@
 constexpr int Scrolls = 175114;
 
 void HolyBuyScrollFrame::_initUI() {
-    FillTexts(*this, {{"#Title", Scrolls},
-                      {"#WeeksCardCanvs.Text", 175129},
-                      {"#MonthCardCanvs.Text", 175130},
-                      {"#OfficialCardCanvs.Text", 34685}});
+    WriteTexts(*this, {{"#Title", Scrolls},
+                       {"#WeeksCardCanvs.Text", 175129},
+                       {"#MonthCardCanvs.Text", 175130},
+                       {"#OfficialCardCanvs.Text", 34685}});
     for (const char* cards : {"#WeeksCardCanvs", "#MonthCardCanvs"}) Click(cards, [this] { _leave(GiftTab_Weeks); });
     Click("#OfficialCardCanvs", [this] { _leave(GiftTab_CashShop); });
 }

@@ -42,7 +42,7 @@ void LimPackFrame::ShowPack(int pack) {
 }
 
 void LimPackFrame::_initUI() {
-    FillTexts(*this, {{"#TimeLabel", 34941}});
+    WriteTexts(*this, {{"#TimeLabel", 34941}});
     Get<D_Canvas>(Tabs)->ForEach("Canvas_%d", 1, MostTabs, [this](D_Canvas& tab, int n) {
         tab.OnClick([this, n](D_Control*) {
             m_pack = offers()[size_t(n - 1)].pack.giftId;

@@ -35,10 +35,10 @@ void LuckMallFrame::Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info) {
 }
 
 void LuckMallFrame::_initUI() {
-    FillTexts(*Get<D_Canvas>("FormCanvas"), {{"LeftCanvas.Btn.Label", 34158},
-                                             {"RightCanvas.Btn.Label", 34158},
-                                             {"RightCanvas.BtnFree.Label", 36529},
-                                             {"RightCanvas.DiscountLabel", 1920}});
+    WriteTexts(*Get<D_Canvas>("FormCanvas"), {{"LeftCanvas.Btn.Label", 34158},
+                                              {"RightCanvas.Btn.Label", 34158},
+                                              {"RightCanvas.BtnFree.Label", 36529},
+                                              {"RightCanvas.DiscountLabel", 1920}});
     Get<D_ListBox>("FormCanvas.RightCanvas.DiscountCanvas.ListBox")->Build(1);
     Click("BackBtn", [this] { Close(false); });
     TouchOutside("BackBtn");

@@ -25,7 +25,7 @@ void ActivityExOpTagChargeSubFrame::_draw() {
         if (n >= _count()) return;
         const OP_ChargePack& pack = m_packs.packs[size_t(n)];
         cell.Visible({{"ButtonGet.Canvas", !pack.isBought}, {"ButtonGet.Label", pack.isBought == 1}});
-        FillTexts(cell, {{"ButtonGet.Label", Phrase::Claimed}});
+        WriteTexts(cell, {{"ButtonGet.Label", Phrase::Claimed}});
         cell.Text("ButtonGet.Canvas.Label", "%d", int(pack.diamonds));
         CentreRow(cell.Get<D_Canvas>("ButtonGet.Canvas"), 6);
         cell.Enable("ButtonGet", !pack.isBought);

@@ -19,7 +19,7 @@ const Optional_DiscountInfo* OptionalDiscounFrame::_discount() const {
 }
 
 void OptionalDiscounFrame::_initUI() {
-    FillTexts(*this, {{"FormCanvas.TipLabel", 1984}, {"#RefreshConsume.FreeLabel", Phrase::Free}});
+    WriteTexts(*this, {{"FormCanvas.TipLabel", 1984}, {"#RefreshConsume.FreeLabel", Phrase::Free}});
     for (int choice : {0, 1})
         Click(choice ? Before : Drawn, [this, choice] {
             m_choice = choice;

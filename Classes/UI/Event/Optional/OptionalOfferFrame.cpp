@@ -31,7 +31,7 @@ const Optional_GroupInfo* OptionalOfferFrame::_group() const {
 void OptionalOfferFrame::_beginUI() {
     BaseFrame::_beginUI();
     if (!GetRoot()) return;
-    FillTexts(*this, {{"FormCanvas.TimeTip", 1957}});
+    WriteTexts(*this, {{"FormCanvas.TimeTip", 1957}});
     Click("BackBtn", [this] { Close(false); });
     TouchOutside("BackBtn");
     Click("FormCanvas.Btn", &OptionalOfferFrame::_buy);
