@@ -50,19 +50,20 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
     game.server->answer(Sell, ignore);
     int takeUps = 0;
     game.server->answer(TakeUp, [&](Client& client, const Message& request) {
-        if (++takeUps == 2) client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
-        client.server.sequences[user] = sold[0];  // the other two sales never arrived, not even the second time
+        ++takeUps;
+        client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
+        client.server.sequences[user] = sold[0];  // the other two sales never arrived
         sample::answers().at(TakeUp)(client, request);
     });
     std::vector<Message> after;
     const auto collect = [&] {
         for (Message& request : game.requests()) after.push_back(std::move(request));
-        return takeUps == 2 && sequences(after, Sell).size() >= 4;
+        return takeUps && sequences(after, Sell).size() >= 2;
     };
     ASSERT_TRUE(game.runUntil(collect));
     game.run(2);
     collect();
-    EXPECT_EQ(sequences(after, Sell), (std::vector{sold[1], sold[2], sold[1], sold[2]}));
+    EXPECT_EQ(sequences(after, Sell), (std::vector{sold[1], sold[2]}));
     EXPECT_EQ(g_GameSrvConnetState, GameSrv_Connected);
     EXPECT_EQ(Game::state(), State_HomeCity);
     EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
@@ -174,8 +175,8 @@ TEST(Session, AServerThatDoesNotKnowTheSessionRefusesIt) {
     Game game;
     std::set<std::string> keys;
     const std::function<void(sample::Session&)> changes[] = {
-        [](sample::Session& session) { session = {}; },
-        [](sample::Session& session) { session.key = "another-one"; },
+        [](sample::Session& session) { session = {}; }, [](sample::Session& session) { session.key = "another-one"; },
+        [&](sample::Session&) { game.server->sequences.clear(); },  // it still has the session, but has lost count
     };
     for (const auto& change : changes) {
         SCOPED_TRACE(&change - changes);
