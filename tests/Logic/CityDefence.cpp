@@ -290,7 +290,9 @@ TEST_F(CityDefence, OtherHeroesAreFreeWhenTheScreenSaysSo) {
     const auto waiting = [] { return Player_HeroTrial::m_pThis->GetInvaders()[0].heroes; };
     const std::array<u16, 3> before = waiting();
     ASSERT_TRUE(game.control(Trial, "#ButtonRefresh.LabelFree")->IsVisibleEx());
-    tap(Trial, "#ButtonRefresh");
+    game.tap(Trial, "#ButtonRefresh", 0.1f);
+    tap(Trial, "#ButtonRefresh");  // an impatient second tap
+    EXPECT_FALSE(isShown("PayAlertFrame"));
     EXPECT_NE(waiting(), before);
     EXPECT_EQ(int(GetMainPlayer()->GetCredit()), credit);
     EXPECT_FALSE(game.control(Trial, "#ButtonRefresh.LabelFree")->IsVisibleEx());

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroTrial.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
@@ -11,6 +12,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/DeviceClock.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -36,6 +38,14 @@ static bool canAddAttempt() {
     return CItemMgr::m_pThis->CanUseItem(MoreAttempts) && trial()->GetAttempts() < settings().DungenNum;
 }
 
+// A second tap soon after the last one would pay or fight twice.
+static bool isSoonAgain(engine::TimeStamp& last, int milliseconds) {
+    if (!HasPassed(milliseconds, last)) return true;
+    last = engine::Director::instance()->now();
+    PlayClickSound();
+    return false;
+}
+
 void HeroNewBattleFrame::_initUI() {
     Click("ButtonClose", &HeroNewBattleFrame::_back);
     Click("CanvasHeroes.ButtonInfo", [this] { EventHelpFrame::m_pThis->Show(this, EventHelp_HeroTrial); });
@@ -44,8 +54,8 @@ void HeroNewBattleFrame::_initUI() {
     Click("CanvasTimes.ImageAdd", [this] {
         if (canAddAttempt()) FunctionHelp::WantToDo(Help_Item, MoreAttempts, this);
     });
-    Click("#ButtonRefresh", &HeroNewBattleFrame::_exchangeHeroes);
-    Click("#ButtonFight", &HeroNewBattleFrame::_fight);
+    Click("#ButtonRefresh", &HeroNewBattleFrame::_exchangeHeroes, Audio_None);
+    Click("#ButtonFight", &HeroNewBattleFrame::_fight, Audio_None);
     _bindTabClick("#CanvasTabs", &HeroNewBattleFrame::_clickTab);
     ForEach("#CanvasCells.CanvasCell%d", 1, 3,
             [this](D_Canvas& cell, int) { cell.OnClick([this](D_Control* cell) { _chooseHero(cell->getTag()); }); });
@@ -257,16 +267,14 @@ void HeroNewBattleFrame::_refreshRefresh() {
 }
 
 void HeroNewBattleFrame::_exchangeHeroes() {
-    constexpr float SoonAgain = 0.3f;
-    D_Control* button = GetControl("#ButtonRefresh");
-    if (_isButtonClicked(button, SoonAgain)) return;
-    _setButtonClicked(button);
+    if (isSoonAgain(m_exchanged, 300)) return;
     if (trial()->IsRefreshFree()) return RequestHeroInvadeRefresh(false, m_isElite);
     PayAlertFrame* dialog = PayAlertFrame::m_pThis;
     const int price = settings().Refresh;
-    if (GetMainPlayer()->GetCredit() >= price && dialog->IsIgnorCheck(PayAlert_RefreshTrial))
-        return RequestHeroInvadeRefresh(true, m_isElite);
+    const bool canPay = GetMainPlayer()->GetCredit() >= price;
+    if (canPay && dialog->IsIgnorCheck(PayAlert_RefreshTrial)) return RequestHeroInvadeRefresh(true, m_isElite);
     dialog->DoPay(Pay_Credit, price, PayAlert_RefreshTrial, {1, m_isElite, price}, this);
+    if (canPay) dialog->UseIgnorCheckBox(true);
     dialog->setCallBack([this] {
         if (PayAlertFrame::m_pThis->GetReturnValue() >= 1) RequestHeroInvadeRefresh(true, m_isElite);
     });
@@ -275,12 +283,9 @@ void HeroNewBattleFrame::_exchangeHeroes() {
 // ---- the battle
 
 void HeroNewBattleFrame::_fight() {
-    constexpr float SoonAgain = 1.5f;
     constexpr int UseAndFight = 10057;
-    D_Control* button = GetControl("#ButtonFight");
     const int chosen = m_levels.GetHighlighted();
-    if (chosen < 0 || _isButtonClicked(button, SoonAgain)) return;
-    _setButtonClicked(button);
+    if (chosen < 0 || isSoonAgain(m_fought, 1500)) return;
     const int needed = StaticDB::GetHeroBattleNeedPower(m_levels.GetItemCellData(chosen));
     if (int(GetMainPlayer()->GetBattlePower()) < needed)
         return AlertFrame::m_pThis->Show(Alert_HeroTrial, {needed}, this);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
+#include "engine/Director.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 struct HeroInvadeData;
@@ -38,6 +39,7 @@ class HeroNewBattleFrame : public BaseFrame2 {
     void _fight();
 
     D_ListBox_Binder<int> m_levels;
-    bool m_isElite = false;  // the tab of the elite is open
-    int m_hero = 0;          // the hero whose levels are shown
+    bool m_isElite = false;                   // the tab of the elite is open
+    int m_hero = 0;                           // the hero whose levels are shown
+    engine::TimeStamp m_exchanged, m_fought;  // when he last asked for other heroes, and for a battle
 };
