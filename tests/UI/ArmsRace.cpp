@@ -130,6 +130,15 @@ TEST_F(ArmsRace, WhoeverLeavesTheResultHasHisChips) {
     EXPECT_EQ(game.screens().back(), Main);
 }
 
+TEST_F(ArmsRace, WhoeverIsCalledAwayFromTheResultHasHisChips) {
+    begin();
+    quit();
+    const int shown = std::stoi(game.text(Result, "CanvasMain.LabelNum")), before = chips();
+    FrameManager::m_pThis->CloseAllFrame();
+    game.run(1);
+    EXPECT_EQ(chips(), before + shown);
+}
+
 TEST_F(ArmsRace, WhatWasAnsweredToNobodyCountsOnce) {
     race().state["used"] = 11;  // he has one play left
     sample::SlowLine::seconds = 2;

@@ -54,7 +54,10 @@ void TowerDefenseBoxRewardFrame::_deal() {
         slot.setPosition({float(i) * (width + Gap), 0});
         const auto scale = float(slot.GetScaleFixed());
         slot.setScale(scale);
-        slot.OnClick([=, this](D_Control* card) { _take(*static_cast<D_Canvas*>(card), i); }, Audio_None);
+        const auto take = [=, this](D_Control* card) {
+            if (!card->IsMoved()) _take(*static_cast<D_Canvas*>(card), i);  // a drag scrolls the card's text
+        };
+        slot.OnClick(take, Audio_None);
         slot.runAction(act::sequence({act::scaleTo(0.2f, 0, 0.6f * scale), act::call([=, this, &slot] {
                                           TurnTowerCard(slot, m_cards[size_t(i)]);
                                           slot.PlayUIEffect(Glow);
@@ -68,7 +71,8 @@ void TowerDefenseBoxRewardFrame::_deal() {
 
 void TowerDefenseBoxRewardFrame::_take(D_Canvas& taken, int place) {
     PlayClickSound();
-    Visible({{"#BtnSel", false}, {"CanvasMain.LabelTopTip", false}});
+    Visible("CanvasMain.LabelTopTip", false);
+    Get("#BtnSel")->SetTouchEnable(false);
     ForEach("#CanvasCard%d", 0, int(m_cards.size()) - 1, [&](D_Canvas& slot, int) {
         slot.SetTouchEnable(false);
         slot.stopAllActions();

@@ -15,7 +15,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameItemBatchUseForm.h"
-#include "Classes/UI/Shop/TellLack.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
@@ -152,8 +151,8 @@ void MiniGameArmsRaceResultFrame::_collect() {
 }
 
 void MiniGameArmsRaceResultFrame::_change() {
-    constexpr u16 Tongs = 1053;
-    if (!info().items) return TellLack(Tongs);
+    constexpr int TooFewTongs = 160422;
+    if (Refuse(!info().items, TooFewTongs)) return;
     auto* dialog = MiniGameArmsRaceChangeRewardForm::m_pThis.get();
     dialog->ShowRewards(u16(m_count), m_chip, true);
     dialog->SetCallback([this, dialog] {
@@ -161,7 +160,9 @@ void MiniGameArmsRaceResultFrame::_change() {
     });
 }
 
-void MiniGameArmsRaceResultFrame::_sweep() {
+void MiniGameArmsRaceResultFrame::_sweep(D_Control* button) {
+    if (_isButtonClicked(button, 0.5f)) return;
+    _setButtonClicked(button);
     if (!Refuse(plays() <= 0, Phrase::TooLittleLeft))
         m_isSweep ? RequestMiniGameArmsRaceLastSweep() : RequestMiniGameArmsRaceSweep();
 }
@@ -172,10 +173,12 @@ void MiniGameArmsRaceResultFrame::_useItem() {
     MiniGameCommonGiftFrame::m_pThis->Show(Activity_ArmsRace);
 }
 
-// The window closes only after the server's answer, so that the player gets his chips.
+// The window closes only after the server's answer, so that the player gets his chips. He gets them also if all screens
+// close at once.
 void MiniGameArmsRaceResultFrame::Close(bool animated) {
     FrameManager* screens = FrameManager::m_pThis;
-    if (m_isPending && !screens->IsClosingAll()) {
+    const bool isAsked = m_isLeaving && screens->IsClosingAll();
+    if (m_isPending && !isAsked) {
         m_isLeaving = true;
         Get("CanvasButtons.ButtonGet")->TriggerClick();
         if (_isTop()) return;

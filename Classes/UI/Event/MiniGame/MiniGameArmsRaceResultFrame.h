@@ -27,7 +27,7 @@ class MiniGameArmsRaceResultFrame : public BaseFrame2 {
     void _showChip();
     void _collect();
     void _change();
-    void _sweep();
+    void _sweep(D_Control* button);
     void _useItem();
 
     ArmsRaceRun m_run;
