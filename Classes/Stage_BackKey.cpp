@@ -3,7 +3,6 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
-#include "Classes/Logic/Game/StateView.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -18,13 +17,11 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
-#include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Event/Fishing/MiniGameFishingFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/System/VideoLoadingFrame.h"
 
 namespace {
 
@@ -42,20 +39,20 @@ constexpr const char* MoreReports[] = {
     "HolyFireBattleReportFrame", "LDBattleReportFrame",   "TDBattleReportFrame",
 };
 constexpr const char* Consents[] = {"GuardianVerificationFrame", "NoticeVersionFrame"};
+// Line-ups would be lost, and behind the curtains a battle begins.
+constexpr const char* NeverClosed[] = {"HeroTeamFrame", "InterludeFrame", "InterludeBattleFrame"};
 
 BaseFrame* shown(const char* name) { return FrameManager::m_pThis->GetShown(name); }
 bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of(names, shown); }
 
 bool isOnMap() {
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    const StateView& view = StateViews::Of(state);
-    return state == State_HomeCity || view.isReplay || (view.isMap && !(view.isFighting && view.isFighting()));
+    return state == State_HomeCity || (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
 }
 
 // Goes back one step on the screen where teams meet, if it is on top or only the chat lies over it.
 bool leaveTeam() {
-    TeamStagesFrame* teams = TeamDungeonFrame::m_pThis.Shown();
-    if (!teams) teams = TeamDefendFrame::m_pThis.Shown();
+    TeamDungeonFrame* teams = TeamDungeonFrame::m_pThis.Shown();
     if (!teams || shown("HeroTeamFrame")) return false;
     FrameManager* screens = FrameManager::m_pThis;
     BaseFrame* top = screens->GetTopFrame(0);
@@ -64,12 +61,12 @@ bool leaveTeam() {
     return true;
 }
 
-// On a map the key closes the top screen; if that is the chat, the screen below it. ExitFrame closes anywhere.
+// In the city and in the dispute the key closes the top screen; if that is the chat, the screen below it.
 bool closeScreenOnMap(BaseFrame* top) {
     FrameManager* screens = FrameManager::m_pThis;
     auto closes = [&](BaseFrame* screen) {
-        return screen && (isOnMap() || screen == shown("ExitFrame")) && screens->GetTopFrame(1) &&
-               screen != shown("HeroTeamFrame");
+        const auto isIt = [=](const char* name) { return screen == shown(name); };
+        return screen && isOnMap() && screens->GetTopFrame(1) && std::ranges::none_of(NeverClosed, isIt);
     };
     if (!closes(top)) return false;
     if (top == shown("ChatFrame")) {
@@ -77,7 +74,7 @@ bool closeScreenOnMap(BaseFrame* top) {
         if (top == shown("GameFrame") || !closes(top)) return false;
         if (top->KeyBackClick()) return true;
     }
-    if (top == shown("InviteMultiPveFrame")) MultiPve_RequestRoomBattleExit();
+    if (shown("InviteMultiPveFrame")) MultiPve_RequestRoomBattleExit();
 
     const bool isTaskList = top == shown("TaskCollectionFrame");
     if (top == shown("ConsortiaBossFrame") && ConsortiaBossFrame::m_pThis->IsPanelShown())
@@ -94,7 +91,6 @@ bool closeScreenOnMap(BaseFrame* top) {
 void Stage::onBackKey() {
     if (!GameLogic::m_pThis->IsInitFinished()) return;
     FrameManager* screens = FrameManager::m_pThis;
-    if (VideoLoadingFrame* wait = VideoLoadingFrame::m_pThis.Shown()) return wait->timeOutCloseFrame();
     BaseFrame* top = screens->GetTopFrame(0);
     if (top && top->KeyBackClick()) return;
     if (isAnyShown(Reports) || StepManager::m_pThis->IsGuide() || isAnyShown(Games)) return;

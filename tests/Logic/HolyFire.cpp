@@ -18,7 +18,6 @@
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
-#include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
@@ -430,9 +429,9 @@ TEST_F(HolyFire, AVideoThatIsLeftLeadsBackToItsReports) {
     EXPECT_TRUE(HolyFireReportFrame::m_pThis->IsShow());
 }
 
-TEST_F(HolyFire, TheBackKeyGoesBackOneStep) {
-    const auto pressKey = [&] {
-        engine::Director::instance()->keys().back();
+TEST_F(HolyFire, ItsScreensLeadBackOneStep) {
+    const auto leave = [&](const char* screen, const char* button) {
+        game.tap(screen, button);
         game.run(1);
         return game.screens().back();
     };
@@ -441,12 +440,12 @@ TEST_F(HolyFire, TheBackKeyGoesBackOneStep) {
     game.run(1);
     HolyFireReportFrame::m_pThis->Show(true);
     game.run(1);
-    EXPECT_EQ(pressKey(), "HolyFireFrame");
+    EXPECT_EQ(leave("HolyFireReportFrame", "FormBaseMain.ButtonClose"), "HolyFireFrame");
     game.tap("HolyFireFrame", "Tab_4.List[0].Item");
     game.run(1);
     EXPECT_EQ(game.screens().back(), "HolyFireThirdAtkOptFrame");
-    EXPECT_EQ(pressKey(), "HolyFireFrame");
-    EXPECT_EQ(pressKey(), "BattleEntraceFrame");
+    EXPECT_EQ(leave("HolyFireThirdAtkOptFrame", "ExitBtn"), "HolyFireFrame");
+    EXPECT_EQ(leave("HolyFireFrame", "BackImg"), "BattleEntraceFrame");
 }
 
 TEST_F(HolyFire, ALostConnectionLeavesItsScreensWorking) {

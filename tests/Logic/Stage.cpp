@@ -26,6 +26,7 @@ TEST(Stage, TheBackKeyClosesTheTopScreenAndThenAsksWhetherToQuit) {
     ASSERT_EQ(game.screens().back(), "ShopFrame");
     EXPECT_EQ(press(), "ChatFrame");  // the chat, folded up over the city
     EXPECT_EQ(press(), "ExitFrame");
+    EXPECT_EQ(press(), "ChatFrame");
 }
 
 TEST(Stage, ANewMapTakesTheOldOnesPlaceWhenTheTransitionEnds) {

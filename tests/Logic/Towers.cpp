@@ -81,6 +81,16 @@ TEST_F(Towers, ABattleWaitsWhileItAsksWhetherToLeave) {
     EXPECT_TRUE(game.runUntil([&] { return time() > asked; }));
 }
 
+TEST_F(Towers, AFingerThatScrollsACardsTextTakesNoCard) {
+    open();
+    begin();
+    ASSERT_TRUE(game.runUntil([this] { return isShown(Choice); }));
+    game.run(1);
+    game.drag(Finger::middle(game.control(Choice, "#CanvasList.#CanvasCard0")), {0, 50});
+    game.run(1);
+    EXPECT_TRUE(isShown(Choice));
+}
+
 TEST_F(Towers, ABattleGoesOnBelowAScreenThatCoversIt) {
     open();
     begin();
@@ -93,24 +103,6 @@ TEST_F(Towers, ABattleGoesOnBelowAScreenThatCoversIt) {
     TowerDefenseManualMainFrame::m_pThis->Show();
     main()->battle.EndBattle(true);
     EXPECT_TRUE(awaitReport(Report)) << "it ends there, too";
-}
-
-TEST_F(Towers, TheBackKeyLeavesPageAfterPage) {
-    open();
-    const auto press = [&] {
-        engine::Director::instance()->keys().back();
-        game.run(1);
-    };
-    TowerDefenseManualMainFrame::m_pThis->Show();
-    game.run(0.5f);
-    press();
-    EXPECT_EQ(game.screens().back(), Main);
-    tap(Main, "#CanvasNormal.BtnBattle");
-    ASSERT_TRUE(main()->IsArryType());
-    press();
-    EXPECT_FALSE(main()->IsArryType());
-    press();
-    EXPECT_TRUE(game.runUntil([] { return Game::state() == State_HomeCity; }));
 }
 
 TEST_F(Towers, WhoLeavesTheModeInABattleFindsItInOrder) {

@@ -31,7 +31,6 @@
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
-#include "engine/Director.h"
 #include "map/ModifyableMap.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Line.h"
@@ -92,7 +91,6 @@ struct AllianceDomain : testing::Test {
 TEST_F(AllianceDomain, IsEnteredAndLeft) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"by the button", [this] { game.tap("CD_MainFrame", "HomeBtn"); }},
-        {"by the back key", [] { engine::Director::instance()->keys().back(); }},
         {"after a lost connection",
          [this] {
              game.server->disconnect();
@@ -617,8 +615,7 @@ TEST_F(AllianceDomain, ItsGateIsTouchedWhereItIsSeen) {
     ASSERT_TRUE(isShown("CD_GuildDefendFrame"));
     game.tap("CD_GuildDefendFrame", "HelpCanvas", 0.5f);
     ASSERT_TRUE(isShown("InfoHelpFrame"));
-    engine::Director::instance()->keys().back();
-    game.run(1);
+    game.tap("InfoHelpFrame", "FormBaseMain.ButtonClose", 1);
     EXPECT_TRUE(FrameManager::m_pThis->GetTopFrame() == CD_GuildDefendFrame::m_pThis) << "no chat lies on it";
 }
 

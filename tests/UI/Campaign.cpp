@@ -6,7 +6,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
@@ -269,7 +268,7 @@ TEST_F(BattlesByTouch, WhoAttackedIsVisitedFromHisCard) {
     EXPECT_EQ(game.text("VisitFrame", "VisitCanvs.NameLabel"), name);
     EXPECT_FALSE(isShown("BattleFrame")) << "nobody fights";
     EXPECT_FALSE(Player_BattleNotice::m_pThis->Get().empty()) << "he hasn't read of the others yet";
-    Stage::m_pThis->onBackKey();  // does what the exit button does
+    ASSERT_NO_FATAL_FAILURE(tap("VisitFrame", "VisitCanvs.CanvasExit"));
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     EXPECT_FALSE(isShown("VisitFrame"));
 }

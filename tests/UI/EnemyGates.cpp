@@ -4,7 +4,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetMessage.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
@@ -111,7 +110,7 @@ TEST_F(EnemyGates, ALostAnswerCountsOnce) {
 
 TEST_F(EnemyGates, WhoeverLeavesIsInHisCityAndComesBackToAllOfThem) {
     tap(Screen, Free);
-    Stage::m_pThis->onBackKey();
+    game.tap(Screen, "#ButtonClose");
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_FALSE(std::ranges::count(game.screens(), Screen));
     game.run(0.5f);

@@ -5,7 +5,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetMessage.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/WorldTree/ActivityExWorldTreeSubFrame.h"
@@ -122,19 +121,11 @@ TEST_F(Guardians, ALostAnswerCountsOnce) {
     EXPECT_EQ(info().bosses[1], 10);
 }
 
-TEST_F(Guardians, TheBackKeyClosesWhatLiesOverThem) {
-    tap(Screen, "#ButtonRank");
-    Stage::m_pThis->onBackKey();
-    game.run(0.5f);
-    EXPECT_EQ(game.screens().back(), Screen);
-    EXPECT_EQ(Game::state(), State_HolyThemeBattle);
-}
-
 // However the screen was closed, the player is back in the city, and may open it again.
 TEST_F(Guardians, WhoeverLeavesIsInHisCity) {
-    const std::function<void()> ways[] = {
-        [this] { game.tap(Screen, "#ButtonClose"); }, [] { Stage::m_pThis->onBackKey(); },
-        [] { FrameManager::m_pThis->PopToMain(); }, [this] { now += Hour; }};  // the next event's turn begins
+    const std::function<void()> ways[] = {[this] { game.tap(Screen, "#ButtonClose"); },
+                                          [] { FrameManager::m_pThis->PopToMain(); },
+                                          [this] { now += Hour; }};  // the next event's turn begins
     for (const auto& leave : ways) {
         SCOPED_TRACE(&leave - ways);
         if (!isShown()) {

@@ -11,7 +11,6 @@
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
 #include "battle/SceneBattleProcessor.h"
-#include "engine/Director.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Purse.h"
@@ -110,15 +109,12 @@ TEST_F(MultiPve, HeWaitsForAPartnerAsLongAsHeLikes) {
     game.server->answer(4100, [](sample::Client& client, const sample::Message&) {
         client.send(sample::Message(4101, 20).set<i64>(8, GetUserId()).set<u8>(5, 1).set<i32>(16, 7));
     });
-    for (bool byKey : {false, true}) {
-        tap("MultiBattleFrame", Match);
-        game.run(60);
-        ASSERT_TRUE(isShown(Curtain));
-        byKey ? engine::Director::instance()->keys().back() : tap(Curtain, "CanvasMultiPveBack");
-        EXPECT_TRUE(game.runUntil([&] { return !isShown(Curtain); }));
-        EXPECT_TRUE(isShown("MultiBattleFrame"));
-        game.run(1);
-    }
+    tap("MultiBattleFrame", Match);
+    game.run(60);
+    ASSERT_TRUE(isShown(Curtain));
+    tap(Curtain, "CanvasMultiPveBack");
+    EXPECT_TRUE(game.runUntil([&] { return !isShown(Curtain); }));
+    EXPECT_TRUE(isShown("MultiBattleFrame"));
 }
 
 TEST_F(MultiPve, WhoeverHasTooFewHeroesIsToldAndAsksForNothing) {

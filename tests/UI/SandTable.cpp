@@ -106,15 +106,14 @@ struct SeenOnTheSandTable : Watcher, OnTheSandTable {};
 
 }  // namespace
 
-TEST_F(OnTheSandTable, TheBackKeyClosesADialogAndThenLeadsHome) {
+TEST_F(OnTheSandTable, TheBackKeyClosesNothingButAsksWhetherToLeaveTheGame) {
     ASSERT_NO_FATAL_FAILURE(tap(Map, "HelpCanvas"));
     ASSERT_TRUE(isShown("AlertSimpleDescFrame"));
     Stage::m_pThis->onBackKey();
     game.run(0.5f);
-    EXPECT_FALSE(isShown("AlertSimpleDescFrame"));
-    EXPECT_TRUE(isShown(Map));
-    Stage::m_pThis->onBackKey();
-    EXPECT_TRUE(game.enter(State_HomeCity));
+    EXPECT_TRUE(isShown("AlertSimpleDescFrame"));
+    EXPECT_TRUE(isShown("ExitFrame"));
+    EXPECT_EQ(Game::state(), State_SandTable);
 }
 
 TEST_F(OnTheSandTable, WalksTakeStaminaAndStopWhereItEnds) {
@@ -378,7 +377,7 @@ TEST_F(OnTheSandTable, BoxesThatHeHasntOpenedAreHisWhenTheBossGoes) {
     const auto leaveReward = [&] {
         ASSERT_TRUE(game.runUntil([&] { return isShown("GetRewardFrame"); }));
         for (int taps = 0; taps < 3; ++taps) {  // impatient taps, of which the last one closes the screen
-            if (isShown("GetRewardFrame")) GetRewardFrame::m_pThis->KeyBackClick();
+            if (isShown("GetRewardFrame")) game.tap("GetRewardFrame", taps ? "CanvasFrame.ExitBtn" : "CanvasFrame");
             game.run(1);
         }
     };

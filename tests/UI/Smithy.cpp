@@ -6,7 +6,6 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 #include "sample/server/Purse.h"
@@ -147,13 +146,11 @@ TEST_F(Smithy, OffersAVideoAgainThatDidNotLoad) {
     game.platform.answers["checkVideoAlready"] = false;
     openChests();
     tap(Chests, "ExtraCanvas.CanvasTabs.Tab2");
-    for (bool isPatient : {true, false}) {
-        tap(Chests, Video);
-        EXPECT_FALSE(game.control(Chests, Video)->IsTouchEnable());
-        isPatient ? game.run(6) : Stage::m_pThis->onBackKey();
-        EXPECT_TRUE(game.control(Chests, Video)->IsTouchEnable());
-        EXPECT_TRUE(isShown(Chests));
-    }
+    tap(Chests, Video);
+    EXPECT_FALSE(game.control(Chests, Video)->IsTouchEnable());
+    game.run(6);
+    EXPECT_TRUE(game.control(Chests, Video)->IsTouchEnable());
+    EXPECT_TRUE(isShown(Chests));
 }
 
 TEST_F(Smithy, SellsNoKeysWithoutAPlaceForThem) {

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "localdata/UserLocalData.h"
@@ -80,17 +79,6 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
-TEST_F(TeamDefend, TheBackKeyClosesWhatLiesOverThePlan) {
-    open();
-    tap("TeamDefendFrame", "#CanvasBuild.ItemCanvas1");
-    tap("TeamDefendFrame", "#HeroInBtn");
-    ASSERT_TRUE(isShown("HeroNewSiteFrame"));
-    Stage::m_pThis->onBackKey();
-    game.run(0.5f);
-    EXPECT_FALSE(isShown("HeroNewSiteFrame"));
-    EXPECT_TRUE(isVisible("EditCanvas"));
-}
-
 TEST_F(TeamDefend, WhoeverHadNoPlanIsBackAtTheInvitation) {
     FightingInvitationFrame::m_pThis->Show(false);
     AlertFrame::m_pThis->Show(Alert_JoinTeamDefence, {}, FightingInvitationFrame::m_pThis);
@@ -151,10 +139,9 @@ TEST_F(TeamDefend, WhoSavesAPlanOnHisWayToTheNextOneGetsThere) {
     tap("TeamDefendFrame", "#PreImg");
     EXPECT_EQ(guard->GetBuildingList().size(), before + 1);
 
-    Stage::m_pThis->onBackKey();
-    game.run(0.5f);
+    tap("TeamDefendFrame", "BtnClose");
     ASSERT_TRUE(isShown("TeamDefendFrame"));
-    EXPECT_TRUE(isVisible("DungeonSelectCanvas")) << "the key leads one step back";
+    EXPECT_TRUE(isVisible("DungeonSelectCanvas")) << "it leads one step back";
 }
 
 TEST(TeamDefence, APetStandsBesideItsHero) {

@@ -161,12 +161,25 @@ void AtHome::closeAll() {
     constexpr int Most = 8;
     for (int i = 0; i < Most && !isOnMain(City) && !isOnMain(Domain) && !isShown("ExitFrame"); ++i) {
         expectNothingLeftOver();
-        pressBack();
+        closeTop();
         game.run(2);
         if (game.screens().back() != "BattleEntraceFrame") continue;
         const auto* tabs = static_cast<D_ListBox*>(game.control("BattleEntraceFrame", "#ListBoxTabs"));
         EXPECT_EQ(tabs->Count() == 1, Game::state() == State_AllianceDomain) << "the hall of the other home";
     }
+}
+
+// The back key closes screens only in the city and in the dispute.
+void AtHome::closeTop() {
+    if (ChatFrame::m_pThis->IsQuickMode()) return ChatFrame::m_pThis->DoExpand(false);
+    if (Game::state() == State_HomeCity || Game::state() == State_TerritorialDispute) return pressBack();
+    FrameManager* screens = FrameManager::m_pThis;
+    BaseFrame* top = screens->GetTopFrame(screens->GetTopFrame() == ChatFrame::m_pThis.existing());
+    ASSERT_TRUE(top) << shown();
+    for (const char* close :
+         {"FormBaseMain.ButtonClose", "CloseImg", "ButtonClose", "BtnClose", "#ButtonClose", "HomeBtn"})
+        if (D_Control* button = top->GetControl(close); button && button->IsVisibleEx()) return game.tap(button);
+    top->Close(false);
 }
 
 // Once the player is home, no battle's screen is seen any more, and no main screen beside a full screen.
@@ -207,7 +220,7 @@ void AtHome::expectHome(E_Home where) {
 }
 
 void AtHome::visit(const Stop& stop, E_WayOut out) {
-    constexpr const char* Ways[] = {"", ", left by the back key", ", left as the line broke"};
+    constexpr const char* Ways[] = {"", ", left as the line broke"};
     SCOPED_TRACE(std::string(stop.name) + Ways[out]);
     ASSERT_NO_FATAL_FAILURE(stop.enter(*this)) << shown();
     for (auto [screen, button] : out == ByButton ? stop.leave : Touches{}) {
@@ -236,7 +249,7 @@ bool AtHome::leadsBack(const Stop& stop, E_WayOut out) {
 
 void AtHome::expectWayOut() {
     if (home == Domain) {
-        pressBack();
+        tap("CD_MainFrame", "HomeBtn");
         game.run(2);
         if (EmergencyTip* tip = EmergencyTip::m_pThis.Shown()) tip->Close(false);
         game.run(1);
@@ -263,7 +276,7 @@ TEST_P(WaysBack, LeadToTheHomeThatHeLeft) {
     const auto& [from, tour] = GetParam();
     ASSERT_NO_FATAL_FAILURE(goTo(from));
     for (const Stop& stop : tour->stops)
-        if (leadsBack(stop, ByButton)) leadsBack(stop, stop.isFight ? ByButton : ByKey);
+        if (leadsBack(stop, ByButton)) leadsBack(stop, ByButton);
     leadsBack(tour->stops.back(), ByLostLine);
     expectWayOut();
 }

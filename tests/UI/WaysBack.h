@@ -14,8 +14,7 @@ using Touches = std::vector<std::pair<const char*, const char*>>;  // controls: 
 struct Stop {
     const char* name;
     WayIn enter;               // from the home's main screen
-    Touches leave = {};        // The buttons that lead out. The back key closes what is still open then.
-    bool isFight = false;      // can't be left by the back key alone
+    Touches leave = {};        // The buttons that lead out. What is still open then closes as a home's screens do.
     bool leadsToCity = false;  // even if the player came from the Domain
 };
 
@@ -29,7 +28,7 @@ struct Tour {
 
 // The player at home, strong enough for every mode, and a member of an alliance.
 struct AtHome : BattlesByTouch {
-    enum E_WayOut { ByButton, ByKey, ByLostLine };
+    enum E_WayOut { ByButton, ByLostLine };
 
     void SetUp() override;
     void goTo(E_Home where);
@@ -53,6 +52,7 @@ struct AtHome : BattlesByTouch {
 
   private:
     void closeAll();
+    void closeTop();
     void expectNothingLeftOver();
     bool isOnMain(E_Home where);
     void expectHome(E_Home where);

@@ -20,7 +20,6 @@
 #include "Classes/UI/Forts/Ty_UI_Fort.h"
 #include "Classes/UI/GuildWar/GVGBattleReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
-#include "engine/Director.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceCity.h"
 #include "sample/server/Diary.h"
@@ -58,7 +57,7 @@ void turnBack(AtHome& at) {  // behind the curtain, before the battle's answer c
     sample::SlowLine::seconds = 8;
     at.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.BtnBattle");
     at.game.run(6.5f);
-    engine::Director::instance()->keys().back();
+    at.game.tap("InterludeFrame", "CanvasBack");
     ASSERT_TRUE(at.soon([] { return !InterludeFrame::m_pThis->IsShow(); }));
     sample::SlowLine::seconds = 0;
     at.game.run(1);
@@ -285,42 +284,42 @@ const Tour s_alliance{"Alliance",
                       {{"Hall", hall},
                        {"AllianceBoss", mode<AllianceBoss>},
                        {"Forts", mode<Forts>, LeaveForts},
-                       {"AllianceBossLeft", bossFight, End, true},
-                       {"AllianceBossFought", begun<bossFight>, EndReport, true},
+                       {"AllianceBossLeft", bossFight, End},
+                       {"AllianceBossFought", begun<bossFight>, EndReport},
                        {"AllianceBattle", mode<AllianceBattle>},
                        {"FortsLineUp", fortsLineUp, LeaveTeams},
                        {"TurnedBack", turnBack},
-                       {"AllianceBattleLeft", allianceFight, EndAlliance, true},
-                       {"AllianceBattleFought", begun<allianceFight>, EndAllianceReport, true}}};
+                       {"AllianceBattleLeft", allianceFight, EndAlliance},
+                       {"AllianceBattleFought", begun<allianceFight>, EndAllianceReport}}};
 const Tour s_wars{"Wars",
                   {City, Domain},
                   {{"GuildWar", mode<GuildWar>, LeaveWar},
-                   {"WarReport", warReport, EndWarReport, true},
+                   {"WarReport", warReport, EndWarReport},
                    {"Season", mode<Season>},
                    {"FortWatched", fortWatched, {{"TerritoryBattleWatchFrame", "CanvasCenter.BtnOutWatch"}}},
                    {"FortsLineUp", fortsLineUp, LeaveTeams},
-                   {"SeasonFought", seasonFight, EndSeason, true, true},
+                   {"SeasonFought", seasonFight, EndSeason, true},
                    {"NationsWar", nationsWar, LeaveWar}}};
 const Tour s_fires{"Fires",
                    {City, Domain},
                    {{"HolyFire", fireHeights},
                     {"HallBehindTheFires", hallBehindTheFires},
                     {"Forts", mode<Forts>, LeaveForts},
-                    {"HolyFireLeft", fireFight, EndFires, true},
-                    {"HolyFireFought", begun<fireFight>, EndFiresReport, true},
-                    {"Layout", fireLayout, {{"HolyFireSecondVistFrame", "VisitCanvs.CanvasExit"}}, false, true},
+                    {"HolyFireLeft", fireFight, EndFires},
+                    {"HolyFireFought", begun<fireFight>, EndFiresReport},
+                    {"Layout", fireLayout, {{"HolyFireSecondVistFrame", "VisitCanvs.CanvasExit"}}, true},
                     {"OtherFires", otherFires},
-                    {"Robbery", fireRobbery, EndFires, true},
-                    {"Video", fireVideo, End, true}}};
+                    {"Robbery", fireRobbery, EndFires},
+                    {"Video", fireVideo, End}}};
 const Tour s_others{"Others",
                     {City, Domain},
                     {{"GuildWar", mode<GuildWar>, LeaveWar},
-                     {"NightWatchFought", nightWatchFight, EndWatch, true},
+                     {"NightWatchFought", nightWatchFight, EndWatch},
                      {"NightWatchRoom", nightWatchRoom, LeaveWatch},
                      {"Friends", friends},
                      {"Letter", letter},
                      {"LetterToAFriend", letterToAFriend},
                      {"CallForHelp", callForHelp}}};
-const Tour s_gate{"Gate", {Domain}, {{"Gate", gate, EndGate, true}, {"GateVideo", gateVideo, EndGate, true}}};
+const Tour s_gate{"Gate", {Domain}, {{"Gate", gate, EndGate}, {"GateVideo", gateVideo, EndGate}}};
 
 }  // namespace

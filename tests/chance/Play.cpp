@@ -235,9 +235,6 @@ void Play::expectAWayOn() {
     wait(LongestCurtain);
     const std::string before = _situation();
     const auto hasChanged = [&] { return Director::instance()->isEnded() || _situation() != before; };
-    Director::instance()->keys().back();
-    wait(1);
-    if (hasChanged()) return;
     fillIn(Director::instance()->getRunningScene());
     const engine::Size window = Director::instance()->getWinSize();
     std::vector<Point> places;

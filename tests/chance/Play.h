@@ -23,7 +23,7 @@ class Play {
     void wait(float seconds);
     // By hand, because the messages that were sent may have ended the session in any way.
     void logIn(const std::function<bool()>& isOver);
-    // Fails if neither time, the back key nor any touch changes the game, though the server answers.
+    // Fails if neither time nor any touch changes the game, though the server answers.
     void expectAWayOn();
     bool isHome() const { return game.server->player() && Game::state() == State_HomeCity; }
 

@@ -35,7 +35,6 @@ struct StateView {
     bool holdsGuide = false;     // a story can't be left here, because it has led here
     bool hasMonsters = false;    // they have no avatar: reports show the strongest
     bool isReplay = false;       // nothing is decided here, so it can be left at any time
-    bool isMap = false;          // the back key closes screens; elsewhere it asks whether to leave the game
     bool isStill = false;        // nobody walks about in the player's city meanwhile
     bool isTidy = false;         // who falls leaves no remains
     bool isCrowded = false;      // weak devices show no numbers over the fighters
@@ -51,7 +50,6 @@ struct StateView {
     void (*wasLeft)(E_Game_State to) = nullptr;   // once the other state's screens are open
     bool (*comeBack)() = nullptr;                 // from a mode that began here; null: the player goes home instead
     void (*hasEnded)(E_Game_State to) = nullptr;  // a mode that began in that state, to which it has led back
-    bool (*isFighting)() = nullptr;               // true: the map isn't one now
     void (*atHome)() = nullptr;                   // shows the screen from which the player had left his city
 };
 

@@ -50,7 +50,7 @@ static const StateViews s_views({
       .shows = "BattleFrame"}},
     {State_AttackCityType12, Siege},
     {State_AttackCityType30, Siege},
-    {State_AllianceCityBoss, {.scene = Scene_Battle, .way = Way_Fight, .isMap = true}},
+    {State_AllianceCityBoss, {.scene = Scene_Battle, .way = Way_Fight}},
 });
 
 static const BattleParts s_parts({{State_AllianceBoss,

@@ -13,7 +13,6 @@ class ConsortiaBattleReportFrame : public BaseFrame {
     void ShowConsortiaBattleResult(const MSG_RESP_CONSORTIA_BATTLE_RESULT& result);
     void ShowPWBattleResult(const MSG_RESP_POWERWAR_BATTLE_RESULT& result);
     void Close(bool animated) override;
-    bool KeyBackClick() override { return _leave(), true; }
 
   private:
     struct Result {

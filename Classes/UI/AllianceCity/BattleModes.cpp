@@ -22,7 +22,6 @@ static const StateViews s_views({
      {.scene = Scene_Alliance,
       .map = 18,
       .way = Way_Home,
-      .isMap = true,
       .closes = {CityScreens},
       .update = [](float seconds) { GetConsortiaPlayer()->Update(seconds); },
       .leave = [] { GetConsortiaPlayer()->OnEnterBackground(); },

@@ -89,12 +89,6 @@ static ConsortiaScene* scene() {
                                             : nullptr;
 }
 
-// The back key first drops a building that is being placed.
-bool CD_MainFrame::KeyBackClick() {
-    scene() && scene()->IsOnBuilding() ? scene()->CancelTestAddBuilding() : GetConsortiaPlayer()->ReturnHome();
-    return true;
-}
-
 // The Domain isn't drawn while a full screen hides it.
 static void showMap(bool visible) {
     if (auto* map = scene() ? scene()->GetMapLayer() : nullptr) map->setVisible(visible);

@@ -30,7 +30,6 @@ class CD_MainFrame : public BaseFrame {
     CD_MainFrame() : BaseFrame("cd_main.xml") {}
     void Show() override;
     void Close(bool animated) override;
-    bool KeyBackClick() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void Update(float seconds);  // once a second

@@ -577,12 +577,6 @@ void ArenaFrame::_showDetails() {
 
 // ---- the way out
 
-bool ArenaFrame::KeyBackClick() {
-    const bool losesNothing = m_isReplay || m_status == Arena_Defence || m_status == Arena_Result;
-    if (losesNothing) _end();
-    return losesNothing;
-}
-
 void ArenaFrame::_end() {
     if (m_status == Arena_Battle) {
         SceneArenaInterface::Instance()->BreakOff();

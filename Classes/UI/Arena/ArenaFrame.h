@@ -29,7 +29,6 @@ class ArenaFrame : public BattleCourseFrame {
     D_Control* GetControl(std::string_view path) override;
     void Show(E_ARANA_STATUS status);
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // leaves a replay, a result, or the player's own line-up
     E_ARANA_STATUS GetStatus() const { return m_status; }
 
     void SendHero(int x, int y, const CellTypeInfo* place);  // a touch on the map

@@ -13,7 +13,6 @@ class Best3BattleReportFrame : public FormBase {
     void ShowPvp(const MSG_RESP_SEASON_BATTLE_RESULT& result);                         // of the Season Battles
     void ShowPvpReport(const MSG_RESP_PVP_BATTLE_REPORT& report);                      // of a replayed round
     void ShowFrame() override;
-    bool KeyBackClick() override { return true; }
 
   private:
     void _initUI() override;

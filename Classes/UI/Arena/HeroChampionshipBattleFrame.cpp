@@ -226,14 +226,6 @@ void HeroChampionshipBattleFrame::_exit() {
     HeroChampionshipFrame::m_pThis->Show(true);
 }
 
-bool HeroChampionshipBattleFrame::KeyBackClick() {
-    if (m_status == ChampionshipBattle_Battle)
-        _stopWatching();
-    else if (m_status == ChampionshipBattle_End)
-        _exit();
-    return true;
-}
-
 void HeroChampionshipBattleFrame::_showDetails() {
     const MSG_RESP_HERO_CHAMPIONSHIP_BATTLE_REPORT* report = watched()->GetReport();
     const T_ChampionshipBattleMatching& match = watched()->GetMatch();

@@ -18,7 +18,6 @@ class HeroChampionshipBattleFrame : public BaseFrame {
     static inline Single<HeroChampionshipBattleFrame> m_pThis;
     HeroChampionshipBattleFrame() : BaseFrame("HeroChampionshipBattle.xml") {}
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // like the buttons: to the result, then home
     void Update(float seconds);
     void ChangeStatus(E_HeroChampionshipBattleStatus status);
     void FinishAttack();  // one side has won

@@ -245,11 +245,6 @@ void HeroChampionshipEditFrame::Refresh() {
     _placeStored();
 }
 
-bool HeroChampionshipEditFrame::KeyBackClick() {
-    if (!StepManager::m_pThis->IsGuide()) _back();  // the guide points at this screen, so it stays open
-    return true;
-}
-
 void HeroChampionshipEditFrame::_back() {
     if (!Refuse(m_placed.empty(), Nobody) && _isToChange())
         return FormationAlertFrame::m_pThis->Show(Formation_Championship);

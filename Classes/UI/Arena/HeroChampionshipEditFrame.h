@@ -14,7 +14,6 @@ class HeroChampionshipEditFrame : public BaseFrame {
     static inline Single<HeroChampionshipEditFrame> m_pThis;
     HeroChampionshipEditFrame() : BaseFrame("HeroChampionshipEditNew.xml") {}
     void Close(bool animated) override;
-    bool KeyBackClick() override;
     void SendHero(int x, int y, const CellTypeInfo* place);  // a touch on the map
     void SaveTeam();
     void Refresh();  // the server has saved the team

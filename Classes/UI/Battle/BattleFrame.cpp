@@ -335,12 +335,6 @@ void BattleFrame::_clickSpeed() {
 
 // ---- leaving
 
-bool BattleFrame::KeyBackClick() {
-    const bool leaves = isReplay();
-    if (leaves) _clickEnd();
-    return leaves;
-}
-
 void BattleFrame::_clickEnd() {
     if (isReplay()) {
         const bool isOfHolyFire = GameBattlePlayer::Instance()->IsOfHolyFire();

@@ -42,7 +42,6 @@ class BattleFrame : public PlayerInfoFrame {
     void Update(float seconds);
     bool HasReport() const { return IsShow(); }
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // leaves a replay
 
     // ---- sending troops and spells
     static constexpr int NotSent = -1;

@@ -89,7 +89,6 @@ static const StateViews s_views({
       .way = Way_Fight,
       .isKnownEarly = true,
       .isForeignCity = true,
-      .isMap = true,
       .closes = {MainScreens},
       .shows = "VisitFrame",
       .atHome = backToEntrance}},

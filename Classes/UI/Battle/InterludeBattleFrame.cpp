@@ -68,11 +68,6 @@ void InterludeBattleFrame::TurnBack() {
     PlayEnd();
 }
 
-bool InterludeBattleFrame::KeyBackClick() {
-    if (Get("CanvasBack")->isVisible()) TurnBack();
-    return true;
-}
-
 void InterludeBattleFrame::PlayEnd() {
     if (!IsShow()) return;
     for (const char* path : {Ground, Picture}) {

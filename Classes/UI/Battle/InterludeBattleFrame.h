@@ -13,7 +13,6 @@ class InterludeBattleFrame : public BaseFrame {
     void PlayEnd();
     void TurnBack();  // there is no battle, so the player returns to where he came from
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // works only while the button to turn back is shown
     bool FallToBottom(BaseFrame*, BaseFrame*) override { return true; }
 
   private:

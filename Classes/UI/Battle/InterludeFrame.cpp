@@ -154,13 +154,6 @@ void InterludeFrame::_backBtnClick() {
     if (state != State_HomeCity && state != State_AllianceDomain) GameAIManager::Instance()->setCurrHome(nullptr);
 }
 
-bool InterludeFrame::KeyBackClick() {
-    const D_Control* button = Get("CanvasBack");
-    if (button->isVisible() && button->IsTouchEnable()) _backBtnClick();
-    if (Get("CanvasMultiPveBack")->isVisible()) _leaveRoom();
-    return true;
-}
-
 bool InterludeFrame::CheckIsBack() {
     if (!IsShow() || !m_back) return false;
     PlayEnd(FadeOut);

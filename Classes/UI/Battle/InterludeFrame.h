@@ -28,7 +28,6 @@ class InterludeFrame : public BaseFrame {
     bool CheckIsBack();
     void Update(float seconds);  // once a frame while the curtain is drawn
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // works only while a button to turn back is shown
     bool FallToBottom(BaseFrame*, BaseFrame*) override { return true; }
 
     // ---- heroes and spells of both players before a battle with a partner

@@ -246,12 +246,6 @@ void ChatFrame::Withdraw() {
     FrameManager::m_pThis->PopFrame(this, false, true);
 }
 
-bool ChatFrame::KeyBackClick() {
-    if (!m_isExpanded) return false;
-    DoExpand(false);
-    return true;
-}
-
 void ChatFrame::ScreenOffsetChanged(int left, int right) {
     BaseFrame::ScreenOffsetChanged(left, right);
     if (GetRoot() && left != m_offsetL) {

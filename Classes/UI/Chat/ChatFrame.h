@@ -57,7 +57,6 @@ class ChatFrame : public ChatPanel {
     void Show() override;
     void Close(bool animated) override;
     void LoadFrame() override;
-    bool KeyBackClick() override;
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void ScreenOffsetChanged(int left, int right) override;
 

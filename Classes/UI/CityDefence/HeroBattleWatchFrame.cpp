@@ -44,12 +44,6 @@ void HeroBattleWatchFrame::_setText() {
     for (const auto& [path, text] : Texts) TextId(path, text);
 }
 
-bool HeroBattleWatchFrame::KeyBackClick() {
-    const bool hasEnded = Get("ResultCanvas")->isVisible();
-    if (hasEnded) ReturnHome();
-    return hasEnded;
-}
-
 void HeroBattleWatchFrame::_initData() {
     Visible({{"ResultCanvas", false}, {"CanvasCenter", true}});
     if (D_Control* hint = GetControl("Hint")) hint->setVisible(true);

@@ -8,7 +8,6 @@ class HeroBattleWatchFrame : public CityDefenceFrame {
     static inline Single<HeroBattleWatchFrame> m_pThis;
     HeroBattleWatchFrame() : CityDefenceFrame("HeroBattleWatchFrameNew.xml", State_DefensiveBattle2) {}
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // leaves the result
     void RespHeroBattleResult(const MSG_RESP_HERO_INVADE_RESULT* message);
     void RespHeroBattleReward(const MSG_RESP_HERO_INVADE_REWARD* message);
 

@@ -72,12 +72,10 @@ static const StateViews s_views({
           [](E_Game_State to) {
               if (to == State_HomeCity) TeamDungeonFrame::m_pThis->ShowFrameEx();
           }}},
-    {State_TeamDefendHall, {.isMap = true, .closes = {{"GameFrame+", "FrdLoveDialFrame"}}, .enter = enterHall}},
-    {State_TeamDefendGuard,
-     {.isMap = true, .enter = [] { EnterScene(SceneManager::GetInstance()->GetGuardScene(), Way_Map); }}},
+    {State_TeamDefendHall, {.closes = {{"GameFrame+", "FrdLoveDialFrame"}}, .enter = enterHall}},
+    {State_TeamDefendGuard, {.enter = [] { EnterScene(SceneManager::GetInstance()->GetGuardScene(), Way_Map); }}},
     {State_TeamDefendTeam,
-     {.isMap = true,
-      .enter = [] { EnterScene(teamScene(), Way_Map); },
+     {.enter = [] { EnterScene(teamScene(), Way_Map); },
       .comeBack = [] { return true; }}},  // the state's screens are still open under the battle
     {State_TeamDefendBattle,
      {.scene = Scene_Battle,

@@ -12,7 +12,6 @@ class MultiPveReportFrame : public BaseFrame {
     MultiPveReportFrame() : BaseFrame("MultiPveBattleReport.xml", Frame_Centred | Frame_Mutex) {}
     void ShowResult();
     void Close(bool animated) override;
-    bool KeyBackClick() override { return true; }
     void SetWon(bool won) { m_hasWon = won; }
     void SetRestarts(bool restarts) { m_restarts = restarts; }  // true: both players go back to their room
     void ShowCard(int reward);                                  // shows the reward of the turned card

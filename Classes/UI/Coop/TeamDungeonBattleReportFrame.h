@@ -14,7 +14,6 @@ class TeamDungeonBattleReportFrame : public BaseFrame2 {
     void Show(const MSG_RESP_ROOM_DUNGEON_RESULT& result);
     void Close(bool animated) override;
     void LeaveBattle();  // back to where the battle was entered
-    bool KeyBackClick() override { return true; }
 
   private:
     void _initUI() override;

@@ -33,7 +33,6 @@ static const StateViews s_views({
      {.scene = Scene_Territory,
       .map = 16,
       .way = Way_Fight,
-      .isMap = true,
       .closes = {Below},
       .shows = "TerritoryBattleWatchFrame",
       .open =

@@ -170,11 +170,6 @@ void TerritoryBattleWatchFrame::_leave() {
     war()->ReturnHomeFromTyBattle();
 }
 
-bool TerritoryBattleWatchFrame::KeyBackClick() {
-    if (Get("CanvasCenter.BtnOutWatch")->IsTouchEnable()) _leave();
-    return true;
-}
-
 // ---- the two sides
 
 static std::string nameOf(u32 alliance) {

@@ -20,7 +20,6 @@ class TerritoryBattleWatchFrame : public BaseFrame {
     static inline Single<TerritoryBattleWatchFrame> m_pThis;
     TerritoryBattleWatchFrame() : BaseFrame("TerritoryBattleWatch.xml") {}
     void Close(bool animated) override;
-    bool KeyBackClick() override;
     void Update(float seconds);  // once a second
     void StartTerritoryWatch();  // begins the next battle
     void ChangeStatus(E_TerritoryBattleStatus status);

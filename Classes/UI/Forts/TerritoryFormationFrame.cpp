@@ -91,12 +91,6 @@ void TerritoryFormationFrame::_leave() {
     GameStateMgr::m_pThis->PopGameState(State_TerritoryFormation);
 }
 
-bool TerritoryFormationFrame::KeyBackClick() {
-    if (!IsShow()) return false;
-    _leave();
-    return true;
-}
-
 // ---- the heroes
 
 std::vector<Hero*> TerritoryFormationFrame::GetHeroes() {

@@ -13,7 +13,6 @@ class TerritoryFormationFrame : public BaseFrame {
     static inline Single<TerritoryFormationFrame> m_pThis;
     TerritoryFormationFrame() : BaseFrame("TerritoryFormation.xml") {}
     void Close(bool animated) override;
-    bool KeyBackClick() override;
     static std::vector<Hero*> GetHeroes();  // who may fight here, the strongest first
     void Update(float seconds);             // once a second
     void RespTerritorySetLineUp(int team);

@@ -158,12 +158,10 @@ void TerritoryFrame::Close(bool) {
     }
 }
 
+// Whoever only closed the map would still be in the war.
 bool TerritoryFrame::KeyBackClick() {
-    if (!IsShow()) return false;
-    if (m_menu->isVisible())
-        _hideOperatorBtn();
-    else
-        Get("HomeCanvas")->TriggerClick();
+    if (GameLogic::m_pThis->GetState() != State_HomeCity) return false;
+    Get("HomeCanvas")->TriggerClick();
     return true;
 }
 

@@ -85,7 +85,6 @@ static void update(float seconds) { GetGVGPlayer()->Update(seconds); }
 static const StateViews s_views({
     {State_GuildWarWorld,
      {.scene = Scene_GuildWar,
-      .isMap = true,
       .closes = {CityScreens},
       .enter = enterWar,
       .open = openWorld,
@@ -105,7 +104,6 @@ static const StateViews s_views({
       .update = update}},
     {State_NationsWorld,
      {.scene = Scene_Nations,
-      .isMap = true,
       .isStill = true,
       .enter = enterNations,
       .open = openWorld,

@@ -113,14 +113,6 @@ void GVGChatFrame::Close(bool) {
     BaseFrame::Close(false);
 }
 
-bool GVGChatFrame::KeyBackClick() {
-    if (m_isExpanded)
-        DoExpand(false);
-    else if (BaseFrame* below = _screenBelow())
-        return below->KeyBackClick();
-    return true;
-}
-
 // ---- expanding and folding
 
 static float foldedX(D_Paths& panel, int offset) { return float(offset) - panel.Get("CanvasTip")->getPositionX(); }

@@ -22,7 +22,6 @@ class GVGChatFrame : public ChatPanel {
     ~GVGChatFrame() override;
     void Close(bool animated) override;
     void LoadFrame() override;
-    bool KeyBackClick() override;
     void ScreenOffsetChanged(int left, int right) override;
 
     void DoExpand(bool expands, int tab = GVGChatTab_None);  // without a tab it opens the one with news

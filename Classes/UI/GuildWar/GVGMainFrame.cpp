@@ -89,14 +89,6 @@ bool GVGMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return rises;
 }
 
-bool GVGMainFrame::KeyBackClick() {
-    if (IsShowOperatorBtn())
-        _hidePanel();
-    else
-        CloseUI();
-    return true;
-}
-
 void GVGMainFrame::CloseUI() {
     if (IsShow()) Player_GVG::m_pThis->ExitWorld();
 }

@@ -11,7 +11,6 @@ class GVGMainFrame : public BaseFrame {
   public:
     static inline Single<GVGMainFrame> m_pThis;
     GVGMainFrame() : BaseFrame("gvg_main.xml") {}
-    bool KeyBackClick() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void LoadFrame() override;
     void Update(float seconds);  // once a second

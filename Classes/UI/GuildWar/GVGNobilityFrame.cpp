@@ -92,12 +92,6 @@ bool GVGNobilityFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return rises;
 }
 
-bool GVGNobilityFrame::KeyBackClick() {
-    if (!Get("CanvsTalent")->isVisible()) return false;
-    _openTalents(false);
-    return true;
-}
-
 void GVGNobilityFrame::_openTalents(bool open) {
     Visible({{"CanvsMain", !open}, {"CanvsTalent", open}, {"CanvasShade", open}});
     if (open) _showTalents();

@@ -10,7 +10,6 @@ class GVGNobilityFrame : public FormBase {
     GVGNobilityFrame() : FormBase("GVGNobilityNewFrame.xml", Frame_Centred | Frame_Mutex) {}
     void UpdateNobility();
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
-    bool KeyBackClick() override;  // leads back from the talents first
 
   private:
     struct Held {

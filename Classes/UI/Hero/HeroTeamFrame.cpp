@@ -189,11 +189,6 @@ void HeroTeamFrame::_closeClickEvt(D_Control*) {
     _goOn([this] { _leave(); });
 }
 
-bool HeroTeamFrame::KeyBackClick() {
-    _closeClickEvt(nullptr);
-    return true;
-}
-
 void HeroTeamFrame::_leave() {
     Close(true);
     if (m_from) std::exchange(m_from, nullptr)->ShowFrame();

@@ -74,8 +74,6 @@ class HeroTeamFrame : public FormBase {
     i64 GetFriend() const { return m_friend; }  // the friend whose team is shown
     Hero* GetGuest() const { return m_guest; }
 
-    bool KeyBackClick() override;
-
     void SaveFormation();  // called after the question about unsaved changes
     void BackFrame();
     bool IsToSave();  // asks the player if there are changes to save

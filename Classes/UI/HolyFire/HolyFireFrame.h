@@ -24,7 +24,6 @@ class HolyFireFrame : public FormBase {
     void ShowAgain();  // reopens the page that the player left, after a battle or another screen
     void SetTab(E_HolyFireFrameTab tab);
     bool IsBarred();  // true: the player can't take part, and was told why
-    bool KeyBackClick() override { return _back(), true; }
 
   private:
     void _initUI() override;

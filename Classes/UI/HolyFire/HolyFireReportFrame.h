@@ -9,7 +9,6 @@ class HolyFireReportFrame : public FormBase {
     static inline Single<HolyFireReportFrame> m_pThis;
     HolyFireReportFrame() : FormBase("HolyFireReport.xml", Frame_Centred | Frame_Mutex) {}
     void ReplayBack(int problem);  // problem: 0 if the video was seen
-    bool KeyBackClick() override { return _closeClickEvt(nullptr), true; }
 
   private:
     void _initData() override;

@@ -94,16 +94,6 @@ void HolyFireSecondVistFrame::Leave() {
     GetEditPlayer()->ExitHolyEditMode();
 }
 
-bool HolyFireSecondVistFrame::KeyBackClick() {
-    for (const char* exit :
-         {OWN "CanvasExit", MEMBERS "CloseCanvas", "CopyCanvas.CanvasExit", "SureCopyCanvas.CanvasExit"})
-        if (D_Control* button = GetControl(exit); button && button->IsVisibleEx()) {
-            button->TriggerClick();
-            return true;
-        }
-    return false;
-}
-
 void HolyFireSecondVistFrame::_setNameAndFireNum() {
     if (!GetRoot()) return;  // the city is there before its screen
     const auto member =

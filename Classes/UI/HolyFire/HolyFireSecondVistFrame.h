@@ -37,8 +37,6 @@ class HolyFireSecondVistFrame : public BaseFrame {
     void Server_RespFlameHeroInfo(const MSG_RESP_FLAME_HERO_INFO* message);
     void RespSetHeroInBuild(const MSG_RESP_FLAME_SETHEROBASE* message);
 
-    bool KeyBackClick() override;
-
   private:
     void _initUI() override;
     void _initData() override;

@@ -9,7 +9,6 @@ class HolyFireThirdAtkOptFrame : public BaseFrame {
     HolyFireThirdAtkOptFrame() : BaseFrame("HolyFireThird_Atk.xml", Frame_Centred | Frame_Refreshes) {}
     void Show(const MsgFlameGuildInfo& alliance);
     void ShowAgain();  // after a battle
-    bool KeyBackClick() override { return _leave(), true; }
 
   private:
     using BaseFrame::Show;

@@ -10,7 +10,6 @@ class EndlessJourneyReportFrame : public FormBase {
     EndlessJourneyReportFrame() : FormBase("EndlessJourneyReportFrame.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show(const MSG_RESP_GCS_BATTLE_REPORT& report);
-    bool KeyBackClick() override { return m_isWaiting || (_rest(), true); }
 
   private:
     void _initUI() override;

@@ -20,7 +20,6 @@
 static StateView editing(std::vector<ScreenNames> closes, const char* shows, void (*open)()) {
     return {.scene = Scene_Edit,
             .way = Way_Map,
-            .isMap = true,
             .isStill = true,
             .closes = closes,
             .shows = shows,

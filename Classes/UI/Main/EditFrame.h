@@ -11,7 +11,6 @@ class EditFrame : public PlayerInfoFrame {
   public:
     static inline Single<EditFrame> m_pThis;
     EditFrame() : PlayerInfoFrame("Edit.xml") {}
-    bool KeyBackClick() override { return _exit(), true; }
     void ShowHolyFireEidt();                       // edits the city that defends the Holy Fire
     void Refresh();                                // after every change of the edited city
     void RefreshTipBtn(bool animate);              // after a building was picked up or dropped

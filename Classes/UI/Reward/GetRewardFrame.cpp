@@ -334,12 +334,6 @@ void GetRewardFrame::_closeActionEnd() {
     if (closed) closed();
 }
 
-// The back key does the same as the exit, so the player sees waiting batches, too.
-bool GetRewardFrame::KeyBackClick() {
-    m_phase == Phase_Opening ? _hurry() : _exit(true);
-    return true;
-}
-
 void GetRewardFrame::Close(bool) {
     if (!IsShow()) return;
     _stopClosing();

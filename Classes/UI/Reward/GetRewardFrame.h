@@ -55,7 +55,6 @@ class GetRewardFrame : public BaseFrame {
 
     void Show() override;
     void Close(bool animated) override;
-    bool KeyBackClick() override;
     // The screen is hidden while another covers it, and comes back unchanged.
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override { return _hideBelow(above, pushed); }
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override { return _showAgain(above, popped, true); }

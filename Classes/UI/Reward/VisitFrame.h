@@ -6,8 +6,7 @@ class VisitFrame : public PlayerInfoFrame {
   public:
     static inline Single<VisitFrame> m_pThis;
     VisitFrame() : PlayerInfoFrame("Visit.xml") {}
-    void SetRecoveryShow();  // lets the player choose the layout to replace
-    bool KeyBackClick() override { return _leave(), true; }
+    void SetRecoveryShow();                     // lets the player choose the layout to replace
     int GetLayout() const { return m_layout; }  // the one to replace
     void RefreshTipBtn() {}                     // buildings of a visited city have no buttons
 

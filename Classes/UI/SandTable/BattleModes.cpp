@@ -85,7 +85,6 @@ static void enterTable() {
 static const StateViews s_views({
     {State_SandTable,
      {.scene = Scene_Puzzle,
-      .isMap = true,
       .closes = {{"-HeroTeamFrame", "SandTableMonsterBattleFrame+", "BattleFrame"},
                  CityScreens,
                  {"ST_BossFrame+", "ST_BossNewFrame"}},

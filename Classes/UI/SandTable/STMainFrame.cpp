@@ -110,11 +110,6 @@ void STMainFrame::Close(bool) {
     BaseFrame::Close(false);
 }
 
-bool STMainFrame::KeyBackClick() {
-    if (!StepManager::m_pThis->IsGuide()) goHome();
-    return true;
-}
-
 // ---- the player's level and resources
 
 void STMainFrame::_update() {

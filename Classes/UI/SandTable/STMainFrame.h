@@ -14,7 +14,6 @@ class STMainFrame : public BaseFrame {
     STMainFrame() : BaseFrame("stmain.xml") {}
     void Show() override;
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // goes home, as its button does
     void ResetControl() { _hideTipBtn(false); }
     void RefreshTipBtn(bool animated);
     void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { _showEssences(true); }

@@ -8,7 +8,6 @@ class NGBBattleReportFrame : public BaseFrame {
     static inline Single<NGBBattleReportFrame> m_pThis;
     NGBBattleReportFrame() : BaseFrame("NGBBattleReportFrame.xml", Frame_Centred) {}
     void Show(const MSG_RESP_NGB_ATTACK_BUILDING& attack);
-    bool KeyBackClick() override { return _leave(), true; }
 
   private:
     using BaseFrame::Show;

@@ -77,12 +77,6 @@ void PvpHeroTeamFrame::_refresh() {
 
 void PvpHeroTeamFrame::_closeClickEvt(D_Control*) { m_orders ? _changeTab(false) : Close(false); }
 
-bool PvpHeroTeamFrame::KeyBackClick() {
-    if (!m_orders) return false;
-    _changeTab(false);
-    return true;
-}
-
 void PvpHeroTeamFrame::_changeTab(bool orders) {
     constexpr int Edit = 34529, Order = 34482;
     m_orders = orders;

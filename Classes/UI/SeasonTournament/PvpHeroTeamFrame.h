@@ -8,8 +8,7 @@ class PvpHeroTeamFrame : public TeamWheelFrame {
     static inline Single<PvpHeroTeamFrame> m_pThis;
     PvpHeroTeamFrame() : TeamWheelFrame("PvpHeroTeamNew.xml", Frame_Centred | Frame_Mutex) {}
     using FormBase::Show;
-    void Show(int session);        // session: the one for which the teams are enrolled
-    bool KeyBackClick() override;  // leads from the teams' order back to the teams
+    void Show(int session);  // session: the one for which the teams are enrolled
 
   private:
     void _initUI() override;

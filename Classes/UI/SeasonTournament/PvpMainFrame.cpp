@@ -149,12 +149,6 @@ void PvpMainFrame::_back() {
     _refresh();
 }
 
-bool PvpMainFrame::KeyBackClick() {
-    if (!m_shown) return false;
-    _back();
-    return true;
-}
-
 void PvpMainFrame::_refresh() {
     constexpr int Tournament = 174001, Ready = 476;
     if (!IsShow()) return;

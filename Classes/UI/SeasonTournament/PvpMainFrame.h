@@ -13,7 +13,6 @@ class PvpMainFrame : public BaseFrame2, public RoundMoveCanvasDelegate {
     void Show() override;    // does nothing between seasons
     void ShowFrame() override;
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // leads from a session back to the list
 
     void ShowSession(int id);
     int GetShownSession() const { return m_session; }  // valid also while another screen covers this one

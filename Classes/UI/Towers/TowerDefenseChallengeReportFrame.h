@@ -10,7 +10,6 @@ class TowerDefenseChallengeReportFrame : public BaseFrame {
         : BaseFrame("TowerDefenseChallengeReportFrame.xml", Frame_Centred | Frame_Form) {}
     using BaseFrame::Show;
     void Show(const MSG_RESP_GCS_BATTLE_REPORT& report);
-    bool KeyBackClick() override { return _leave(), true; }
 
   private:
     void _initUI() override;

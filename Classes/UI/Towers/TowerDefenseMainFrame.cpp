@@ -4,7 +4,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/StateView.h"
-#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -49,12 +48,10 @@ static const BattleMode s_mode(State_NewTowerDefence,
 
 static const StateViews s_view({{State_NewTowerDefence,
                                  {.scene = Scene_NewTowerDefence,
-                                  .isMap = true,
                                   .closes = {{"GameFrame+", "ShadeFrame"}},
                                   .shows = "TowerDefenseMainFrame",
                                   .enter = enter,
-                                  .leave = leave,
-                                  .isFighting = [] { return TowerDefenseMainFrame::m_pThis->battle.IsFighting(); }}}});
+                                  .leave = leave}}});
 
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
 
@@ -141,13 +138,6 @@ bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 void TowerDefenseMainFrame::_leave() {
     if (GameLogic::m_pThis->GetState() == State_NewTowerDefence) GameStateMgr::GoHome();
     FrameManager::m_pThis->PopToMain();
-}
-
-bool TowerDefenseMainFrame::KeyBackClick() {
-    constexpr const char* Crosses[] = {"#CanvasNormal.TopCanvas.BtnClose", "#CanvasArray.TopCanvas.BtnClose",
-                                       "#CanvasFight.TopCanvas.BtnClose"};
-    if (!StepManager::m_pThis->IsGuide()) Get(Crosses[m_page])->TriggerClick();
-    return true;
 }
 
 // ---- the pages, and the field below them

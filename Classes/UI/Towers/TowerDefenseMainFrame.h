@@ -12,7 +12,6 @@ class TowerDefenseMainFrame : public BaseFrame {
     static inline Single<TowerDefenseMainFrame> m_pThis;
     TowerDefenseMainFrame() : BaseFrame("TowerDefenseMainFrame.xml") {}
     void Close(bool animated) override;
-    bool KeyBackClick() override;  // does the same as the page's close button
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
     void RefreshDataInfo();  // after answers of the server

@@ -9,7 +9,6 @@ class TowerDefenseReportFrame : public BaseFrame {
     TowerDefenseReportFrame() : BaseFrame("TowerDefenseReportFrame.xml", Frame_Centred | Frame_Form) {}
     using BaseFrame::Show;
     void Show(const MSG_RESP_GCS_BATTLE_REPORT& report);
-    bool KeyBackClick() override { return _leave(false), true; }
 
   private:
     void _initUI() override;

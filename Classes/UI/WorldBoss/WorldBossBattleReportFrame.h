@@ -9,7 +9,6 @@ class WorldBossBattleReportFrame : public BaseFrame {
     WorldBossBattleReportFrame() : BaseFrame("WorldBossBattleReport.xml", Frame_Centred) {}
     void ShowWorldBossBattleResult(const MSG_RESP_WORLDBOSS_LEGIONATTACKRESULT* result);
     void Close(bool animated) override;
-    bool KeyBackClick() override { return true; }
 
   private:
     void _initUI() override;

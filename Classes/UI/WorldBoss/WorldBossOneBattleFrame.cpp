@@ -187,12 +187,6 @@ void WorldBossOneBattleFrame::_leave() {
     WorldBossActivityOneFrame::m_pThis->Show(true);
 }
 
-bool WorldBossOneBattleFrame::KeyBackClick() {
-    if (m_fights) return false;
-    if (Get("BackCanvas")->IsTouchEnable()) _leave();
-    return true;
-}
-
 void WorldBossOneBattleFrame::_attack() {
     constexpr int NothingStands = 110122;
     scene()->NodeMoveEnd(false);

@@ -13,7 +13,6 @@ class WorldBossOneBattleFrame : public BaseFrame {
     using BaseFrame::Show;
     void Show(BaseFrame*) { BaseFrame::Show(); }
     void Close(bool animated) override;
-    bool KeyBackClick() override;
 
     // ---- the city
     void Refresh();  // after every change of the city

@@ -8,7 +8,6 @@
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipEditFrame.h"
 #include "Classes/UI/Arena/HeroChampionshipFrame.h"
@@ -100,16 +99,6 @@ TEST_F(Championship, ALineUpIsKeptOnceTheServerHasIt) {
     EXPECT_EQ(game.screens().back(), "FormationAlertFrame") << "it isn't saved";
 }
 
-TEST_F(Championship, TheBackKeyLeavesTheEditorAsItsButtonDoes) {
-    setUp({2});
-    Stage::m_pThis->onBackKey();
-    game.run(0.5f);
-    ASSERT_EQ(game.screens().back(), "FormationAlertFrame") << "it isn't saved";
-    Stage::m_pThis->onBackKey();
-    game.run(0.5f);
-    EXPECT_EQ(game.screens().back(), Editor);
-}
-
 // The referee has decided the battle before the game shows it, and the game must show the same battle.
 TEST_F(Championship, ABattleIsShownAsItWasDecidedAndCountsOnce) {
     setUp({1, 2, 3});
@@ -150,17 +139,14 @@ TEST_F(Championship, ItStaysOpenWhileLineUpsAreLocked) {
     EXPECT_FALSE(game.control(Hub, "CanvasMain.CanvasWaiting")->isVisible());
 }
 
-// Before the curtain's button shows, the key does nothing.
-TEST_F(Championship, TheBackKeyTurnsBackBehindTheCurtainAsItsButtonDoes) {
+TEST_F(Championship, TheCurtainsButtonTurnsBack) {
     setUp({2});
     save();
     game.server->answer(3652, nullptr);
     game.tap(Hub, "CanvasMain.BtnBattle");
-    for (float seconds : {1, 3}) {
-        game.run(seconds);
-        EXPECT_TRUE(InterludeBattleFrame::m_pThis.Shown());
-        Stage::m_pThis->onBackKey();
-    }
+    game.run(4);
+    ASSERT_TRUE(InterludeBattleFrame::m_pThis.Shown());
+    game.tap("InterludeBattleFrame", "CanvasBack");
     game.run(1);
     EXPECT_FALSE(InterludeBattleFrame::m_pThis.Shown());
     EXPECT_TRUE(HeroChampionshipFrame::m_pThis.Shown());

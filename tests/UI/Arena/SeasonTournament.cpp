@@ -7,7 +7,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -174,7 +173,7 @@ TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
     ASSERT_TRUE(wheel);
     wheel->AnticlockwiseRotate();
     game.run(0.6f);
-    Stage::m_pThis->onBackKey();
+    game.tap(Hub, "Back");
     game.run(0.5f);
     ASSERT_TRUE(isShown(Hub));
     game.tap(Hub, Session);

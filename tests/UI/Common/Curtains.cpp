@@ -46,16 +46,16 @@ INSTANTIATE_TEST_SUITE_P(All, Curtains, testing::ValuesIn(Ways), [](const auto& 
 }  // namespace
 
 TEST_P(Curtains, GiveUpAndFreeTheNextAttack) {
-    enum { Waits, TapsItsButton, PressesTheKey };
-    for (int way : {Waits, TapsItsButton, PressesTheKey}) {
+    for (bool tapsItsButton : {false, true}) {
         game.server->answer(GetParam().request, nullptr);
         GetParam().go();
         game.run(1);
-        engine::Director::instance()->keys().back();  // the back key, before the curtain's button shows
-        game.run(9);
+        engine::Director::instance()->keys().back();  // only asks whether to leave the game
+        game.run(1);
+        game.tap("ExitFrame", "CancelCanvs");
+        game.run(8);
         EXPECT_TRUE(isUp());
-        if (way == TapsItsButton && GetParam().turnsBack) game.tap("InterludeFrame", "CanvasBack");
-        if (way == PressesTheKey) engine::Director::instance()->keys().back();
+        if (tapsItsButton && GetParam().turnsBack) game.tap("InterludeFrame", "CanvasBack");
         game.run(25);
         EXPECT_FALSE(isUp());
         EXPECT_EQ(my<Player_Attack>()->GetAttackMode(), Pending_None);

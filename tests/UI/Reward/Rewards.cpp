@@ -6,7 +6,6 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
-#include "engine/Director.h"
 #include "sample/server/Diary.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -121,7 +120,7 @@ TEST(Rewards, AreSkippedWithATapAndNoneIsLostWhileTheScreenCloses) {
     EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_2"));
 }
 
-// The player reads who the hero among the rewards is. Then the screen's button and the back key close it at once.
+// The player reads who the hero among the rewards is. Then the screen's button closes it at once.
 TEST(Rewards, AreStillThereAfterALookAtTheHeroAmongThem) {
     constexpr u16 Gift = 2506, Candle = 111, OtherCandle = 112;
     constexpr const char *Chest = "GetRewardFrame", *Hero = "CanvasFrame.AllItemNew.CanvasItem_2.ItemNewCanvas";
@@ -141,7 +140,6 @@ TEST(Rewards, AreStillThereAfterALookAtTheHeroAmongThem) {
         EXPECT_TRUE(isShown(game, Chest, Hero));
     }
     game.tap(Chest, "CanvasFrame.ExitBtn");
-    engine::Director::instance()->keys().back();
     game.run(4);
     EXPECT_TRUE(isShown(game, Chest, "CanvasFrame.AllItemNew.CanvasItem_1")) << "the next gift";
     EXPECT_FALSE(isShown(game, Chest, Hero));

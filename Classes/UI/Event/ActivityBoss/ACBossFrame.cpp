@@ -98,11 +98,6 @@ void ACBossFrame::Close(bool) {
     BaseFrame::Close(false);
 }
 
-bool ACBossFrame::KeyBackClick() {
-    _backToMainScene();
-    return true;
-}
-
 void ACBossFrame::Reflash() {
     if (!IsShow()) return;
     _reflashNum();

@@ -15,7 +15,6 @@ class ACBossFrame : public BaseFrame {
     void Show(MSG_RESP_AC_TAG_BOSS_INFO* info);
     void ShowFrame() override;
     void Close(bool animated) override;
-    bool KeyBackClick() override;
     void Reflash();
 
     void Server_RespAcBossReward(const MSG_RESP_AC_TAG_BOSS_REWARD* message) { m_rewards = *message; }
@@ -56,7 +55,7 @@ class ACBossFrame : public BaseFrame {
     E_ACBossBattleStatus m_status = Status_BattleEnd;
     float m_time = 0, m_untilAsking = 0;
     float m_poolHeight = 0;  // where the open pool stands
-    float m_boxHeight = 0;  // where the pool's box stands between its jumps
+    float m_boxHeight = 0;   // where the pool's box stands between its jumps
     CMyTimer m_plainSpell, m_greatSpell;
     engine::Ptr<RunningNumber> m_counter;
     int m_pool = 0, m_shownPool = -1;  // -1: not known yet

@@ -25,9 +25,7 @@ static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 static const MsgHeroPokerGame& game() { return player().GetHeroPokerGame(); }
 
 void HeroCardPlayFrame::_initUI() {
-    Click("ButtonClose", [this] {
-        if (!KeyBackClick()) Close(false);
-    });
+    Click("ButtonClose", &HeroCardPlayFrame::_leave);
     Click("#ButtonPlay", [this] { _send(Move_Play); });
     Click("#ButtonDelete", [this] { _send(Move_Discard); });
     Click("#ButtonCardManage", [this] {
@@ -223,10 +221,9 @@ void HeroCardPlayFrame::_describeBoss() {
 }
 
 // If the player leaves before the end of his last hand, he still hears how the game went.
-bool HeroCardPlayFrame::KeyBackClick() {
+void HeroCardPlayFrame::_leave() {
     const bool isOver = m_answer.end == Poker_GameWon || m_answer.end == Poker_GameOver;
-    if (isOver) _showHeroCardResultFrame();
-    return isOver;
+    isOver ? _showHeroCardResultFrame() : Close(false);
 }
 
 // ---- cards

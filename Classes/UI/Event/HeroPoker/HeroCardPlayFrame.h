@@ -13,7 +13,6 @@ class HeroCardPlayFrame : public BaseFrame {
     HeroCardPlayFrame() : BaseFrame("HeroCardPlayFrame.xml", Frame_Centred | Frame_HoldsNotices) {}
     void Show() override;
     void Close(bool animated) override;
-    bool KeyBackClick() override;
     bool Lock();    // before a request; false: another request is unanswered
     void Unlock();  // the server refused the request
     void Server_RespMiniGameHeroCardPlay(const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD* answer);
@@ -28,6 +27,7 @@ class HeroCardPlayFrame : public BaseFrame {
 
     void _initUI() override;
     void _initData() override;
+    void _leave();
 
     // ---- the table
     void _refresh();

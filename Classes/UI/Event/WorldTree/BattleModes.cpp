@@ -8,6 +8,6 @@ static const BattleMode s_modes[] = {
 };
 
 static const StateViews s_views({
-    {State_HolyThemeBattle, {.scene = Scene_Battle, .way = Way_Fight, .isMap = true}},
-    {State_EnemyThemeBattle, {.scene = Scene_EnemyGates, .way = Way_Fight, .isMap = true}},
+    {State_HolyThemeBattle, {.scene = Scene_Battle, .way = Way_Fight}},
+    {State_EnemyThemeBattle, {.scene = Scene_EnemyGates, .way = Way_Fight}},
 });

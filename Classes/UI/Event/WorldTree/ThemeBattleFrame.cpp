@@ -34,11 +34,6 @@ bool ThemeBattleFrame::_isOpen() const {
     return WorldTreeBaseFrame::_isOpen() && GameLogic::m_pThis->GetState() != State_HomeCity;
 }
 
-bool ThemeBattleFrame::KeyBackClick() {
-    _leave();
-    return true;
-}
-
 void ThemeBattleFrame::_water(int times) {
     if (_mayWater() && HasMailRoom()) RequestWorldTreePour(times == 10 ? TenTimes : u8(times), m_mode, _boss());
 }

@@ -8,7 +8,6 @@ class ThemeBattleFrame : public WorldTreeBaseFrame {
   public:
     void Show() override;  // opens only over the city, because the battle opens with it
     void Close(bool animated) override;
-    bool KeyBackClick() override;
     void Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR* message) override;
 
   protected:
