@@ -268,6 +268,26 @@ TEST_F(Profile, RankingShowsThePageWithTheUser) {
         "1");
 }
 
+// Quick taps end on the page that was tapped last. The camps' ranking takes one after the other.
+TEST_F(Profile, PagesAreAskedForAlsoWhileAnAnswerIsAwaited) {
+    constexpr u16 Page = 1010;
+    const auto askedBy = [&](const char* screen, u32 ranking, const char* next) {
+        game.server->answer(Page, [](sample::Client&, const sample::Message&) {});
+        OpenScreen(screen);
+        game.receive(sample::Message(1011, 1008).set<u32>(4, ranking).set<i32>(20, 45).set<u8>(1002, 1));
+        game.run(0.2f);
+        game.requests();
+        for (int taps = 0; taps < 3; ++taps) game.tap(screen, next, 0.2f);
+        std::vector<int> pages;
+        for (const sample::Message& request : game.requests())
+            if (request.id() == Page) pages.push_back(request.as<MSG_REQUEST_PLAYERRANK>().page);
+        FrameManager::m_pThis->PopToMain();
+        return pages;
+    };
+    EXPECT_EQ(askedBy("PowerRankFrame", 0, "CanvasMain.NumPickerSerchCanvas.CanvasAdd"), (std::vector{1, 2, 3}));
+    EXPECT_EQ(askedBy("CampRankNewFrame", 7, "CanvasMain.PagePickerCanvas.ButtonNext"), std::vector{1});
+}
+
 TEST_F(Profile, AnnouncementsTakeNamesAsText) {
     sample::Message message(613, 256);
     message.set<i32>(4, 3);

@@ -32,7 +32,8 @@ static bool canHelp(const ConsortiaPetEggHelpInfo& egg) { return !egg.helped && 
 void ConsortiaPetListFrame::_initUI() {
     if (D_Control* title = GetControl("TitleBkgCanvs")) title->setVisible(true);
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaPetListFrame::_fill);
-    m_pages.Bind(*this, "CanvasRankMain.PageCanvs", [this](int page) { _showPage(page); });
+    m_pages.Bind(
+        *this, "CanvasRankMain.PageCanvs", [this](int page) { _showPage(page); }, PageBar_ZeroIsOne);
     D_Canvas& own = *Get<D_Canvas>(Own);
     WriteTexts(own, {{"TimeLeftTitle", 113008}, {"HelpAllCanvs.Label", 113048}});
     own.Click("HelpCanvs", [this] { _publish(); });

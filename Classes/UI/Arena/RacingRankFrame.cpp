@@ -26,7 +26,8 @@ void RacingRankFrame::_initUI() {
                                     .loading = "CanvasMain.LabelLoading",
                                     .empty = "CanvasMain.CanvasEmpty",
                                     .isAlike = tab == 1,
-                                    .isOpen = isLadderOpen},
+                                    .isOpen = isLadderOpen,
+                                    .ownIsApart = true},
                                    tab ? &RacingRankFrame::_fillNobility : &RacingRankFrame::_fillLadder);
         m_boards[size_t(tab)].OnPage([this, tab](const MSG_RESP_RANKINFO& page) {
             m_lists[size_t(tab)] = page.entryCount ? List_Filled : List_Empty;
@@ -39,6 +40,7 @@ void RacingRankFrame::_initUI() {
 
 void RacingRankFrame::_initData() {
     m_lists = {};
+    for (RankingBoard& board : m_boards) board.Forget();
     _triggerTabClick("CanvasMain.CanvasTabs", 0);
 }
 
@@ -47,7 +49,7 @@ void RacingRankFrame::_choose(int tab) {
     m_tab = tab;
     for (int i = 0; i < 2; ++i) Visible(FormatText("CanvasMain.CanvasSub%d", {i + 1}), i == tab);
     _showState();
-    if (m_lists[size_t(tab)] != List_Awaited) return;
+    if (m_lists[size_t(tab)] != List_Awaited) return m_boards[size_t(tab)].Refill(true);
     if (isLadderOpen()) return m_boards[size_t(tab)].Open(Ladder + tab);
     const Ranked own{.user = GetUserId(),
                      .name = GetMainPlayer()->GetName(),

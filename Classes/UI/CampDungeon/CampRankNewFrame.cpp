@@ -21,6 +21,7 @@ constexpr RankingLook look(const char* list, const char* own, const char* unrank
             .loading = "CanvasMain.LabelLoading",
             .empty = "#CanvasEmpty",
             .tellsTurning = true,
+            .turnsOnce = true,
             .ownIsListed = true,
             .badge = "ImgRankNumBg"};
 }
@@ -45,17 +46,13 @@ void CampRankNewFrame::_initData() {
     else
         m_board.Bind(this, look(CLIMBERS ".ListBox", CLIMBERS ".CanvasSelfCell", CLIMBERS ".LabelNone"),
                      &CampRankNewFrame::_fillClimber);
-    _ask();
+    constexpr int Rankings[] = {7, 8, 18};  // by E_CampRanking
+    m_board.Open(Rankings[m_ranking]);
 }
 
 void CampRankNewFrame::_doClose() {
     StopTimeLeft(Get<D_Label>(Clock));
     FormBase2::_doClose();
-}
-
-void CampRankNewFrame::_ask() {
-    constexpr int Rankings[] = {7, 8, 18};  // by E_CampRanking
-    m_board.Open(Rankings[m_ranking]);
 }
 
 // When a ranking is renewed, the screen asks for it again; a final ranking doesn't change.
@@ -64,7 +61,8 @@ void CampRankNewFrame::_showTime(const MSG_RESP_RANKINFO& page) {
     const bool isDecided = m_ranking == CampRank_Boss && (season == BossSeason_Counting || season == BossSeason_Podium);
     Get(Clock)->GetCanvas()->setVisible(!isDecided);
     if (isDecided) return;
-    ShowTimeLeft(Get<D_Label>(Clock), ServerNow() + std::max(i32(page.ownSecondValue), 0) + 1, [this] { _ask(); });
+    ShowTimeLeft(Get<D_Label>(Clock), ServerNow() + std::max(i32(page.ownSecondValue), 0) + 1,
+                 [this] { m_board.Turn(RankingBoard::OwnPage); });
     CentreRow(Get(Clock)->GetCanvas(), 0);
 }
 

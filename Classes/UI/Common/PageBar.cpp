@@ -33,7 +33,8 @@ static const char* buttonIn(D_Canvas& bar, E_Turn turn) {
     return bar.GetControl(usual) || !bar.GetControl(other) ? usual : other;
 }
 
-void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int page)> turn) {
+void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int page)> turn, int traits) {
+    m_traits = traits;
     m_bar = dynamic_cast<D_Canvas*>(screen.GetControl(path));
     m_turn = std::move(turn);
     if (!m_bar) return;
@@ -51,14 +52,20 @@ void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int pag
         if (!m_box && !m_bar->GetControl("PageLabel")) m_box = dynamic_cast<D_EditBox*>(screen.GetControl("#EditBox"));
         if (m_box) m_box->SetNumberOnly(true);
         if (D_Control* search = m_box ? searchIn(*m_bar) : nullptr)
-            search->OnClick([this](D_Control*) { _turnTo(atoi(m_box->GetText().c_str()) - 1); });
+            search->OnClick([this](D_Control*) { _search(atoi(m_box->GetText().c_str()) - 1); });
     }
     Show(0, 1);
 }
 
+// The next tap counts from this page, though its answer may still be out.
 void PageBar::_turnTo(int page) {
-    const int wanted = std::clamp(page, 0, std::max(m_count - 1, 0));
-    if (m_turn) m_turn(wanted);
+    m_page = std::clamp(page, 0, std::max(m_count - 1, 0));
+    if (m_turn) m_turn(m_page);
+}
+
+void PageBar::_search(int page) {
+    if (page < 0 && !(m_traits & PageBar_ZeroIsOne)) return;
+    if (m_turn) m_turn(std::clamp(page, 0, std::max(m_count - 1, 0)));
 }
 
 void PageBar::Show(int page, int count) {
@@ -70,8 +77,9 @@ void PageBar::Show(int page, int count) {
     } else if (auto* typed = dynamic_cast<D_NumPickerSerchCanvas*>(m_bar)) {
         typed->SetPickerSerch(u32(count), u32(page + 1), 1);
     } else {
-        for (const E_Turn back : {Turn_First, Turn_Back}) m_bar->Enable(buttonIn(*m_bar, back), page > 0);
-        for (const E_Turn on : {Turn_On, Turn_Last}) m_bar->Enable(buttonIn(*m_bar, on), page + 1 < count);
+        const bool isOpen = m_traits & PageBar_OpenEnds;
+        for (const E_Turn back : {Turn_First, Turn_Back}) m_bar->Enable(buttonIn(*m_bar, back), isOpen || page > 0);
+        for (const E_Turn on : {Turn_On, Turn_Last}) m_bar->Enable(buttonIn(*m_bar, on), isOpen || page + 1 < count);
         _showNumber();
     }
 }

@@ -29,10 +29,8 @@ RankingBoard::~RankingBoard() {
 void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
     if (!screen->GetRoot()) return;
     m_look = look;
-    m_rows.Bind(screen, look.list, [this](BaseFrame*, D_Canvas& row, const Ranked& place) {
-        _fillRow(m_look.cell ? *row.Get<D_Canvas>(m_look.cell) : row, place);
-    });
     if (!std::exchange(m_screen, screen)) NC::AddListener(RankingArrived, this, &RankingBoard::_take);
+    _bindRows(look.list);
     const auto addPage = [this](int page) {
         if (page < m_look.mostPages) Ask(page);
     };
@@ -40,9 +38,17 @@ void RankingBoard::_bind(BaseFrame* screen, const RankingLook& look) {
     if (!look.pages && !look.isWhole) m_rows.OnAddIn(addPage, PageSize);
 }
 
+void RankingBoard::_bindRows(const char* list) {
+    m_rows.Bind(m_screen, list, [this](BaseFrame*, D_Canvas& row, const Ranked& place) {
+        row.setVisible(place.rank);
+        if (place.rank) _fillRow(m_look.cell ? *row.Get<D_Canvas>(m_look.cell) : row, place);
+    });
+}
+
 // Two boards may share what turns the pages: it belongs to the open one.
 void RankingBoard::_takePages() {
-    m_pages.Bind(*m_screen, m_look.pages, [this](int page) { _turnTo(page); });
+    m_pages.Bind(
+        *m_screen, m_look.pages, [this](int page) { Turn(page); }, m_look.hasOpenEnds ? PageBar_OpenEnds : 0);
 }
 
 static void show(BaseFrame* screen, const char* path, bool visible) {
@@ -61,9 +67,13 @@ void RankingBoard::OpenAt(int page, int type, u32 selector, u8 world) {
     m_type = type;
     m_selector = selector;
     m_world = world;
-    m_own = {};
-    Clear();
+    if (!m_look.keepsOwn) m_own.clear();
+    if (m_look.keepsRows)
+        m_late = m_asked;
+    else
+        Clear();
     show(m_screen, m_look.list, true);  // not once its answer is there: by then another tab may be open
+    if (m_look.besideOwn) _chooseList(false);
     show(m_screen, m_look.own, false);
     show(m_screen, m_look.unranked, false);
     show(m_screen, m_look.empty, false);
@@ -76,6 +86,11 @@ void RankingBoard::Clear() {
     m_rows.BindItemDatas({});
 }
 
+void RankingBoard::Forget() {
+    m_own.clear();
+    m_pages.Show(0, 0);
+}
+
 void RankingBoard::Ask(int page) {
     m_isWaiting = true;
     ++m_asked;
@@ -83,11 +98,17 @@ void RankingBoard::Ask(int page) {
     RequestPlayerRank(page, m_type, m_selector, m_world);
 }
 
-void RankingBoard::_turnTo(int page) {
+void RankingBoard::Turn(int page) {
     if (m_type < 0 || (m_look.isOpen && !m_look.isOpen())) return;
-    if (m_isWaiting && ServerNow() - m_askedAt < Patience) return;
+    if (m_look.turnsOnce && m_isWaiting && ServerNow() - m_askedAt < Patience) return;
     if (m_look.tellsTurning) show(m_screen, m_look.loading, true);
     Ask(page);
+}
+
+void RankingBoard::_chooseList(bool isBesideOwn) {
+    show(m_screen, m_look.list, !isBesideOwn);
+    show(m_screen, m_look.besideOwn, isBesideOwn);
+    _bindRows(isBesideOwn ? m_look.besideOwn : m_look.list);
 }
 
 void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
@@ -112,12 +133,16 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
                         .isOwn = entry.userId == GetUserId()});
     for (Ranked& place : rows) place.isOwn |= place.rank == page.ownRank;
     const auto own = std::ranges::find(rows, true, &Ranked::isOwn);
-    if (own != rows.end()) m_own = *own;
+    if (own != rows.end()) m_own[m_type] = *own;
+    if (m_look.ownIsApart)
+        for (Ranked& place : rows) place.isOwn = false;
     if (m_look.needsThird)  // the remaining entries keep their ranks
         std::erase_if(rows, [](const Ranked& place) { return place.thirdValue < 1; });
     show(m_screen, m_look.loading, false);
     show(m_screen, m_look.empty, rows.empty() && (m_look.pages || !index));
     _showOwn(page);
+    if (m_look.besideOwn) _chooseList(m_own[m_type].rank);
+    if (m_look.hasTail && !rows.empty()) rows.push_back({});
     if (m_look.pages) {
         m_pages.Show(page.pageIndex, (page.totalCount + PageSize - 1) / PageSize);
         const bool isSamePage =
@@ -134,22 +159,28 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
 // change while he reads another page.
 void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
     if (!m_look.own) return;
-    if (m_own.rank && page.ownRank > 0 && page.ownRank != m_own.rank) {
-        m_own.rank = page.ownRank;
-        if (!m_look.ownIsListed) m_own.secondValue = page.ownSecondValue;
+    Ranked& own = m_own[m_type];
+    if (own.rank && page.ownRank > 0 && page.ownRank != own.rank) {
+        own.rank = page.ownRank;
+        if (!m_look.ownIsListed) own.secondValue = page.ownSecondValue;
     }
-    if (!m_own.rank && !m_look.ownIsListed)
-        m_own = {.rank = std::max(page.ownRank, 0),
-                 .user = GetUserId(),
-                 .name = GetMainPlayer()->GetName(),
-                 .value = m_look.tellsOwnValue ? page.totalCount : page.ownValue,
-                 .secondValue = page.ownSecondValue,
-                 .head = my<Player_Profile>()->GetHeadInfo(),
-                 .isOwn = true};
-    const bool isShown = (m_own.rank || !m_look.unranked) && (page.entryCount || !m_look.ownNeedsEntries);
+    if (!own.rank && !m_look.ownIsListed)
+        own = {.rank = std::max(page.ownRank, 0),
+               .user = GetUserId(),
+               .name = GetMainPlayer()->GetName(),
+               .value = m_look.tellsOwnValue ? page.totalCount : page.ownValue,
+               .secondValue = page.ownSecondValue,
+               .head = my<Player_Profile>()->GetHeadInfo(),
+               .isOwn = true};
+    if (m_look.ownIsApart) {
+        own.name = GetMainPlayer()->GetName();
+        own.head = my<Player_Profile>()->GetHeadInfo();
+    }
+    const bool needsRank = m_look.unranked || m_look.besideOwn;
+    const bool isShown = (own.rank || !needsRank) && (page.entryCount || !m_look.ownNeedsEntries);
     show(m_screen, m_look.own, isShown);
     show(m_screen, m_look.unranked, !isShown);
-    if (isShown) _fillRow(*m_screen->Get<D_Canvas>(m_look.own), m_own);
+    if (isShown) _fillRow(*m_screen->Get<D_Canvas>(m_look.own), own);
 }
 
 void RankingBoard::_fillRow(D_Canvas& row, const Ranked& place) {

@@ -27,18 +27,25 @@ struct RankingLook {
     const char* unranked = nullptr;  // shown in place of that row if the player has no rank
     const char *loading = nullptr, *empty = nullptr;
     const char* cell = nullptr;  // part of the list's row that looks like the player's own row; null: the row itself
-    bool tellsTurning = false;   // the loading label also shows while a page is turned
-    bool opensFirst = false;     // opens the first page, not the page with the player
-    bool hasTotal = true;        // false: the server uses the field of the total for another value
-    bool tellsOwnValue = false;  // the field of the total holds the player's value
-    bool tellsSelector = false;  // the field of the player's second value repeats the selector
-    bool isAlike = false;        // the player's second value holds for all entries
-    bool needsThird = false;     // entries without a third value aren't listed
-    int mostPages = INT_MAX;     // of a list that grows
-    bool isWhole = false;        // a single page holds all entries, from the first rank on
-    bool (*isOpen)() = nullptr;  // false: for now the server isn't asked for other pages
-    bool ownNeedsEntries = false;  // the player's row is hidden while nobody is listed
-    bool ownIsListed = false;    // the player's values stand in his list entry alone: the page's fields hold others
+    const char* besideOwn = nullptr;  // the list once the player's entry was seen; until then he has no row of his own
+    bool tellsTurning = false;        // the loading label also shows while a page is turned
+    bool turnsOnce = false;           // no other page is asked for while an answer is awaited
+    bool hasOpenEnds = false;         // the buttons that turn pages are never grey
+    bool opensFirst = false;          // opens the first page, not the page with the player
+    bool hasTotal = true;             // false: the server uses the field of the total for another value
+    bool tellsOwnValue = false;       // the field of the total holds the player's value
+    bool tellsSelector = false;       // the field of the player's second value repeats the selector
+    bool isAlike = false;             // the player's second value holds for all entries
+    bool needsThird = false;          // entries without a third value aren't listed
+    int mostPages = INT_MAX;          // of a list that grows
+    bool isWhole = false;             // a single page holds all entries, from the first rank on
+    bool (*isOpen)() = nullptr;       // false: for now the server isn't asked for other pages
+    bool ownNeedsEntries = false;     // the player's row is hidden while nobody is listed
+    bool ownIsListed = false;  // the player's values stand in his list entry alone: the page's fields hold others
+    bool ownIsApart = false;   // his entry looks like the others'; his row below the list shows him as he is now
+    bool keepsOwn = false;     // his row of each ranking is known until Forget
+    bool keepsRows = false;    // the last rows stay until the answer when the ranking is opened again
+    bool hasTail = false;      // an empty row follows the last entry of a page
     const char *badge = "ImageRank", *rank = "LabelRank", *avatar = "AvatarCanvas", *name = "LabelName";  // in a row
     const char* ownRank = nullptr;   // the rank's label in the player's own row, if its name differs there
     const char* medals = "chatnew";  // the folder with the pictures for the best three
@@ -65,17 +72,20 @@ class RankingBoard {
     void Open(int type, u32 selector = 0, u8 world = 0);
     void OpenAt(int page, int type, u32 selector = 0, u8 world = 0);
     void Ask(int page);  // from 0, or OwnPage
-    void AskAgain() { Ask(m_pages.GetPage()); }
-    void Clear();  // also drops answers that are still to come
-    void Refill() { m_rows.BindItemDatas(std::vector(m_rows.GetItems()), true); }  // without scrolling
+    void AskAgain() { Turn(m_pages.GetPage()); }
+    void Turn(int page);  // as the player does
+    void Clear();         // also drops answers that are still to come
+    void Forget();        // the player's rows and the number of pages, as before the first answer
+    void Refill(bool scrollsUp = false) { m_rows.BindItemDatas(std::vector(m_rows.GetItems()), !scrollsUp); }
 
     static constexpr int OwnPage = -1;
 
   private:
     void _bind(BaseFrame* screen, const RankingLook& look);
+    void _bindRows(const char* list);
+    void _chooseList(bool isBesideOwn);
     void _takePages();
     void _take(const MSG_RESP_RANKINFO& page);
-    void _turnTo(int page);
     void _showOwn(const MSG_RESP_RANKINFO& page);
     void _fillRow(D_Canvas& row, const Ranked& place);
 
@@ -85,7 +95,7 @@ class RankingBoard {
     std::function<void(const MSG_RESP_RANKINFO&)> m_then;
     D_ListBox_Binder<Ranked> m_rows;
     PageBar m_pages;
-    Ranked m_own;
+    std::map<int, Ranked> m_own;  // by ranking
     int m_type = -1;
     u32 m_selector = 0;
     u8 m_world = 0;

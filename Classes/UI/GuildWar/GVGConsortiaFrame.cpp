@@ -37,15 +37,20 @@ void GVGConsortiaFrame::_initUI() {
                    {.list = RIGHT "CanvsMember.MemberListBox",
                     .pages = Pages,
                     .loading = RIGHT "CanvsMember.LabelLoading",
-                    .opensFirst = true,  // the leaders stand on the first page
+                    .tellsTurning = true,
+                    .turnsOnce = true,
+                    .keepsRows = true,
+                    .hasTail = true,
                     .name = "Canvas.NameLabel"},
                    &GVGConsortiaFrame::_fillMember);
+    m_members.OnPage([this](const MSG_RESP_RANKINFO& page) { m_page = page.pageIndex; });
 }
 
 void GVGConsortiaFrame::_initData() {
     world()->InitReqLotType();
     m_kind = GVGPlayer::Cities;
     m_isChanged = false;
+    m_page = 0;                // where the leaders stand
     m_lots.BindItemDatas({});  // the listed plots may belong to the player's last world
     _triggerTabClick("#CanvasTabs.CanvasTab_1");
 }
@@ -59,7 +64,7 @@ void GVGConsortiaFrame::_changeTab(int tab) {
              {RIGHT "CanvsMember", tab == Tab_Members}});
     if (tab == Tab_Main) _updateMainInfo();
     if (tab == Tab_Lots) _selectLotType(m_kind, false);
-    if (tab == Tab_Members) m_members.Open(Members, 0, war()->GetGVGType());
+    if (tab == Tab_Members) m_members.OpenAt(m_page, Members, 0, war()->GetGVGType());
 }
 
 void GVGConsortiaFrame::Refresh(bool keepOffset) {

@@ -1,6 +1,7 @@
 #include "Classes/UI/GuildWar/GVGRankFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -38,6 +39,9 @@ void GVGRankFrame::_initUI() {
         tab.setTag(InOrder[n - 1]);
     });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTag(tab->getTag()); });
+    m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
+        if (page.entryCount) m_pages[m_tab] = page.pageIndex;
+    });
     Click("#ButtonReward", &GVGRankFrame::_reward);
     Click("#ButtonInfo", &GVGRankFrame::_onClickButtonInfo);
 }
@@ -55,10 +59,17 @@ void GVGRankFrame::_initData() {
     Visible(
         {{"#CanvasTabs.CanvasTab_3", m_world == GVG_Alliances}, {"#CanvasTabs.CanvasTab_4", m_world == GVG_Nations}});
     Listen(SecondPassed, [this](float) { _update(); });
+    m_pages.clear();
+    m_board.Forget();
     constexpr int Shown[] = {Rank_Players, Rank_Union, Rank_Imperial};
     const auto* last = std::end(Shown) - (m_world == GVG_Nations);
     const auto* waiting = std::find_if(Shown, last, waits);
     _triggerTabClick(Tabs, waiting == last ? 0 : size_t(waiting - Shown));
+}
+
+void GVGRankFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
 }
 
 void GVGRankFrame::_changeTag(int tab) {
@@ -97,13 +108,16 @@ void GVGRankFrame::_open(const char* list, const char* own) {
                   .own = own,
                   .loading = SIDE "CanvsLoading",
                   .empty = "#CanvasEmpty",
+                  .ownNeedsEntries = true,
                   .ownIsListed = true,
+                  .keepsOwn = true,
                   .rank = "TopLabel",
                   .name = "Name",
                   .ownRank = "RankLabel"},
                  &GVGRankFrame::_fill);
     m_board.Clear();
-    if (!m_isClosed) m_board.Open(m_tab, 0, u8(m_world));
+    const int page = m_pages.try_emplace(m_tab, RankingBoard::OwnPage).first->second;
+    if (!m_isClosed) m_board.OpenAt(page, m_tab, 0, u8(m_world));
 }
 
 // When the imperial cities open, their ranking appears by itself.

@@ -18,6 +18,7 @@ class GVGRankFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
     void _onClickButtonInfo(D_Control* control) override;
     void _changeTag(int tab);
     void _open(const char* list, const char* own);
@@ -28,6 +29,7 @@ class GVGRankFrame : public FormBase {
 
     E_GVGWorld m_world = GVG_Alliances;
     int m_tab = Rank_Players;
-    bool m_isClosed = false;  // the imperial cities can't be attacked yet
+    bool m_isClosed = false;     // the imperial cities can't be attacked yet
+    std::map<int, int> m_pages;  // where each ranking was left, by tab
     RankingBoard m_board;
 };

@@ -112,6 +112,11 @@ void HolyFireFrame::ShowAgain() {
     _updateTime();
 }
 
+void HolyFireFrame::ShowFrame() {
+    FormBase::ShowFrame();
+    _refresh();
+}
+
 void HolyFireFrame::_initData() {
     Listen(HolyFireChanged, &HolyFireFrame::_refresh);
     Listen(HolyFireTargetsChanged, &HolyFireFrame::_reflashUI);

@@ -21,6 +21,7 @@ class HolyFireFrame : public FormBase {
     HolyFireFrame() : FormBase("HolyFire.xml", Frame_Centred | Frame_Mutex) {}
     void Show() override { Show(true); }
     void Show(bool animated) override;
+    void ShowFrame() override;
     void ShowAgain();  // reopens the page that the player left, after a battle or another screen
     void SetTab(E_HolyFireFrameTab tab);
     bool IsBarred();  // true: the player can't take part, and was told why

@@ -1,6 +1,7 @@
 #include "Classes/UI/HolyFire/HolyFireRankFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -40,6 +41,11 @@ void HolyFireRankFrame::_initData() {
     _choose(false);
 }
 
+void HolyFireRankFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
+}
+
 void HolyFireRankFrame::_choose(bool alliances) {
     constexpr int Members = 19, Alliances = 20;
     m_alliances = alliances;
@@ -52,6 +58,8 @@ void HolyFireRankFrame::_choose(bool alliances) {
                   .loading = MAIN "LabelLoading",
                   .empty = GetControl(MAIN "CanvasEmpty") ? MAIN "CanvasEmpty" : nullptr,
                   .tellsTurning = true,
+                  .hasOpenEnds = true,
+                  .hasTail = !alliances,
                   .rank = "RankLabel",
                   .name = "UnionNameLabel"},
                  &HolyFireRankFrame::_fill);

@@ -11,6 +11,7 @@ class HolyFireRankFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
     void _choose(bool alliances);
     void _fill(D_Canvas& row, const Ranked& place);
     void _placeFlames(D_Canvas& row) const;

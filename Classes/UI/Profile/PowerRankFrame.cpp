@@ -35,7 +35,7 @@ void PowerRankFrame::Update(float) {
     if (IsShow()) Text("CanvasMain.CanvasTime.LabelTime", FormatTimeWith2Unit(u32(ServerDayLeft()), false));
 }
 
-// The player's own row below the list shows his present power, not what the server counted last.
+// The player's own row below the list shows him as he is now, not as the server counted him last.
 void PowerRankFrame::_fillRow(D_Canvas& cell, const Ranked& player) {
     T_PowerRankCustomData row{player.rank, player.head,       player.user,
                               player.name, u32(player.value), u32(player.secondValue),
@@ -43,6 +43,8 @@ void PowerRankFrame::_fillRow(D_Canvas& cell, const Ranked& player) {
     auto* own = Get<D_PowerRankCellCanvas>(OwnRow);
     const bool isListed = &cell != own;
     if (!isListed) {
+        row.head = my<Player_Profile>()->GetHeadInfo();
+        row.name = GetMainPlayer()->GetName();
         row.power = GetMainPlayer()->GetBattlePower();
         row.stars = u32(GetMainPlayer()->GetDungensStarSum());
     }

@@ -53,6 +53,8 @@ void TowerDefenceRankFrame::_open(int difficulty) {
                   .pages = "CanvsMain.PageCanvs",
                   .loading = "CanvsLoading",
                   .empty = GetControl("CanvasEmpty") ? "CanvasEmpty" : nullptr,
+                  .hasOpenEnds = true,
+                  .hasTail = true,
                   .rank = "TopLabel",
                   .name = "Name"},
                  &TowerDefenceRankFrame::_fill);

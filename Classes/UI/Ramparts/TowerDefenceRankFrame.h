@@ -6,7 +6,9 @@
 class TowerDefenceRankFrame : public FormBase {
   public:
     static inline Single<TowerDefenceRankFrame> m_pThis;
-    TowerDefenceRankFrame() : FormBase("TowerDefenceRank.xml", Frame_Centred | Frame_Mutex) {}
+    TowerDefenceRankFrame() : FormBase("TowerDefenceRank.xml", Frame_Centred | Frame_Mutex) {
+        m_closesAnimated = false;
+    }
     using FormBase::Show;
     void Show(int difficulty);
 

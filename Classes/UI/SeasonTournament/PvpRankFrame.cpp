@@ -41,6 +41,7 @@ void PvpRankFrame::_initData() {
 }
 
 void PvpRankFrame::_fill(D_Canvas& row, const Ranked& place) {
+    row.Get("Img")->SetTouchEnable(false);
     row.Text("Power", "%d", place.value);
     row.Text("Num1", "%d", int(place.secondValue));
     row.Text("Time", dateOf(place.thirdValue));

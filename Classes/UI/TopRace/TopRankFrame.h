@@ -9,10 +9,10 @@ class TopRankFrame : public FormBase {
     TopRankFrame() : FormBase("TopRankFrame.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show() override { Show(true); }
+    void Show(bool animated) override;
 
   private:
     void _initUI() override;
-    void _initData() override;
     void _fill(D_Canvas& row, const Ranked& player);
 
     RankingBoard m_board;

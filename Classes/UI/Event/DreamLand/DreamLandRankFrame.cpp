@@ -18,6 +18,7 @@ void DreamLandRankFrame::_initUI() {
                   .loading = "CanvasMain.LabelLoading",
                   .empty = "CanvasMain.CanvasEmpty",
                   .cell = "DreamLandRankCellCanvas",
+                  .ownIsApart = true,
                   .badge = "CanvasMain.ImgRankNumBg",
                   .rank = "CanvasMain.LabelRank",
                   .avatar = "CanvasMain.CanvasInfo.CanvasHead",
@@ -40,6 +41,7 @@ void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     const bool isHeld = place.isOwn || place.user > 0;
     const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(m_activity);
     ShowRankGround(row, place.isOwn);
+    SizeRank(row, place.rank);
     row.Visible({{"CanvasMain.CanvasInfo", isHeld}, {"CanvasMain.CanvasEmpty", !isHeld}});
     if (!functions) return;
     const T_MiniGame_CommonFunctionsData* band = BandOf(functions->ranks, place.rank);

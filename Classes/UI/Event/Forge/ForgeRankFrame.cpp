@@ -14,6 +14,7 @@ void ForgeRankFrame::_initUI() {
                   .cell = "ForgeRankCellCanvas",
                   .tellsOwnValue = true,
                   .mostPages = 2,
+                  .ownIsApart = true,
                   .badge = "CanvasMain.ImgRankNumBg",
                   .rank = "CanvasMain.LabelRank",
                   .avatar = "CanvasMain.CanvasHead",
@@ -31,6 +32,8 @@ void ForgeRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int LastExact = 20;
     constexpr size_t Cells = 3;
     ShowRankGround(row, place.isOwn);
+    row.Get("CanvasMain.CanvasHead")->SetTouchEnable(!place.isOwn);
+    if (place.rank <= 0) SizeRank(row, place.rank, 22);
     if (place.rank > LastExact) row.Text("CanvasMain.LabelRank", "%d+", LastExact);
     row.Text("CanvasMain.LabelValue1", "%d", place.value);
     const T_ForgeRank* band = place.rank > 0 ? StaticDB::GetForgeRank(u32(place.rank)) : nullptr;

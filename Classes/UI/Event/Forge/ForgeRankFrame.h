@@ -6,7 +6,7 @@
 class ForgeRankFrame : public FormBase2 {
   public:
     static inline Single<ForgeRankFrame> m_pThis;
-    ForgeRankFrame() : FormBase2("ForgeRankFrame.xml", Frame_Centred) {}
+    ForgeRankFrame() : FormBase2("ForgeRankFrame.xml", Frame_Centred) { m_closesAnimated = false; }
 
   private:
     void _initUI() override;

@@ -18,6 +18,7 @@ void MonopolyRankFrame::_initUI() {
                   .loading = "CanvasMain.LabelLoading",
                   .empty = "CanvasMain.CanvasEmpty",
                   .cell = "MonopolyRankCellCanvas",
+                  .ownIsApart = true,
                   .badge = "CanvasMain.ImgRankNumBg",
                   .rank = "CanvasMain.LabelRank",
                   .avatar = "CanvasMain.CanvasHead",
@@ -36,6 +37,7 @@ void MonopolyRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     constexpr int Result = 192545;
     constexpr float Gap = 10;
     ShowRankGround(row, place.isOwn);
+    SizeRank(row, place.rank);
     WriteTexts(row, {{"CanvasMain.CanvasLabel.LabelValue", Result}});
     row.Text("CanvasMain.CanvasLabel.LabelValue1", "%d",
              place.isOwn ? int(Player_Monopoly::m_pThis->GetMonopolyInfo().rounds) : place.value);
