@@ -48,24 +48,27 @@ void GuideFrameCartoon::Begin(E_Guide) {
 
 bool GuideFrameCartoon::onTouchBegan(Touch*) { return !AlertFrame::m_pThis.Shown(); }
 
-// The new picture fades in over the last one.
+// The first picture is there at once. Each other fades in over the last one, and then comes its voice.
 void GuideFrameCartoon::_show(size_t picture) {
-    const auto& shown = Pictures[m_picture = picture];
+    m_picture = picture;
+    AudioManager::m_pThis->StopAllEffectAudio();
     D_Control* next = Get("ImageCartoonBkg");
     next->stopAllActions();
-    next->setColor({255, 255, 255});
-    Image("ImageCartoonBkg", shown.file);
-    TextId("LabelBottomTip", shown.text);
-    AudioManager::m_pThis->StopAllEffectAudio();  // the last picture's voice
-    AudioManager::m_pThis->PlayEffect(shown.sound);
     next->setOpacity(0);
-    next->runAction(act::sequence({act::fadeIn(1), act::call(this, &GuideFrameCartoon::_stand),
-                                   act::delay(shown.seconds - 1), act::call(this, &GuideFrameCartoon::_fadeOut)}));
+    if (!picture) return _stand();
+    next->setColor({255, 255, 255});
+    Image("ImageCartoonBkg", Pictures[picture].file);
+    next->runAction(act::sequence({act::fadeIn(1), act::call(this, &GuideFrameCartoon::_stand)}));
 }
 
 void GuideFrameCartoon::_stand() {
-    Image("ImageCartoon", Pictures[m_picture].file);
+    const auto& shown = Pictures[m_picture];
+    Image("ImageCartoon", shown.file);
+    TextId("LabelBottomTip", shown.text);
+    AudioManager::m_pThis->PlayEffect(shown.sound);
     Visible("CloseBtn", m_picture + 1 < std::size(Pictures));  // the last one leads to the city by itself
+    Get("ImageCartoonBkg")
+        ->runAction(act::sequence({act::delay(shown.seconds), act::call(this, &GuideFrameCartoon::_fadeOut)}));
 }
 
 void GuideFrameCartoon::_fadeOut() {
