@@ -112,6 +112,8 @@ void Player_Racing::Server_RespAddRacingNum(const MSG_RESP_NEW_RACING_ADD_NUM* m
 
 // ---- the player's defence
 
+bool Player_Racing::HasDefence() const { return s_state.defence.user == GetUserId() && s_state.defence.count > 0; }
+
 const Player_Racing::Defender* Player_Racing::GetRacingHeroPetInfo(int mark) const {
     const MSG_RESP_NEW_RACING_DEFEND_LINEUP& defence = s_state.defence;
     if (defence.user != GetUserId()) return nullptr;

@@ -26,6 +26,7 @@ class Player_Racing {
 
     // ---- the player's defence
     using Defender = MSG_RESP_NEW_RACING_DEFEND_LINEUP::Defender;
+    bool HasDefence() const;
     const Defender* GetRacingHeroPetInfo(int mark) const;  // null: no form of this hero defends
     void UpdateRacingHero(MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP& request);
 

@@ -50,12 +50,15 @@ static Sprite* holeOf(Size size, bool isRound) {
     return hole;
 }
 
+// The picture of a hole takes the dark away where it is opaque.
 void PlayerGuide::Light(Node& target, int shape, u8 darkness) {
+    constexpr float OfMapNodes = 1.5f;
     _shade(0);
     const Size own = target.getContentSize();
     const Affine toWorld = target.nodeToWorld();
     const Point corner = toWorld({0, 0}), opposite = toWorld({own.width, own.height});
-    const Size size{std::abs(opposite.x - corner.x), std::abs(opposite.y - corner.y)};
+    const float grown = dynamic_cast<INode*>(&target) ? OfMapNodes : 1;
+    const Size size{std::abs(opposite.x - corner.x) * grown, std::abs(opposite.y - corner.y) * grown};
     if (shape >= GUIDE_FOCUS_NONE || size.width < 1 || size.height < 1) return _shade(darkness);
 
     const bool isCopy = shape == GUIDE_FOCUS_CUTOUT || shape == GUIDE_FOCUS_OVERLAY;
@@ -65,18 +68,20 @@ void PlayerGuide::Light(Node& target, int shape, u8 darkness) {
         hole->setScaleY(-size.height / own.height);
     }
     hole->setPosition(MiddleOf(target));
-    _shade(darkness);
-    if (shape == GUIDE_FOCUS_OVERLAY) return m_dark->addChild(hole);
-    auto* clip = static_cast<ClippingNode*>(m_dark);
-    clip->setStencil(hole);
+    if (shape != GUIDE_FOCUS_OVERLAY) hole->setBlend({Blend::Zero, Blend::OneMinusSourceAlpha});
+    _shade(darkness, hole);
 }
 
-void PlayerGuide::_shade(u8 darkness) {
+void PlayerGuide::_shade(u8 darkness, Node* over) {
     if (m_dark) m_dark->removeFromParent();
     m_dark = nullptr;
     if (!darkness || !m_maskLayer) return;
-    ClippingNode* clip = ClippingNode::create();
-    clip->setInverted(true);
-    clip->addChild(ColorRect::create(Color{0, 0, 0}, darkness, Director::instance()->getWinSize()));
-    m_maskLayer->addChild(m_dark = clip);
+    const Size window = Director::instance()->getWinSize();
+    const int width = int(std::ceil(window.width)), height = int(std::ceil(window.height));
+    RenderTexture* dark = RenderTexture::create(width, height);
+    dark->beginWithClear(0, 0, 0, float(darkness) / 255);
+    if (over) dark->draw(over);
+    dark->end();
+    dark->setPosition(float(width) / 2, float(height) / 2);
+    m_maskLayer->addChild(m_dark = dark);
 }

@@ -4,7 +4,6 @@
 #include "engine/Ref.h"
 
 namespace engine {
-class ClippingNode;
 class Layer;
 class Node;
 class Scene;
@@ -23,7 +22,7 @@ class PlayerGuide {
     void SetVisible(bool visible, bool = false) { _shade(visible ? Dark : 0); }  // darkens the whole screen, or nothing
 
   private:
-    void _shade(u8 darkness);
+    void _shade(u8 darkness, engine::Node* over = nullptr);
 
     engine::Layer *m_maskLayer = nullptr, *m_topLayer = nullptr;
     engine::Node* m_dark = nullptr;

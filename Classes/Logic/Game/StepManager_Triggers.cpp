@@ -107,7 +107,7 @@ void StepManager::BuildCompleted(Building* building, bool quiet) {
             }
             break;
         case Base_HeroSite:
-            for (E_Guide story : {Guide_HeroSite, Guide_PutHeroOnSite}) _offer(story);
+            _offer(Guide_PutHeroOnSite);
             break;
         case Base_AllianceHall:
             if (player->GetConsortiaMySelf()->IsIn())

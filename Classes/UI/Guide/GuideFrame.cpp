@@ -5,7 +5,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/PlayerGuide.h"
 #include "Classes/Logic/Game/StepManager.h"
-#include "Classes/Logic/Player/My.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -14,7 +14,6 @@
 #include "Classes/UI/Guide/GuideHand.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
-#include "engine/UserDefaults.h"
 #include "map/INode.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/D_Frame.h"
@@ -24,7 +23,7 @@ using namespace engine;
 
 constexpr const char *Ground = "CanvasBkg",
                      *Speakers[] = {"CanvasStep_NPC_None", "CanvasStep_NPC_L", "CanvasStep_NPC_R"};
-constexpr const char* SkipButton = ".SkipCanvs";
+constexpr const char *SkipButton = ".SkipCanvs", *Box = ".ContentCanvs";
 constexpr int TouchPriority = -222, OwnFinger = 9;
 
 IGuideFrame::IGuideFrame(std::string layout) : BaseFrame(std::move(layout)) {
@@ -39,7 +38,9 @@ static void lockCity(bool lock) {
 void GuideFrame::_initUI() {
     constexpr int AboveScreens = 9000;
     GetRoot()->ZOrder(AboveScreens);
+    m_heights.clear();
     for (const std::string speaker : Speakers) {
+        m_heights.push_back(Get(speaker + Box)->getPositionY());
         Get(speaker + SkipButton)->SetEvtPriority(TouchPriority - 1);
         Click(speaker + SkipButton, [this] { Close(false); });
     }
@@ -50,24 +51,6 @@ void GuideFrame::_setText() {
     for (const std::string speaker : Speakers) TextId(speaker + SkipButton + ".Label", Skip);
 }
 
-// ---- texts that the player has read: a story that was broken off begins anew, but without them
-
-static std::string nameOf(E_Guide story) { return FormatText("%d_%d", {GetUserId(), int(story)}); }
-
-static size_t readRows(E_Guide story) {
-    UserDefaults* kept = UserDefaults::instance();
-    return kept->getText("GuideStory") == nameOf(story) ? size_t(kept->getInt("GuideRows")) : 0;
-}
-
-static void keepRead(E_Guide story, size_t rows) {
-    UserDefaults* kept = UserDefaults::instance();
-    kept->setText("GuideStory", nameOf(story));
-    kept->setInt("GuideRows", int(rows));
-    kept->flush();
-}
-
-static bool isWord(const GuideRow& row) { return row.says && !row.at && !row.waits && !row.begins && !row.touch; }
-
 // ---- a story
 
 void GuideFrame::Begin(E_Guide story) {
@@ -75,10 +58,10 @@ void GuideFrame::Begin(E_Guide story) {
     m_tale = GuideStory::Get(story);
     m_rows = m_tale->retells ? m_tale->retells() : m_tale->rows;
     m_row = 0;
-    m_read = readRows(story);
     m_hasBegun = false;
     m_waited = 0;
     m_press = Press_None;
+    m_speaker = GUIDE_NPC_NONE;
     Show();
     if (m_rows.empty()) return Close(false);
     _clear();
@@ -110,7 +93,6 @@ void GuideFrame::Close(bool) {
 void GuideFrame::_finish() {
     if (!IsShow()) return;
     const E_Guide story = m_story;
-    if (readRows(story)) keepRead(story, 0);
     _leave();
     StepManager::m_pThis->FinishGuide(story);
 }
@@ -126,7 +108,6 @@ void GuideFrame::Pause() {
 void GuideFrame::_turn(GuideTurn turn) {
     if (!m_tale) return;
     if (turn == Guide_End) return _finish();
-    if (m_row >= m_read && isWord(m_rows[m_row])) keepRead(m_story, m_read = m_row + 1);
     ++m_row;
     m_hasBegun = false;
     m_waited = 0;
@@ -151,7 +132,7 @@ void GuideFrame::_tick(float seconds) {
     for (size_t before = m_row + 1; m_tale && before != m_row;) {       // rows without a text pass at once
         before = m_row;
         const GuideRow& row = m_rows[m_row];
-        if ((row.until && row.until()) || (m_row < m_read && isWord(row)))
+        if (row.until && row.until())
             _turn();
         else if (!m_isTold)
             _begin();
@@ -179,35 +160,39 @@ void GuideFrame::_begin() {
         if (m_waited - m_missingSince < Making) return;
     }
     for (const auto& event : row.tells) NC::Notify(event);
-    const bool leadsOn = row.at && row.touch;  // the next rows need what a touch would have done
-    if (!row.says && !target && !leadsOn) return _turn();
+    if (!row.says && !target && !row.touch) return _turn();  // the next rows need what a touch does
     _tell(target);
+}
+
+// A bare hand leads to a control that is seen in its own shape.
+static GuideFocusShape shapeOf(const GuideRow& row, const Node& target) {
+    if (row.shape || row.says) return row.shape.value_or(GUIDE_FOCUS_RECT);
+    return dynamic_cast<const INode*>(&target) ? GUIDE_FOCUS_CIRCLE : GUIDE_FOCUS_CUTOUT;
 }
 
 void GuideFrame::_tell(Node* target) {
     constexpr float ReadingTime = 1.1f;
     const GuideRow& row = m_rows[m_row];
-    const GUIDE_NPC_TYPE side = row.at ? GUIDE_NPC_NONE : row.npc;
+    const GUIDE_NPC_TYPE side = row.npc.value_or(row.at ? GUIDE_NPC_NONE : GUIDE_NPC_LEFT);
     _clear();
     StepManager::m_pThis->OfferOtherAccount(m_story);
     m_isTold = true;
     m_waited = 0;
     if (target) {
-        PlayerGuide::m_pThis->Light(*target, row.shape, row.isDusk ? PlayerGuide::Dusk : PlayerGuide::Dark);
-        if (!row.isShown) _hint(*target);
+        PlayerGuide::m_pThis->Light(*target, shapeOf(row, *target), row.isDusk ? PlayerGuide::Dusk : PlayerGuide::Dark);
+        if (!row.isShown) _hint(MiddleOf(*target), row.turn);
         if (row.isFramed) _frame(*target);
     }
-    m_target = row.isShown ? nullptr : target;
+    if (row.hint) _hint(row.hint(), row.turn);
+    m_target = row.isShown || row.takesAnyTouch ? nullptr : target;
     if (auto* building = dynamic_cast<INode*>(m_target.get())) {  // a neighbour's bubble would cover it
         m_targetZ = building->getZ();
         building->setZ(INT_MAX);
     }
-    m_delay = m_target ? 0 : ReadingTime;
-    if (row.says || _mayBeSkipped()) _speak(*Get<D_Canvas>(Speakers[side]), row, target);
+    m_delay = target && !row.isShown ? 0 : ReadingTime;
+    if (row.says || _mayBeSkipped()) _speak(side, row, target);
     m_speaker = side;
 }
-
-// ---- what the player sees
 
 // The first steps build the city, so they can't be skipped. The player may skip later ones.
 bool GuideFrame::_mayBeSkipped() const {
@@ -237,61 +222,84 @@ static bool isInCorner(const Node* target, const D_Control& skip) {
     return std::abs(MiddleOf(*target).x - MiddleOf(skip).x) < beside;
 }
 
-void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* target) {
-    const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
+// The lower edge of a text that stands above a target in the window's lower half, or else below it.
+static float besideTarget(const Node& target, float text) {
+    const float scale = D_UI::m_pThis->GetFixedScale(), height = D_UI::GetScreenSize().height;
+    const float middle = MiddleOf(target).y, reach = target.getContentSize().height / 2;
+    if (middle > height / 2 + 1) return std::max(middle - reach - text - 20 * scale, 0.f);
+    return std::min(middle + reach + 40 * scale, height - text - 20 * scale);
+}
+
+static void fadeIn(Node& shown) {
+    shown.stopAllActions();
+    shown.setOpacity(0);
+    shown.runAction(act::fadeIn(0.2f));
+}
+
+// The text swings in from the speaker's side.
+static void swingIn(D_Canvas& box, bool fromLeft) {
+    constexpr float Turned = 37, Small = 0.2f, Seconds = 0.2f;
+    box.setAnchor({fromLeft ? 0.f : 1.f, 0.5f});
+    box.setRotation(fromLeft ? -Turned : Turned);
+    box.setScale(Small);
+    box.runAction(act::together({act::rotateTo(Seconds, 0), act::scaleTo(Seconds, 1)}));
+}
+
+static void blink(D_Control& picture) {
+    picture.stopAllActions();
+    picture.setOpacity(0);
+    picture.runAction(act::forever(act::sequence({act::fadeTo(1, 255), act::fadeTo(0.6f, 100)})));
+}
+
+void GuideFrame::_speak(GUIDE_NPC_TYPE side, const GuideRow& row, const Node* target) {
+    const bool isSame = side != GUIDE_NPC_NONE && side == m_speaker;
+    auto& speaker = *Get<D_Canvas>(Speakers[side]);
     speaker.setVisible(true);
     if (speaker.GetControl("NpcImg")) _showPortrait(speaker, row.portrait);
     if (D_Control* ground = speaker.GetControl("NpcBk")) ground->setVisible(!m_target);  // it may cover the target
-    D_Control* skip = speaker.Get("SkipCanvs");
-    skip->setVisible(_mayBeSkipped());
-    skip->setPositionY(isInCorner(target, *skip) ? height - gap - float(skip->_height()) : gap);
-
     auto& box = *speaker.Get<D_Canvas>("ContentCanvs");
     box.setVisible(row.says);
-    if (!row.says) return;
-    box.TextId("TxtLabel", row.says);
-    FitFrame(box);
-    if (target) {
-        const float middle = MiddleOf(*target).y, reach = target->getContentSize().height * scale / 2;
-        const float away = reach + GuideHand::Reach();  // the hand may stand between them
-        const float above = middle + away, below = middle - away - float(box._height());
-        const float highest = height - float(box._height()) - gap;
-        const bool fitsAbove = above <= highest, fitsBelow = below >= gap;
-        const bool isAbove = fitsAbove == fitsBelow ? row.speaksAbove || middle <= height / 2 : fitsAbove;
-        // In a low window it goes to the edge instead, as what stands below the target has to be seen, too.
-        const float free = isAbove ? above : row.speaksAbove ? gap : below;
-        box.setPositionY(std::clamp(free, gap, std::max(gap, highest)));
+    if (row.says) {
+        box.TextId("TxtLabel", row.says);
+        FitFrame(box);
     }
-    const bool isSame = m_speaker != GUIDE_NPC_NONE && &speaker == Get<D_Canvas>(Speakers[m_speaker]);
-    box.stopAllActions();
-    box.setScale(isSame ? 1 : 0.6f);  // a story may have been broken off while the box grew
+    _offerSkip(speaker, target);
+    if (!row.says) return;
+    box.setPositionY(target ? besideTarget(*target, float(box._height())) : m_heights[side]);
     if (isSame) return;
-    box.runAction(act::sequence({act::scaleTo(0.15f, 1.04f), act::scaleTo(0.06f, 1)}));
+    box.SetRecursiveCascadeOpacityEnabled(true);
+    fadeIn(box);
+    if (side == GUIDE_NPC_NONE) return;
+    swingIn(box, (side == GUIDE_NPC_LEFT) != IsArial());
+    fadeIn(*speaker.Get("NpcImg"));
+    if (D_Control* skip = speaker.GetControl("SkipCanvs.Img")) blink(*skip);
+}
+
+void GuideFrame::_offerSkip(D_Canvas& speaker, const Node* target) {
+    const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
+    const bool isNobody = !speaker.GetControl("NpcImg");
+    const float beside = isNobody ? gap : speaker.Get("ContentCanvs.FrameBkg")->getPositionY() + 2 * gap;
+    D_Control* skip = speaker.Get("SkipCanvs");
+    skip->setVisible(_mayBeSkipped());
+    skip->setPositionY(isInCorner(target, *skip) ? height - gap - float(skip->_height()) : beside);
 }
 
 void GuideFrame::_showPortrait(D_Canvas& speaker, int portrait) {
-    constexpr int FirstPet = 40001;
     speaker.Visible({{"PetImg", portrait == Portrait_Pet},
                      {"BossImg", portrait == Portrait_Boss},
                      {"NpcImg", portrait != Portrait_Pet && portrait != Portrait_Boss}});
     const T_HeroInfo* hero = portrait > 0 ? StaticDB::GetHeroInfo(u16(portrait)) : nullptr;
     speaker.Image("NpcImg", portrait == Portrait_Goblin ? "ui/res/npc/goblin.png" : "ui/res/npc/keeper.png");
     if (hero)
-        speaker.Image("NpcImg",
-                      FormatText("icon/%s/%s.png", {portrait < FirstPet ? "hero" : "pet", hero->Icon_a.data()}));
+        speaker.Image("NpcImg", FormatText("icon/%s/%s.png",
+                                           {portrait < Portrait_FirstPet ? "hero" : "pet", hero->Icon_a.data()}));
 }
 
-// The hand leaves the text on a button free.
-void GuideFrame::_hint(Node& target) {
-    constexpr float Near = 0.12f, Far = 0.88f;
+void GuideFrame::_hint(Point tip, int turn) {
+    constexpr int Mirrored = 90;  // the hand comes from the lower right, so it turns the other way from the lower left
     auto& ground = *Get<D_Canvas>(Ground);
-    const Size size = target.getContentSize();
-    const bool isOnMap = dynamic_cast<const INode*>(&target);
-    const auto tip = [&](float x, float y) {
-        return isOnMap ? MiddleOf(target) : target.toWorld({size.width * x, size.height * y});
-    };
-    const GuideHand hand(tip(Far, Near));
-    hand.Show(ground, ground.toNode(tip(hand.fromLeft ? Near : Far, hand.fromAbove ? Far : Near)));
+    INode* hand = GuideHand(tip).Show(ground, ground.toNode(tip));
+    if (hand && turn) hand->setRotation(float(IsArial() ? Mirrored - turn : turn));
 }
 
 // A mark at each corner, which swings outwards and back.

@@ -29,9 +29,10 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     void _turn(GuideTurn turn = Guide_NextRow);
     void _tell(engine::Node* target);
     bool _mayBeSkipped() const;
-    void _speak(D_Canvas& speaker, const GuideRow& row, const engine::Node* target);
+    void _speak(GUIDE_NPC_TYPE side, const GuideRow& row, const engine::Node* target);
+    void _offerSkip(D_Canvas& speaker, const engine::Node* target);
     void _showPortrait(D_Canvas& speaker, int portrait);
-    void _hint(engine::Node& target);
+    void _hint(engine::Point tip, int turn);
     void _frame(engine::Node& target);
     void _clear();
     void _finish();
@@ -43,7 +44,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     E_Guide m_story = Guide_None;
     const GuideTale* m_tale = nullptr;
     std::vector<GuideRow> m_rows;
-    size_t m_row = 0, m_read = 0;               // the player has read the texts of all rows before m_read
+    size_t m_row = 0;
     bool m_hasBegun = false, m_isTold = false;  // state of the present row
     engine::Ptr<engine::Node> m_target;
     int m_targetZ = 0;
@@ -51,4 +52,5 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     enum E_Press { Press_None, Press_Down, Press_Up } m_press = Press_None;  // state of the control under the hand
     engine::Point m_pressed;
     GUIDE_NPC_TYPE m_speaker = GUIDE_NPC_NONE;  // the last speaker
+    std::vector<float> m_heights;               // where the texts stand that have no target, by speaker
 };

@@ -3,11 +3,14 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/PlayerGuide.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -90,22 +93,50 @@ GuideTarget BuildingButton(E_BtnFuncType function) {
     };
 }
 
-std::vector<GuideRow> UseBuilding(u16 baseId, E_BtnFuncType function, int says, int saysAtButton) {
-    return {{.says = says, .at = BuildingNode(baseId), .touch = PickBuilding(baseId)},
-            {.says = saysAtButton, .at = BuildingButton(function)}};
+std::vector<GuideRow> UseBuilding(u16 baseId, E_BtnFuncType function) {
+    return {{.at = BuildingNode(baseId), .touch = PickBuilding(baseId)}, {.at = BuildingButton(function)}};
 }
 
-// ---- work on buildings
+// ---- the shop
 
-static Node* shopRow(u16 baseId) {
+GuideRow OpenShop(int says, GuideFocusShape shape) {
+    constexpr int FromAboveLeft = 180;
+    return {.says = says, .at = "GameFrame:#ShopCanvs", .shape = shape, .turn = FromAboveLeft, .touch = [] {
+                ShopFrame::m_pThis->Show(Shop_Any);
+            }};
+}
+
+static Node* shopTab(u16 baseId) {
+    auto* tabs = ShopFrame::m_pThis.Shown() ? ShopFrame::m_pThis->Get<D_ListBox>("classify_list") : nullptr;
+    for (int i = 0; tabs && i < tabs->Count(); ++i)
+        if (ShopFrame::m_pThis->IsBuildingAt(i, baseId)) return IfVisible(tabs->Data(i)->GetControl("item"));
+    return nullptr;
+}
+
+// Buildings of another class have no tab here: the next row shows them all the same.
+GuideRow ChooseTab(u16 baseId, int turn) {
+    return {.until = [=] { return ShopFrame::m_pThis.Shown() && !shopTab(baseId); },
+            .at = [=] { return shopTab(baseId); },
+            .turn = turn,
+            .touch = [] {}};
+}
+
+static Node* shopCard(u16 baseId) {
     auto* list = ShopFrame::m_pThis.Shown() ? ShopFrame::m_pThis->Get<D_ListBox>("right_list") : nullptr;
     for (int i = 0; list && i < list->Count(); ++i) {
         D_Control* item = list->Data(i)->GetControl("item");
         if (!item || item->getTag() != baseId) continue;
-        list->AdjustViewAtIndex(std::max(i - 2, 0));
+        const bool isCentred = baseId == Base_AllianceHall;
+        list->AdjustViewAtIndex(isCentred ? i : std::max(i - 2, 0), false, isCentred ? Adjust_Center : Adjust_Start);
         return IfVisible(item);
     }
     return nullptr;
+}
+
+GuideRow ChooseCard(u16 baseId) {
+    return {.begins = [=] { ShopFrame::m_pThis->ShowBuilding(baseId); },
+            .at = [=] { return shopCard(baseId); },
+            .touch = [] {}};
 }
 
 // Places the building where it is meant to stand, or wherever there is room.
@@ -116,14 +147,16 @@ static GuideTurn place(u16 baseId, int x, int y) {
     return Guide_NextRow;
 }
 
-std::vector<GuideRow> BuyBuilding(u16 baseId, int saysAtShop, int x, int y, GuideRow confirm) {
+std::vector<GuideRow> PlaceBuilding(u16 baseId, int x, int y, GuideRow confirm) {
+    GuideRow card = ChooseCard(baseId);
+    card.touch = [=] { return place(baseId, x, y); };
     confirm.at = [] { return IfVisible(city()->GetConfirmButton()); };
-    confirm.speaksAbove = true;
-    return {
-        {.says = saysAtShop, .at = "GameFrame:#ShopCanvs", .touch = [=] { ShopFrame::m_pThis->ShowBuilding(baseId); }},
-        {.at = [=] { return shopRow(baseId); }, .touch = [=] { return place(baseId, x, y); }},
-        std::move(confirm)};
+    confirm.shape = confirm.shape.value_or(GUIDE_FOCUS_RECT);
+    if (!confirm.touch) confirm.touch = [] { city()->DoBuildingCreate(); };  // the button may lie under others
+    return {std::move(card), std::move(confirm)};
 }
+
+// ---- work on buildings
 
 std::vector<GuideRow> RaiseBuilding(u16 baseId) {
     const auto raise = [=] {
@@ -139,14 +172,23 @@ static void hurry(int baseId) {
 }
 
 GuideRow FinishBuilding(u16 baseId, int says) {
-    return {.begins = PickBuilding(baseId), .says = says, .at = "GameFrame:#SpeedBtn", .touch = [=] { hurry(baseId); }};
+    return {.begins = PickBuilding(baseId),
+            .says = says,
+            .at = "GameFrame:#SpeedBtn",
+            .shape = GUIDE_FOCUS_CUTOUT,
+            .touch = [=] { hurry(baseId); }};
 }
 
 // ---- elsewhere
 
-GuideRow Note(int says, GuideTarget at) { return {.says = says, .at = std::move(at), .isShown = true}; }
-GuideRow FramedNote(int says, GuideTarget at) {
-    return {.says = says, .at = std::move(at), .isShown = true, .isFramed = true};
+GuideRow Note(int says, GuideTarget at, GuideFocusShape shape) {
+    return {.says = says, .at = std::move(at), .shape = shape, .isShown = true};
+}
+GuideRow FramedNote(int says, GuideTarget at, GuideFocusShape shape) {
+    return {.says = says, .at = std::move(at), .shape = shape, .isShown = true, .isFramed = true};
+}
+GuideRow Explain(int says, GuideTarget at) {
+    return {.says = says, .at = std::move(at), .touch = [] {}};
 }
 
 // What a story calls "CanvasCell1" may have another name in the layout.
@@ -181,30 +223,64 @@ static int tabWith(int function, int usual) {
     return usual;
 }
 
+static GuideRow openHall(std::function<int()> tab) {
+    return {.at = "GameFrame:#AttackImg", .shape = GUIDE_FOCUS_CIRCLE, .touch = [=] {
+                BattleEntraceFrame::m_pThis->Show(tab(), false);
+            }};
+}
+
+static D_Control* cardOf(int function) {
+    BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis.Shown();
+    return hall ? hall->TouchActivity(function) : nullptr;
+}
+
+std::vector<GuideRow> EnterMode(int tab, int function, GuideRow card) {
+    card.at = [=] { return IfVisible(cardOf(function)); };
+    card.touch = [=] { Entrance::Enter(*Entrance::Get(function)); };
+    return {openHall([=] { return tabWith(function, tab); }), std::move(card)};
+}
+
+GuideRow OpenAllianceModes() {
+    return openHall([] { return EntraceTab_Alliance; });
+}
+
 static Node* enterButton() {
     return BattleEntraceFrame::m_pThis.Shown() ? BattleEntraceFrame::m_pThis->GetEnterButton() : nullptr;
 }
 
-// A tap on the mode's card chooses the mode.
-std::vector<GuideRow> EnterMode(int tab, int function, int says, int saysAtButton) {
-    const auto card = [function]() -> Node* {
-        return BattleEntraceFrame::m_pThis.Shown() ? IfVisible(BattleEntraceFrame::m_pThis->TouchActivity(function))
-                                                   : nullptr;
+std::vector<GuideRow> ChooseAllianceMode(int function, GuideRow card, GuideRow button) {
+    card.at = [=] { return IfVisible(cardOf(function)); };
+    card.touch = [=] {
+        if (D_Control* chosen = cardOf(function)) chosen->TriggerClick();
     };
-    return {{.at = "GameFrame:#AttackImg",
-             .shape = GUIDE_FOCUS_CIRCLE,
-             .touch = [=] { BattleEntraceFrame::m_pThis->Show(tabWith(function, tab), false); }},
-            {.says = says, .at = card},
-            {.says = saysAtButton, .at = enterButton}};
+    button.at = enterButton;
+    return {std::move(card), std::move(button)};
+}
+
+INode* ShowPlace(int mapNode) {
+    INode* place = city()->GetMapLayer()->GetMapNode(mapNode);
+    if (place) show(*place);
+    return place;
+}
+
+// What lies below the place's sign, on the screen. The node lives only until the frame ends.
+static Node* around(INode* place, int sign) {
+    constexpr float Width = 480, Height = 580, BelowTheSign = 290;
+    if (!place) return nullptr;
+    const float zoom = city()->GetMapLayer()->GetZoomScale();
+    const Node* named = Bubble::Find(place, sign);
+    const engine::Point middle = named ? MiddleOf(*named) - engine::Point(0, BelowTheSign * zoom) : MiddleOf(*place);
+    Node* frame = Node::create();
+    frame->setContentSize({Width * zoom, Height * zoom});
+    frame->setPosition(middle - engine::Point(Width, Height) * (zoom / 2));
+    return frame;
 }
 
 std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button) {
     return {{.says = says},
-            {.at = [=]() -> Node* {
-                 INode* place = city()->GetMapLayer()->GetMapNode(mapNode);
-                 if (place) show(*place);
-                 return place;
-             },
+            {.at = [=] { return around(ShowPlace(mapNode), area == Place_Campaigns ? Bubble_SandTable : Bubble_Full); },
+             .shape = GUIDE_FOCUS_RECT,
+             .takesAnyTouch = true,
              .touch = [=] { city()->VisitPlace(area); }},
             {.at = [=]() -> Node* { return city()->GetPlaceButton(button); },
              .touch =

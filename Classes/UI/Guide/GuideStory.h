@@ -11,6 +11,7 @@
 #pragma once
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Guide.h"
+#include "engine/Geometry.h"
 #include "engine/Std.h"
 
 namespace engine {
@@ -29,7 +30,13 @@ enum GuideFocusShape : u16 {
 };
 
 // The speakers: a hero or pet by id, or one of these.
-enum E_GuidePortrait : int { Portrait_Pet = -1, Portrait_Goblin = 0, Portrait_Boss = 831, Portrait_Guide = 1351 };
+enum E_GuidePortrait : int {
+    Portrait_Pet = -1,
+    Portrait_Goblin = 0,
+    Portrait_Boss = 831,
+    Portrait_Guide = 1351,
+    Portrait_FirstPet = 40001,
+};
 
 // What a row points at: a control, "Screen:path", or a node that a function finds. The guide searches until it is
 // there.
@@ -72,21 +79,23 @@ class GuideDeed {
 };
 
 struct GuideRow {
-    std::function<bool()> until = {};     // as soon as this is true, for whatever reason, the story skips the row
-    bool (*waits)() = nullptr;            // the row doesn't begin until this is true
-    GuideDeed begins = {};                // runs when the row begins, before anything is shown
-    int says = 0;                         // id of a text
-    GuideTarget at = {};                  // the text stands beside the target; without a text only the hand shows
-    GUIDE_NPC_TYPE npc = GUIDE_NPC_LEFT;  // beside a target the text has no speaker
+    std::function<bool()> until = {};        // as soon as this is true, for whatever reason, the story skips the row
+    bool (*waits)() = nullptr;               // the row doesn't begin until this is true
+    GuideDeed begins = {};                   // runs when the row begins, before anything is shown
+    int says = 0;                            // id of a text
+    GuideTarget at = {};                     // the text stands beside the target; without a text only the hand shows
+    std::optional<GUIDE_NPC_TYPE> npc = {};  // who speaks; empty: the left one, beside a target nobody
     int portrait = Portrait_Guide;
-    GuideFocusShape shape = GUIDE_FOCUS_RECT;
-    bool speaksAbove = false;   // the text stands above the target, as its window lies below
-    bool isShown = false;       // the target is only lit: any touch continues the story
-    bool isFramed = false;      // marks move at the target's corners
-    bool isDusk = false;        // the surroundings are only half dark
-    bool isWatched = false;     // a scene: touches wait until it has ended
-    bool mayBeSkipped = false;  // even if the row is one of the first steps
-    GuideDeed touch = {};       // replaces the press on the target
+    std::optional<GuideFocusShape> shape = {};  // empty: a rectangle with a text, otherwise the target's own shape
+    int turn = 0;                               // of the hand, in degrees; 0: it comes from where the window has room
+    engine::Point (*hint)() = nullptr;          // without a target the hand may show a place on the screen
+    bool isShown = false;                       // the target is only lit: any touch continues the story
+    bool takesAnyTouch = false;                 // any touch continues the story, though the hand shows the target
+    bool isFramed = false;                      // marks move at the target's corners
+    bool isDusk = false;                        // the surroundings are only half dark
+    bool isWatched = false;                     // a scene: touches wait until it has ended
+    bool mayBeSkipped = false;                  // even if the row is one of the first steps
+    GuideDeed touch = {};                       // replaces the press on the target
     std::vector<NC::Event<>> tells = {};
 };
 

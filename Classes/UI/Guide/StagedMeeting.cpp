@@ -8,6 +8,7 @@
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
 #include "platform/Track.h"
+#include "uitoolkit/D_UI.h"
 #include "xml/Tinyxml_loader.h"
 #include "xml/XmlRow.h"
 
@@ -15,10 +16,16 @@ using engine::Point;
 
 namespace {
 
+struct Unit {
+    int id;
+    Point at;
+};
+
 struct Band {
     int direction;  // in which the band looks
     Point others;   // the way to the other band
     std::vector<INode*> nodes{};
+    std::vector<Unit> coming{};
 };
 Band s_mordans{1, {-150, -150}}, s_passers{5, {150, 150}};
 bool s_isMoving = false;
@@ -34,33 +41,54 @@ void after(float seconds, void (*deed)()) {
                                             })}));
 }
 
-void place(Band& band, int unit, Point at) {
+void place(Band& band, const Unit& unit) {
     constexpr int Soldiers = 5000, Grown = 5;
-    constexpr float Scale = 2;
-    const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(unit));
-    INode* node = hero ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(unit, false)
-                       : NodeManager::GetInstance()->GetNode(unit + Soldiers, Grown);
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(unit.id));
+    INode* node = hero ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(unit.id, false)
+                       : NodeManager::GetInstance()->GetNode(unit.id + Soldiers, Grown);
     if (!node) return;
-    node->setPosition(at);
-    node->setScale(Scale);
+    node->setPosition(unit.at);
+    node->setScale(hero ? 2 : 3);
     map()->AddNode(node, nullptr, hero ? hero->Move_Type : 0, 1, 0);
     ActionPlayer::GetInstance()->PlayAction(node, Action_Stand, band.direction, 0, true);
     band.nodes.push_back(node);
 }
 
 template <Band& Which>
+void placeFour() {
+    const auto end = Which.coming.begin() + std::min<std::ptrdiff_t>(4, std::ssize(Which.coming));
+    for (const Unit& unit : std::ranges::subrange(Which.coming.begin(), end)) place(Which, unit);
+    Which.coming.erase(Which.coming.begin(), end);
+    if (!Which.coming.empty()) after(0.5f, placeFour<Which>);
+}
+
+template <Band& Which>
 void enter() {
     constexpr int Passes = 1;
+    Which.coming.clear();
     const auto document = Tinyxml_loader::LoadTiXmlCodument("ui/NewGuide3.xml");
     if (!document) return;
     for (XmlRow entry : XmlRow(*document))
         for (XmlRow unit : entry) {
             const Point at(int(unit("coordinateX")), int(unit("coordinateY")));
             const bool passes = int(unit("TypeID")) == Passes;
-            if (passes == (&Which == &s_passers)) place(Which, unit("HeroId"), at);
+            if (passes == (&Which == &s_passers)) Which.coming.push_back({unit("HeroId"), at});
         }
-    if (!Which.nodes.empty()) LookAtStage(Which.nodes.front()->getPosition(), 0);
-    after(1, [] {});
+    after(0.5f, placeFour<Which>);
+    map()->SetOffsetStatus(false);  // a locked map neither glides nor zooms
+}
+
+void enterMordans() {
+    enter<s_mordans>();
+    if (s_mordans.coming.empty()) return;
+    const Point first = s_mordans.coming.front().at;
+    map()->CameraMoveTo(int(first.x), int(first.y), 1);
+}
+
+void enterPassers() {
+    constexpr float Farther = 1.8f;
+    enter<s_passers>();
+    map()->SetZoomScale(D_UI::GetScreenSize().width * Farther / float(map()->GetMapWidth()), 1.5f);
 }
 
 template <ActionType Action>
@@ -78,7 +106,6 @@ void walk(const Band& band, Point way, float seconds) {
 void clash() {
     constexpr float Way = 1.2f, Fight = 1.5f;
     if (s_mordans.nodes.empty() || s_passers.nodes.empty()) return;
-    LookAtStage((s_mordans.nodes.front()->getPosition() + s_passers.nodes.front()->getPosition()) / 2, 0);
     act<Action_Move>();
     for (Band* band : {&s_mordans, &s_passers}) walk(*band, band->others, Way);
     after(Way, [] {
@@ -117,9 +144,9 @@ std::vector<GuideRow> StagedMeeting() {
                         .isWatched = true,
                         .mayBeSkipped = true};
     };
-    std::vector<GuideRow> rows{boss(45441, enter<s_mordans>),
+    std::vector<GuideRow> rows{boss(45441, enterMordans),
                                {.waits = isStill, .says = 45442, .mayBeSkipped = true},
-                               {.begins = enter<s_passers>, .says = 45443, .portrait = Passer, .mayBeSkipped = true},
+                               {.begins = enterPassers, .says = 45443, .portrait = Passer, .mayBeSkipped = true},
                                boss(45444),
                                {.begins = clash},
                                boss(45445),

@@ -16,7 +16,7 @@ using engine::Point;
 
 namespace {
 
-constexpr int Raiders = 3;
+constexpr Point From[] = {{720, 390}, {800, 320}, {880, 250}};  // where the strangers appear, beside their goal
 
 class Raid : public engine::Ref {
   public:
@@ -25,7 +25,8 @@ class Raid : public engine::Ref {
     bool IsOver() const { return !m_coming && m_attackers.empty() && m_shots.empty(); }
 
   private:
-    void _enter(int number);
+    void _enter(Point at);
+    void _march();
     bool _onArrived(INode* attacker);
     bool _onHit(INode* shot);
     void _remove(std::vector<INode*>& nodes, INode* node);
@@ -42,39 +43,58 @@ Raid& raid() {
 
 NormalMap* map() { return SceneManager::GetInstance()->GetSelfScene()->GetMapLayer(); }
 
-// The strangers come towards the tower one after the other.
+void look(float zoom, Point at) {
+    map()->SetOffsetStatus(false);
+    map()->SetZoomScale(zoom, 0);
+    map()->CameraMoveTo(int(at.x), int(at.y), 0);
+    map()->SetOffsetStatus(true);
+}
+
+void lookAtAll() {
+    const engine::Size window = D_UI::GetScreenSize(), all(float(map()->GetMapWidth()), float(map()->GetMapHeight()));
+    look(std::min(window.width / all.width, window.height / all.height), Point(all.width, all.height) / 2);
+}
+
+// The strangers appear one after the other.
 void Raid::Begin() {
     constexpr float Near = 2.4f, Apart = 0.5f;
     const Building* tower = FindBuilding(Base_Tower);
     Clear();
     if (!tower || !tower->node) return;
-    m_coming = Raiders;
     m_goal = tower->node->getPosition() + Point(160, 60);
-    map()->SetOffsetStatus(false);
-    map()->SetZoomScale(D_UI::GetScreenSize().width * Near / float(map()->GetMapWidth()), 0);
-    LookAtStage(m_goal, 0);
-    for (int i = 0; i < Raiders; ++i)
-        map()->runAction(engine::act::sequence(
-            {engine::act::delay(Apart * float(i + 1)), engine::act::call([i] { raid()._enter(i); })}));
+    look(D_UI::GetScreenSize().width * Near / float(map()->GetMapWidth()), m_goal + std::end(From)[-1]);
+    for (const Point from : From)
+        map()->runAction(engine::act::sequence({engine::act::delay(Apart * float(++m_coming)),
+                                                engine::act::call([at = m_goal + from] { raid()._enter(at); })}));
 }
 
-void Raid::_enter(int number) {
+void Raid::_enter(Point at) {
     constexpr int Raider = 321;
-    const Point from[] = {{720, 390}, {800, 320}, {880, 250}};
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(Raider);
     if (!m_coming) return;
     --m_coming;
     INode* node = hero ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(Raider, false) : nullptr;
     if (!node) return Clear();
-    const Point at = m_goal + from[number];
     node->setPosition(at);
     node->setScale(2);
-    map()->AddNode(node, nullptr, hero->Move_Type, float(hero->Move_Speed), 0);
+    map()->AddNode(node, nullptr, hero->Move_Type, 2 * float(hero->Move_Speed), 0);
+    ActionPlayer::GetInstance()->PlayAction(node, Action_Stand, Dir_DownLeft, 0, true);
     m_attackers.push_back(node);
-    ActionPlayer::GetInstance()->PlayAction(node, Action_Move, ActionPlayer::GetDir(at.x, at.y, m_goal.x, m_goal.y), 0,
-                                            true);
-    node->SetMoveEndEvent({this, &Raid::_onArrived});
-    node->MoveTo(1, m_goal.x, m_goal.y);
+    if (!m_coming) _march();
+}
+
+// All walk towards the tower, and the view is there before them. A locked map couldn't glide.
+void Raid::_march() {
+    constexpr float Seconds = 2;
+    for (INode* node : m_attackers) {
+        const Point at = node->getPosition();
+        const int direction = ActionPlayer::GetDir(at.x, at.y, m_goal.x, m_goal.y);
+        ActionPlayer::GetInstance()->PlayAction(node, Action_Move, direction, 0, true);
+        node->SetMoveEndEvent({this, &Raid::_onArrived});
+        node->MoveTo(1, m_goal.x, m_goal.y);
+    }
+    map()->SetOffsetStatus(false);
+    map()->CameraMoveTo(int(m_goal.x), int(m_goal.y), Seconds);
 }
 
 bool Raid::_onArrived(INode* attacker) {
@@ -82,7 +102,7 @@ bool Raid::_onArrived(INode* attacker) {
     const Building* tower = FindBuilding(Base_Tower);
     INode* shot = tower && tower->node ? NodeManager::GetInstance()->GetNode(Shot, 1) : nullptr;
     if (!shot) return _remove(m_attackers, attacker), true;
-    shot->setPosition(tower->node->getPosition() + Point(0, 120));
+    shot->setPosition(tower->node->getPosition());
     shot->Play(0);
     shot->PlayWithoutMap();
     map()->AddNode(shot, nullptr, NormalMap::Layer_Top, 0, 0);
@@ -112,7 +132,11 @@ void Raid::Clear() {
 }  // namespace
 
 std::vector<GuideRow> StagedRaid() {
-    return {{.begins = PickBuilding(0),
+    return {{.begins =
+                 [] {
+                     PickBuilding(0)();
+                     lookAtAll();
+                 },
              .says = 45439,
              .npc = GUIDE_NPC_RIGHT,
              .portrait = Portrait_Boss,
@@ -123,12 +147,6 @@ std::vector<GuideRow> StagedRaid() {
                  },
              .tells = {Track::GuideMark(10), Track::GuideStep(1, 9)}},
             {.waits = [] { return raid().IsOver(); }, .isWatched = true}};
-}
-
-void LookAtStage(Point at, float seconds) {
-    map()->SetOffsetStatus(false);
-    map()->CameraMoveTo(int(at.x), int(at.y), seconds);
-    map()->SetOffsetStatus(true);
 }
 
 void ClearStage() {

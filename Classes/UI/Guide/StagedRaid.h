@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/UI/Guide/GuideStory.h"
-#include "engine/Geometry.h"
 
 // A scene of the guide: three strangers march on the player's first tower, and don't come far.
 std::vector<GuideRow> StagedRaid();
@@ -9,4 +8,3 @@ std::vector<GuideRow> StagedMeeting();
 void ClearMeeting();
 
 void ClearStage();  // removes all figures of the scene
-void LookAtStage(engine::Point at, float seconds);

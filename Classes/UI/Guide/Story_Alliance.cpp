@@ -10,7 +10,8 @@
 #include "Classes/Logic/scene/ConsortiaScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/AllianceCity/CD_BuildingShopFrame.h"
+#include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/GuildWar/GVGNewSelectHeroForm.h"
@@ -18,6 +19,8 @@
 #include "map/INode.h"
 
 namespace {
+
+GuideTurn end() { return Guide_End; }  // the player presses the last button himself
 
 bool isMember() { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }
 
@@ -37,14 +40,14 @@ const GuideStory s_join(Guide_JoinConsortia,
                              },
                          .rows = {{.says = 37014},
                                   {.at = BuildingNode(Base_AllianceHall), .touch = PickBuilding(Base_AllianceHall)},
-                                  Note(37016, BuildingButton(Btn_FoundAlliance)),
-                                  {.says = 37015, .at = BuildingButton(Btn_JoinAlliance)}},
+                                  Explain(37016, BuildingButton(Btn_FoundAlliance)),
+                                  {.says = 37015, .at = BuildingButton(Btn_JoinAlliance), .touch = end}},
                          .ends = PushConfig::AskForPermission});
 
 const GuideStory s_ownAlliance(
     Guide_MyConsortia,
     {.begins = [] { return isMember() ? WhenShown("ConsortiaNewMainFrame", isEstablished()) : Story_NotNow; },
-     .rows = {{.says = 37017},
+     .rows = {{.says = 37017, .npc = GUIDE_NPC_NONE},
               Note(37018, "ConsortiaNewMainFrame:CanvasBg.CanvasGuide"),
               Note(37019, "ConsortiaNewMainFrame:CanvasMain.ButtonTerritory")}});
 
@@ -53,12 +56,16 @@ constexpr int GuildWar = 34;
 const GuideStory s_activity(Guide_ConsortiaActivity,
                             {.begins =
                                  [] {
+                                     if (!isMember()) return Story_Known;
                                      const bool canEnter = Player_HolyFire::m_pThis->GetStage() != HolyFire_Between;
-                                     const bool isReady = isMember() && Stands<Base_AllianceHall>() && canEnter;
+                                     const bool isReady = Stands<Base_AllianceHall>() && canEnter;
                                      return isReady ? WhenFree(isEstablished()) : Story_NotNow;
                                  },
                              .rows = Chapters({{{.says = 45271}},
-                                               EnterMode(EntraceTab_Alliance, HolyFireFunction, 45272, 45273)})});
+                                               UseBuilding(Base_AllianceHall, Btn_AllianceBattles),
+                                               {{.says = 45272}},
+                                               ChooseAllianceMode(HolyFireFunction, {},
+                                                                  {.says = 45273, .touch = end})})});
 
 // ---- the alliance's city
 
@@ -82,7 +89,8 @@ const GuideStory s_domainShop(
              return mayBuild ? inDomain() : Story_NotNow;
          },
      .rows = {{.says = 45344, .at = "CD_MainFrame:CanvasShop.ShopCanvs", .shape = GUIDE_FOCUS_CIRCLE},
-              Note(45345, "CD_BuildingShopFrame:CanvasMain")},
+              Note(45345, "CD_BuildingShopFrame:CanvasMain"),
+              {.begins = [] { CD_BuildingShopFrame::m_pThis->Close(true); }}},
      .pauseFinishesFrom = 0});
 
 bool hasHeroHouse() { return GetConsortiaPlayer()->GetBuildingByBaseId(Base_AllianceHeroes); }
@@ -120,26 +128,33 @@ INode* gate() {
 }
 void enterGate() { SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)->MapTouched(1, 0, 0, nullptr); }
 
+// A first reward may wait in its place.
+engine::Node* challengeButton() {
+    constexpr const char* Button = "CanvsMain.GuideCanvas.FRewardCanvas.BtnChallenge";
+    auto* defence = CD_GuildDefendFrame::m_pThis.Shown();
+    return defence ? defence->GetControl(Button) : nullptr;
+}
+
 // Only players who may build are taught about the shop.
 bool knowsShop() {
     const bool mayBuild = my<Player_Domain>()->HaveConsortiaAuthority(Alliance_Build);
     return !mayBuild || StepManager::m_pThis->IsGuideFinish(Guide_AllianceShop);
 }
 
-const GuideStory s_defenceOfAllianceCity(
-    Guide_AllianceDefend, {.begins =
-                               [] {
-                                   const StepManager* guide = StepManager::m_pThis;
-                                   return knowsShop() && guide->IsGuideFinish(Guide_AllianceRecruit) &&
-                                                  guide->IsGuideFinish(Guide_AllianceHero)
-                                              ? inDomain()
-                                              : Story_NotNow;
-                               },
-                           .rows = {{.says = 45353, .at = gate, .touch = enterGate},
-                                    Note(45354, "CD_GuildDefendFrame:CanvsMain.GuideCanvas.FRewardCanvas"),
-                                    Note(45355, "CD_GuildDefendFrame:CanvsMain.GuideCanvas"),
-                                    {.says = 45356, .at = "CD_GuildDefendFrame:HelpCanvas"}},
-                           .pauseFinishesFrom = 0});
+const GuideStory s_defenceOfAllianceCity(Guide_AllianceDefend,
+                                         {.begins =
+                                              [] {
+                                                  const StepManager* guide = StepManager::m_pThis;
+                                                  return knowsShop() && guide->IsGuideFinish(Guide_AllianceRecruit) &&
+                                                                 guide->IsGuideFinish(Guide_AllianceHero)
+                                                             ? inDomain()
+                                                             : Story_NotNow;
+                                              },
+                                          .rows = {{.says = 45353, .at = gate, .touch = enterGate},
+                                                   Note(45354, challengeButton),
+                                                   Note(45355, "CD_GuildDefendFrame:CanvsMain.GuideCanvas"),
+                                                   {.says = 45356, .at = "CD_GuildDefendFrame:HelpCanvas"}},
+                                          .pauseFinishesFrom = 0});
 
 // ---- wars
 
@@ -153,25 +168,28 @@ E_GuideStart whenAtWar(E_GVGStatus status) {
 // The hall has told the player why he can't sign up.
 bool isTurnedAway() { return !GVGNewSelectHeroForm::m_pThis.Shown(); }
 
-const GuideStory s_enlist(Guide_GuildWarEntry,
-                          {.begins =
-                               [] {
-                                   const bool knowsActivities =
-                                       StepManager::m_pThis->IsGuideFinish(Guide_ConsortiaActivity);
-                                   return knowsActivities ? whenAtWar(GVG_SigningUp) : Story_NotNow;
-                               },
-                           .rows = Chapters({{{.says = 45383}},
-                                             EnterMode(EntraceTab_Alliance, GuildWar, 45384, 45385),
-                                             {{.until = isTurnedAway, .says = 45386}}}),
-                           .pauseFinishesFrom = 0}),
+const GuideStory s_enlist(
+    Guide_GuildWarEntry,
+    {.begins =
+         [] {
+             const bool knowsActivities = StepManager::m_pThis->IsGuideFinish(Guide_ConsortiaActivity);
+             return knowsActivities ? whenAtWar(GVG_SigningUp) : Story_NotNow;
+         },
+     .rows = Chapters({{{.says = 45383}, OpenAllianceModes()},
+                       ChooseAllianceMode(GuildWar, {.says = 45384, .npc = GUIDE_NPC_LEFT, .isShown = true},
+                                          {.says = 45385}),
+                       {{.until = isTurnedAway, .says = 45386}}}),
+     .pauseFinishesFrom = 0}),
     s_march(Guide_GuildWar, {.begins = [] { return whenAtWar(GVG_Running); },
-                             .rows = Chapters({{{.says = 45387}}, EnterMode(EntraceTab_Alliance, GuildWar)}),
+                             .rows = Chapters({{{.says = 45387}, OpenAllianceModes()},
+                                               ChooseAllianceMode(GuildWar, {}, {.touch = end})}),
                              .pauseFinishesFrom = 0});
 
-const GuideStory s_border(Guide_GuildBorder, {.begins = [] { return WhenShown("NGBBattlefieldFrame", false); },
-                                              .rows = {{.says = 45513, .at = "NGBBattlefieldFrame:#EnemyCity.City3"},
-                                                       {.says = 45514},
-                                                       {.says = 45515}},
-                                              .pauseFinishesFrom = 1});  // he is on his way to that city
+const GuideStory s_border(
+    Guide_GuildBorder, {.begins = [] { return WhenShown("NGBBattlefieldFrame", false); },
+                        .rows = {{.says = 45513, .at = "NGBBattlefieldFrame:#EnemyCity.City3", .npc = GUIDE_NPC_LEFT},
+                                 {.says = 45514},
+                                 {.says = 45515}},
+                        .pauseFinishesFrom = 1});  // he is on his way to that city
 
 }  // namespace

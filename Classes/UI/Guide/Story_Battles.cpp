@@ -20,7 +20,9 @@ constexpr const char* Heroes = "RacingSettingNewFrame:#ListBoxHeroes";
 bool hasLineUp() {
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
     const LocalData_Racing& chosen = UserLocalData::s_pInstance->GetRacingHeroInfo();
-    return !chosen.firstLineup.empty() || !chosen.secondLineup.empty();
+    const Player_Racing* racing = my<Player_Racing>();
+    return !chosen.firstLineup.empty() || !chosen.secondLineup.empty() || racing->HasDefence() ||
+           racing->GetRewardRank();
 }
 
 E_GuideStart whenLadderIsOpen() {
@@ -78,7 +80,7 @@ const GuideStory s_racing(
     Guide_Racing, {.begins = whenLadderIsOpen,
                    .rows = Chapters({{{.says = 45278}},
                                      UseBuilding(Base_Arena, Btn_Open),
-                                     {FramedNote(45279, "RacingNewFrame:CanvasMain.CanvasSelf"),
+                                     {FramedNote(45279, "RacingNewFrame:CanvasMain.CanvasSelf", GUIDE_FOCUS_CUTOUT),
                                       {.at = "RacingNewFrame:#ButtonTeam"}},
                                      chooseThree(45280),
                                      {{.at = "RacingSettingNewFrame:CanvasTabs.Tab2"}},
@@ -90,9 +92,9 @@ const GuideStory s_racing(
                                      setUp(2, 2),
                                      {{.until = isSaved, .at = "ArenaFrame:CanvasCheck"},
                                       {.at = "ArenaFrame:CloseImg"},
-                                      FramedNote(45285, "RacingNewFrame:#CanvasChallenge"),
-                                      FramedNote(45295, "RacingNewFrame:#CanvasTops"),
-                                      FramedNote(45286, "RacingNewFrame:ButtonReport")}}),
+                                      FramedNote(45285, "RacingNewFrame:#CanvasChallenge", GUIDE_FOCUS_CUTOUT),
+                                      FramedNote(45295, "RacingNewFrame:#CanvasTops", GUIDE_FOCUS_CUTOUT),
+                                      FramedNote(45286, "RacingNewFrame:ButtonReport", GUIDE_FOCUS_CUTOUT)}}),
                    .pauseFinishesFrom = 0});
 
 // ---- towers

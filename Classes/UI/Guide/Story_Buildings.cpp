@@ -33,43 +33,51 @@ E_GuideStart whenPossible() {
     return Stands<Base_City, CityLevel>() && isWithinReach(Base) ? WhenFree(false) : Story_NotNow;
 }
 
+// turn: of the hand at the shop's tab
 template <int Base>
-std::vector<GuideRow> raise(int says, int saysAtShop = InTheShop, int portrait = Portrait_Guide) {
-    return Until(IsBegun<Base>, Chapters({{{.says = says, .portrait = portrait}}, BuyBuilding(Base, saysAtShop)}));
+std::vector<GuideRow> raise(GuideRow words, int saysAtShop = InTheShop, int turn = 0) {
+    return Until(IsBegun<Base>,
+                 Chapters({{std::move(words), OpenShop(saysAtShop, GUIDE_FOCUS_CIRCLE), ChooseTab(Base, turn)},
+                           PlaceBuilding(Base)}));
 }
 template <int Base>
-std::vector<GuideRow> raiseAtOnce(int says, int saysAtShop = InTheShop) {
-    return Chapters(
-        {raise<Base>(says, saysAtShop), Until(Stands<Base>, {{.waits = IsBegun<Base>}, FinishBuilding(Base)})});
+std::vector<GuideRow> finish() {
+    return Until(Stands<Base>, {{.waits = IsBegun<Base>}, FinishBuilding(Base)});
 }
 
 const GuideStory s_camp(Guide_BuildingCamp,
-                        {.begins = whenPossible<Base_HeroCamp>, .rows = raise<Base_HeroCamp>(117574)}),
-    s_totem(Guide_BuildingTotem, {.begins = whenPossible<Base_Totem>, .rows = raise<Base_Totem>(45329)}),
-    s_alliance(Guide_BuildingConsortia,
-               {.begins = whenPossible<Base_AllianceHall, 6>,
-                .rows = Chapters({raiseAtOnce<Base_AllianceHall>(45270), {{.waits = Stands<Base_AllianceHall>}}}),
-                .isDone = Stands<Base_AllianceHall>});
+                        {.begins = whenPossible<Base_HeroCamp>, .rows = raise<Base_HeroCamp>({.says = 117574})}),
+    s_totem(Guide_BuildingTotem,
+            {.begins = whenPossible<Base_Totem>, .rows = raise<Base_Totem>({.says = 45329}, InTheShop, -90)}),
+    s_alliance(Guide_BuildingConsortia, {.begins = whenPossible<Base_AllianceHall, 6>,
+                                         .rows = Chapters({raise<Base_AllianceHall>({.says = 45270}),
+                                                           finish<Base_AllianceHall>(),
+                                                           {{.waits = Stands<Base_AllianceHall>}}}),
+                                         .isDone = Stands<Base_AllianceHall>});
 
-const GuideStory s_pets(Guide_BuildingPet, {.begins =
-                                                [] {
-                                                    const bool hasName =
-                                                        StepManager::m_pThis->IsGuideFinish(Guide_NameYourself);
-                                                    const E_GuideStart start = whenPossible<Base_PetHouse, 12>();
-                                                    return start == Story_Begins && !hasName ? Story_NotNow : start;
-                                                },
-                                            .rows = raise<Base_PetHouse>(113062, 113063, Portrait_Pet)});
+const GuideStory s_pets(Guide_BuildingPet,
+                        {.begins =
+                             [] {
+                                 const bool hasName = StepManager::m_pThis->IsGuideFinish(Guide_NameYourself);
+                                 const E_GuideStart start = whenPossible<Base_PetHouse, 12>();
+                                 return start == Story_Begins && !hasName ? Story_NotNow : start;
+                             },
+                         .rows = raise<Base_PetHouse>({.says = 113062, .portrait = Portrait_FirstPet}, 113063)});
 
 const GuideStory s_smithy(Guide_EquipBase,
                           {.begins =
                                [] {
-                                   if (IsBegun<Base_Smithy>() && !Stands<Base_Smithy>()) return Story_NotNow;
-                                   const E_GuideStart start = whenPossible<Base_Smithy>();
-                                   const bool isFirst = !IsWorkedOn<Base_AllianceHall>();
-                                   return start == Story_Begins ? isFirst ? WhenFree(false) : Story_NotNow : start;
+                                   const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(Base_Smithy, 1);
+                                   const bool canPay = first && GetMainPlayer()->GetMoney() >= first->Upgrade_Gold;
+                                   const bool isBegun = IsBegun<Base_Smithy>() && !Stands<Base_Smithy>();
+                                   const E_GuideStart start = isBegun ? WhenFree(false) : whenPossible<Base_Smithy>();
+                                   const bool isNext = canPay && !IsWorkedOn<Base_AllianceHall>();
+                                   return start == Story_Begins && !isNext ? Story_NotNow : start;
                                },
-                           .rows = Chapters({raiseAtOnce<Base_Smithy>(45483, 45484),
-                                             {{.waits = Stands<Base_Smithy>, .says = 45485}}}),
+                           .rows = Chapters({Until(IsBegun<Base_Smithy>, Chapters({{{.says = 45483}, OpenShop(45484)},
+                                                                                   PlaceBuilding(Base_Smithy)})),
+                                             finish<Base_Smithy>(),
+                                             {{.waits = Stands<Base_Smithy>}}}),
                            .isDone = Stands<Base_Smithy>});
 
 constexpr int ForgeButton = 4;  // the row that leads to it
@@ -77,8 +85,12 @@ constexpr int ForgeButton = 4;  // the row that leads to it
 const GuideStory s_forge(
     Guide_EquipInfo,
     {.begins = [] { return WhenFree(false); },
-     .rows = Chapters({{{.says = 45485, .at = BuildingNode(Base_Smithy), .touch = PickBuilding(Base_Smithy)},
-                        Note(45486, BuildingButton(Btn_Open)),
+     .rows = Chapters({{{.says = 45485,
+                         .at = BuildingNode(Base_Smithy),
+                         .npc = GUIDE_NPC_LEFT,
+                         .shape = GUIDE_FOCUS_CIRCLE,
+                         .touch = PickBuilding(Base_Smithy)},
+                        Explain(45486, BuildingButton(Btn_Open)),
                         {.says = 45490, .at = BuildingButton(Btn_EquipExtras)}},
                        {{.waits = [] { return EquipExtraFrame::m_pThis->IsShow(); },
                          .begins = [] { EquipExtraFrame::m_pThis->Get("#CanvasTabs.Tab1")->TriggerClick(); },
@@ -86,13 +98,17 @@ const GuideStory s_forge(
                         {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.CanvasSilverButtons.OneOpenBtn"}}}),
      .isDone = [] { return GuideFrame::m_pThis->GetRow() >= ForgeButton; }});
 
+// The player buys it himself.
 const GuideStory s_soulArms(Guide_SoulArms, {.begins =
                                                  [] {
-                                                     const E_GuideStart start = whenPossible<Base_Armoury>();
+                                                     if (IsBegun<Base_Armoury>()) return Story_Known;
                                                      const bool isOpen = Player_SoulArms::m_pThis->IsSoulArmsOpen();
-                                                     return start == Story_Begins && !isOpen ? Story_NotNow : start;
+                                                     return isOpen ? WhenFree(false) : Story_NotNow;
                                                  },
-                                             .rows = raise<Base_Armoury>(117739, 117740)});
+                                             .rows = {{.says = 117739},
+                                                      OpenShop(117740, GUIDE_FOCUS_CIRCLE),
+                                                      ChooseTab(Base_Armoury),
+                                                      ChooseCard(Base_Armoury)}});
 
 const GuideStory s_evolution(Guide_TowerEvolution,
                              {.begins =
@@ -109,12 +125,20 @@ const GuideStory s_evolution(Guide_TowerEvolution,
 
 // ---- the well of fates
 
+// The player confirms its place himself.
+std::vector<GuideRow> buyWell() {
+    GuideRow shop = OpenShop(45523);
+    shop.npc = GUIDE_NPC_LEFT;
+    shop.turn = 0;
+    return Chapters({{std::move(shop), ChooseTab(Base_Well)}, PlaceBuilding(Base_Well, -1, -1, {.touch = [] {}})});
+}
+
 const GuideStory s_well(Guide_Pandora, {.begins =
                                             [] {
                                                 const E_GuideStart start = whenPossible<Base_Well>();
                                                 return start == Story_Begins ? WhenFree(false) : start;
                                             },
-                                        .rows = Until(IsBegun<Base_Well>, BuyBuilding(Base_Well, 45523))});
+                                        .rows = Until(IsBegun<Base_Well>, buyWell())});
 
 // The first prayer is only staged, so that it surely succeeds: the player has its die already.
 void choose(int die) { PandoraPrayFrame::m_pThis->_Sel(die); }
@@ -130,26 +154,27 @@ void answerPrayer() {
     PandoraPrayFrame::m_pThis->Rehearse(false);
 }
 
-const GuideStory s_prayer(
-    Guide_PandoraPray, {.begins =
-                            [] {
-                                const bool isReady = StepManager::m_pThis->IsGuideFinish(Guide_Pandora) &&
-                                                     Stands<Base_Well>() && Player_Pandora::IsKnownWhetherOpen();
-                                return isReady ? WhenFree(!Player_Pandora::m_pThis->CheckGuideData()) : Story_NotNow;
-                            },
-                        .rows = Chapters({{{.says = 45527}},
-                                          UseBuilding(Base_Well, Btn_Open, 0, 45528),
-                                          {{.begins = [] { PandoraPrayFrame::m_pThis->Rehearse(true); },
-                                            .says = 45524,
-                                            .at = "PandoraPrayFrame:#A.A_1",
-                                            .touch = [] { choose(StaticDB::GetPandoraGuideDice().prayed); }},
-                                           {.says = 45525, .at = "PandoraPrayFrame:#Btns.Btn_1", .touch = answerPrayer},
-                                           {.at = "PandoraPrayTipFrame:#Btn_2", .shape = GUIDE_FOCUS_CIRCLE},
-                                           {.until = lacksDie,
-                                            .begins = [] { choose(StaticDB::GetPandoraGuideDice().won); },
-                                            .says = 45526,
-                                            .at = "PandoraPrayFrame:#Btns.Btn_2"}}}),
-                        .ends = [] { PandoraPrayFrame::m_pThis->Rehearse(false); }});
+const GuideStory s_prayer(Guide_PandoraPray,
+                          {.begins =
+                               [] {
+                                   const bool isReady = StepManager::m_pThis->IsGuideFinish(Guide_Pandora) &&
+                                                        Stands<Base_Well>() && Player_Pandora::IsKnownWhetherOpen();
+                                   return isReady ? WhenFree(!Player_Pandora::m_pThis->CheckGuideData()) : Story_NotNow;
+                               },
+                           .rows = {{.begins = [] { LookAt(FindBuilding(Base_Well)); }, .says = 45527},
+                                    {.begins = PickBuilding(Base_Well), .says = 45528, .at = BuildingButton(Btn_Open)},
+                                    {.begins = [] { PandoraPrayFrame::m_pThis->Rehearse(true); },
+                                     .says = 45524,
+                                     .at = "PandoraPrayFrame:#A.A_1",
+                                     .npc = GUIDE_NPC_RIGHT,
+                                     .touch = [] { choose(StaticDB::GetPandoraGuideDice().prayed); }},
+                                    {.says = 45525, .at = "PandoraPrayFrame:#Btns.Btn_1", .touch = answerPrayer},
+                                    {.at = "PandoraPrayTipFrame:#Btn_2"},
+                                    {.until = lacksDie,
+                                     .begins = [] { choose(StaticDB::GetPandoraGuideDice().won); },
+                                     .says = 45526,
+                                     .at = "PandoraPrayFrame:#Btns.Btn_2"}},
+                           .ends = [] { PandoraPrayFrame::m_pThis->Rehearse(false); }});
 
 // ---- spells
 
@@ -158,8 +183,8 @@ const GuideStory s_spells(
     {.begins = [] { return WhenFree(Stands<Base_SpellRoom, 2>() || !my<Player_Magic>()->GetMagicProps().empty()); },
      .rows = Chapters({{{.says = 45311}},
                        UseBuilding(Base_SpellRoom, Btn_Open),
-                       {{.says = 45312},
-                        {.says = 45313},
+                       {{.says = 45312, .npc = GUIDE_NPC_NONE},
+                        {.says = 45313, .npc = GUIDE_NPC_NONE},
                         {.at = ListCell("PropRoomFrame:CanvasMain.CanvasMagic.ListBoxMagicInfo", 0, "CanvasItem")}}})});
 
 }  // namespace

@@ -4,12 +4,14 @@
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
 #include "Classes/Logic/City/Player_Soldier.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
-#include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Campaign/Campaign.h"
+#include "Classes/UI/Campaign/DungenMapNewFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/Guide/StagedRaid.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
@@ -36,9 +38,19 @@ std::vector<GuideRow> counted(int group, const std::vector<int>& steps, std::vec
 
 // ---- a tower
 
-GuideTale tower(std::vector<GuideRow> afterwards) {
+constexpr int FromAbove = -90;  // the hand's turn at the tabs of the shop
+
+std::vector<GuideRow> buyTower(bool pointsAtTab) {
+    std::vector<GuideRow> rows{OpenShop()};
+    if (pointsAtTab) rows.push_back(ChooseTab(Base_Tower, FromAbove));
+    return Until(IsBegun<Base_Tower>,
+                 Chapters({rows, PlaceBuilding(Base_Tower, 37, 26, {.says = 45437, .shape = GUIDE_FOCUS_CIRCLE})}));
+}
+
+GuideTale tower(bool isLonger) {
+    const std::vector<int> steps = isLonger ? std::vector{5, 0, 6, 7, 8} : std::vector{5, 6, 7, 8};
     return {
-        .begins = [] { return WhenFree(power() >= 5000 || Stands<Base_Tower>() || HasOtherTower()); },
+        .begins = [] { return WhenFree(power() >= 5000 || IsBegun<Base_Tower>() || HasOtherTower()); },
         .rows = Chapters(
             {{{.says = 45433, .tells = {Track::GuideMark(1), Track::GuideStep(1, 1)}},
               {.says = 45434, .tells = {Track::GuideMark(2), Track::GuideStep(1, 2)}},
@@ -47,53 +59,58 @@ GuideTale tower(std::vector<GuideRow> afterwards) {
                .portrait = Portrait_Boss,
                .tells = {Track::GuideMark(3), Track::GuideStep(1, 3)}},
               {.says = 45436, .tells = {Track::GuideMark(4), Track::GuideStep(1, 4)}}},
-             counted(1, {5, 6, 7, 8},
-                     Chapters({Until(IsBegun<Base_Tower>, BuyBuilding(Base_Tower, InTheShop, 37, 26,
-                                                                      {.says = 45437, .shape = GUIDE_FOCUS_CIRCLE})),
-                               Until(Stands<Base_Tower>,
-                                     {{.waits = IsBegun<Base_Tower>}, FinishBuilding(Base_Tower, 45438)})})),
+             counted(1, steps,
+                     Chapters({buyTower(isLonger), Until(Stands<Base_Tower>, {{.waits = IsBegun<Base_Tower>},
+                                                                              FinishBuilding(Base_Tower, 45438)})})),
              StagedRaid(),
              {{.says = 45440, .mayBeSkipped = true, .tells = {Track::GuideMark(13), Track::GuideStep(2, 1)}}},
-             afterwards}),
+             isLonger ? StagedMeeting() : std::vector<GuideRow>()}),
         .ends = ClearStage};
 }
-const GuideStory s_tower(Guide_BuildTower, tower(StagedMeeting())), s_newTower(Guide_NewBuildTower, tower({}));
+const GuideStory s_tower(Guide_BuildTower, tower(true)), s_newTower(Guide_NewBuildTower, tower(false));
 
 // ---- stores
 
-std::vector<GuideRow> build(int says, u16 mine, bool (*isBegun)(), bool (*stands)(), int x, int y,
-                            int saysAtShop = InTheShop) {
-    return Chapters({Until(isBegun, Chapters({{{.says = says}}, BuyBuilding(mine, saysAtShop, x, y)})),
-                     Until(stands, {{.waits = isBegun}, FinishBuilding(mine)})});
+// way: the rows that lead into the shop
+template <int Base>
+std::vector<GuideRow> build(std::vector<GuideRow> way, int x, int y) {
+    return Chapters({Until(IsBegun<Base>, Chapters({std::move(way), PlaceBuilding(Base, x, y)})),
+                     Until(Stands<Base>, {{.waits = IsBegun<Base>}, FinishBuilding(Base)})});
 }
 
 bool hasNoStoreToRaise() { return !IsBegun<Base_CrystalStore>() || Stands<Base_CrystalStore, 2>(); }
 
 GuideTale resources(bool raisesStore) {
+    const auto at = [=](int cell) { return raisesStore ? -1 : cell; };  // -1: wherever there is room
     const std::vector<GuideRow> store =
         Chapters({{{.says = 45451, .tells = {Track::GuideMark(32)}}, {.says = 45452, .tells = {Track::GuideMark(33)}}},
                   Until(IsWorkedOn<Base_CrystalStore>, RaiseBuilding(Base_CrystalStore)),
                   {{.waits = IsWorkedOn<Base_CrystalStore>}, FinishBuilding(Base_CrystalStore)}});
-    return {.begins = [] { return WhenFree(power() >= 1000); },
-            .rows = Chapters(
-                {{{.says = raisesStore ? 45448 : 45516, .tells = {Track::GuideMark(24), Track::GuideStep(3, 1)}},
-                  {.says = 45449, .tells = {Track::GuideMark(25), Track::GuideStep(3, 2)}}},
-                 counted(3, {3, 4, 5, 6, 7},
-                         build(45450, Base_CrystalMine, IsBegun<Base_CrystalMine>, Stands<Base_CrystalMine>, 55, 45)),
-                 raisesStore ? Until(hasNoStoreToRaise, store) : std::vector<GuideRow>(),
-                 Until(IsBegun<Base_MoneyMine>, {{.says = raisesStore ? 45454 : 45520,
-                                                  .tells = {Track::GuideMark(39), Track::GuideStep(3, 8)}}}),
-                 counted(3, {9, 10, 11, 12, 13},
-                         build(45455, Base_MoneyMine, IsBegun<Base_MoneyMine>, Stands<Base_MoneyMine>, 63, 45))})};
+    return {
+        .begins = [] { return WhenFree(power() >= 1000); },
+        .rows = Chapters(
+            {{{.says = raisesStore ? 45448 : 45516, .tells = {Track::GuideMark(24), Track::GuideStep(3, 1)}},
+              {.says = 45449, .tells = {Track::GuideMark(25), Track::GuideStep(3, 2)}}},
+             counted(3, {3, 4, 5, 6, 7}, build<Base_CrystalMine>({{.says = 45450}, OpenShop()}, at(55), at(45))),
+             raisesStore ? Until(hasNoStoreToRaise, store) : std::vector<GuideRow>(),
+             Until(IsBegun<Base_MoneyMine>,
+                   {{.says = raisesStore ? 45454 : 45520, .tells = {Track::GuideMark(39), Track::GuideStep(3, 8)}}}),
+             counted(3, {9, 10, 11, 12, 13}, build<Base_MoneyMine>({{.says = 45455}, OpenShop()}, at(63), at(45)))})};
 }
 const GuideStory s_resources(Guide_BuildRes, resources(true)), s_newResources(Guide_NewBuildRes, resources(false));
 
 // ---- soldiers
 
-bool hasSoldiers() {
+const std::map<i32, i32>* soldiers() {
     const Building* barracks = FindBuilding(Base_Barracks);
-    const auto* ready = barracks ? my<Player_Soldier>()->GetCompleteSoldier(barracks->id) : nullptr;
-    return ready && !ready->empty();
+    return barracks ? my<Player_Soldier>()->GetCompleteSoldier(barracks->id) : nullptr;
+}
+bool hasSoldiers() { return soldiers() && !soldiers()->empty(); }
+bool hasThree() {
+    int count = 0;
+    if (soldiers())
+        for (const auto& [kind, ready] : *soldiers()) count += ready;
+    return count >= 3;
 }
 bool hasQueue() {
     const Building* barracks = FindBuilding(Base_Barracks);
@@ -112,19 +129,22 @@ bool hasFought() {
 std::vector<GuideRow> train() {
     constexpr int Scout = 1;
     return Chapters(
-        {Until(isTraining, {{.says = 45456, .tells = {Track::GuideMark(47), Track::GuideStep(4, 5)}},
-                            {.at = BuildingNode(Base_Barracks),
-                             .touch = PickBuilding(Base_Barracks),
-                             .tells = {Track::GuideMark(48), Track::GuideStep(4, 6)}},
-                            {.at = "GameFrame:#FunctionBtn", .tells = {Track::GuideMark(49), Track::GuideStep(4, 7)}},
-                            {.at = ListCell("BarracksFrame:CanvasMain.CanvasSoldier.ListBoxSoldier", 0, "CanvasCell1"),
-                             .touch = [] { BarracksFrame::m_pThis->_createSoldierClick(Scout); },
-                             .tells = {Track::GuideMark(50), Track::GuideStep(4, 8)}}}),
-         Until(hasTrained,
-               {{.waits = isTraining},
-                {.at = "BarracksFrame:CanvasMain.CanvasTop.CanvasTotal.CanvasSpeed", .tells = {Track::GuideMark(51)}},
-                {.at = "PayAlertFrame:CanvasMain.CanvasButtons.SubMitCanvas",
-                 .tells = {Track::GuideMark(52), Track::GuideStep(4, 9)}}}),
+        {{{.says = 45456, .tells = {Track::GuideMark(47), Track::GuideStep(4, 5)}},
+          {.at = BuildingNode(Base_Barracks),
+           .touch = PickBuilding(Base_Barracks),
+           .tells = {Track::GuideMark(48), Track::GuideStep(4, 6)}},
+          {.at = "GameFrame:#FunctionBtn", .tells = {Track::GuideMark(49), Track::GuideStep(4, 7)}},
+          {.until = isTraining,
+           .at = ListCell("BarracksFrame:CanvasMain.CanvasSoldier.ListBoxSoldier", 0, "CanvasCell1"),
+           .touch = [] { BarracksFrame::m_pThis->_createSoldierClick(Scout); },
+           .tells = {Track::GuideMark(50), Track::GuideStep(4, 8)}}},
+         Until(hasTrained, {{.waits = isTraining},
+                            {.until = hasThree,
+                             .at = "BarracksFrame:CanvasMain.CanvasTop.CanvasTotal.CanvasSpeed",
+                             .tells = {Track::GuideMark(51)}},
+                            {.begins = [] { return PayAlertFrame::m_pThis.Shown() ? Guide_NextRow : Guide_End; },
+                             .at = "PayAlertFrame:CanvasMain.CanvasButtons.SubMitCanvas",
+                             .tells = {Track::GuideMark(52), Track::GuideStep(4, 9)}}}),
          {{.begins = [] {
              PayAlertFrame::m_pThis->CallbackClose();
              BarracksFrame::m_pThis->Close(true);
@@ -147,9 +167,7 @@ const GuideStory s_newSoldiers(
                                                        .npc = GUIDE_NPC_RIGHT,
                                                        .portrait = Portrait_Boss,
                                                        .tells = {Track::GuideStep(3, 14)}}}),
-                       counted(4, {1, 0, 2, 3, 4},
-                               build(45518, Base_Barracks, IsBegun<Base_Barracks>, Stands<Base_Barracks>, 66, 28)),
-                       train()})});
+                       counted(4, {1, 2, 3, 4}, build<Base_Barracks>({{.says = 45518}}, 66, 28)), train()})});
 
 // ---- the campaign
 
@@ -169,13 +187,14 @@ const GuideStory s_campaign(
                                           .tells = {Track::GuideMark(71), Track::GuideStep(5, 4)}},
                                          {.at = "DungenMapNewFrame:#CanvasTowers.1",
                                           .shape = GUIDE_FOCUS_CIRCLE,
-                                          .tells = {Track::GuideMark(72), Track::GuideStep(5, 5)}},
-                                         {.at = "DungenMapNewFrame:CanvasButtons.ButtonBattle"}}})});
+                                          .touch = [] { AttackDungen(DungenMapNewFrame::m_pThis, 1); },
+                                          .tells = {Track::GuideMark(72), Track::GuideStep(5, 5)}}}})});
 
-// Battles have no story of their own; a player who was led to one knows them.
+// Battles have no story of their own; a player who was led to a stage knows them once he fights there.
 const GuideStory s_insideBattle(Guide_Battle, {.begins = [] {
-                                    return StepManager::m_pThis->IsGuideFinish(Guide_DungenSub) ? Story_Known
-                                                                                                : Story_NotNow;
+                                    const bool isThere = GameLogic::m_pThis->GetState() == State_DungeonSideBattle;
+                                    const bool wasLed = StepManager::m_pThis->IsGuideFinish(Guide_DungenSub);
+                                    return isThere && wasLed ? Story_Known : Story_NotNow;
                                 }});
 
 // ---- the hall
@@ -202,6 +221,8 @@ bool hasRaisedHero() {
     return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [](const auto& hero) { return hero.second->level > 1; });
 }
 
+bool hasFirstHeroes() { return GetMainPlayer()->GetHeroNumByBaseID(201) && GetMainPlayer()->GetHeroNumByBaseID(503); }
+
 bool hasLeftHeroes() {
     const HeroRecruitFrame* hall = HeroRecruitFrame::m_pThis.Shown();
     return !hall || !hall->ShowsHeroes();
@@ -209,10 +230,12 @@ bool hasLeftHeroes() {
 
 const GuideStory s_altar(
     Guide_HeroAltar,
-    {.begins = [] { return WhenFree(Stands<Base_Altar>() && hasRaisedHero()); },
-     .rows = Chapters({build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39, 45458),
-                       {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {Track::GuideMark(59)}},
-                        {.at = BuildingNode(Base_Altar), .touch = PickBuilding(Base_Altar)},
+    {.begins = [] { return WhenFree(IsBegun<Base_Altar>() && (hasRaisedHero() || !hasFirstHeroes())); },
+     .rows = Chapters({build<Base_Altar>({{.says = 45457}, OpenShop(45458), ChooseTab(Base_Altar, FromAbove)}, 55, 39),
+                       {{.waits = Stands<Base_Altar>,
+                         .at = BuildingNode(Base_Altar),
+                         .touch = PickBuilding(Base_Altar),
+                         .tells = {Track::GuideMark(59)}},
                         {.at = BuildingButton(Btn_RecruitHero),
                          .touch = [] { HeroRecruitFrame::m_pThis->Show(Recruit_Credit); }},
                         {.at = [] { return IfVisible(HeroRecruitFrame::m_pThis->GetFirstCard()); },
@@ -220,11 +243,8 @@ const GuideStory s_altar(
                          .tells = {Track::GuideMark(61)}},
                         {.until = hasLeftHeroes,
                          .says = 45459,
-                         .at = "HeroRecruitFrame:DisplayInterface.RecruitRoot",
-                         .isShown = true},
-                        {.until = hasLeftHeroes,
                          .at = "HeroRecruitFrame:CloseBtn",
-                         .isDusk = true,
+                         .npc = GUIDE_NPC_LEFT,
                          .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
                          .tells = {Track::GuideMark(62)}},
                         {.at = "HeroRecruitFrame:CloseBtn",

@@ -18,11 +18,13 @@ const GuideStory s_nobility(Guide_Nobility, {.begins = [] { return WhenFree(fals
                                                       Note(45277, "NobilityNewFrame:CanvasMain.CanvasTalents")},
                                              .pauseFinishesFrom = 0});
 
+GuideRow aboutBounties(int says) {
+    return {.says = says, .at = "TaskCollectionFrame:MainCanvas", .npc = GUIDE_NPC_LEFT, .isShown = true};
+}
+
 const GuideStory s_bounties(Guide_RewardTask, {.begins = [] { return WhenShown("TaskCollectionFrame", false); },
-                                               .rows = {Note(40902, "TaskCollectionFrame:MainCanvas"),
-                                                        Note(40903, "TaskCollectionFrame:MainCanvas"),
-                                                        Note(40905, "TaskCollectionFrame:MainCanvas"),
-                                                        Note(40908, "TaskCollectionFrame:MainCanvas")}});
+                                               .rows = {aboutBounties(40902), aboutBounties(40903),
+                                                        aboutBounties(40905), aboutBounties(40908)}});
 
 engine::Node* rewardTab() { return IfVisible(BPSubFrame::m_pThis->GetTabCanvasByType(BPTab_Rewards)); }
 
@@ -37,14 +39,14 @@ const GuideStory s_pass(Guide_BattlePass,
                         {.begins = whenPassIsOpen,
                          .rows = {{.says = 45357},
                                   {.at = "GameFrame:#BattlePassCanvas", .shape = GUIDE_FOCUS_CIRCLE},
-                                  Note(45361, "BPRewardFrame:#CanvasBadge0"),
-                                  Note(45362, "BPRewardFrame:#CanvasBadge1"),
-                                  Note(45503, "BPRewardFrame:#CanvasBadge2"),
+                                  Explain(45361, "BPRewardFrame:#GuideCanvs1"),
+                                  Explain(45362, "BPRewardFrame:#GuideCanvs2"),
+                                  Explain(45503, "BPRewardFrame:#GuideCanvs3"),
                                   {.at = "BPSubFrame:CanvasLeft.CanvasGuide"},
                                   {.begins = [] { BPSubFrame::m_pThis->Sel(BPTab_Tasks); }, .says = 45358},
-                                  Note(45504, "BPTaskFrame:#CanvasTabs.BtnStage0"),
-                                  Note(45505, "BPTaskFrame:#CanvasTabs.BtnStage1"),
-                                  Note(45506, "BPTaskFrame:#CanvasTabs.BtnStage2"),
+                                  Explain(45504, "BPTaskFrame:#CanvasTabs.BtnStage0"),
+                                  Explain(45505, "BPTaskFrame:#CanvasTabs.BtnStage1"),
+                                  Explain(45506, "BPTaskFrame:#CanvasTabs.BtnStage2"),
                                   {.says = 45359, .at = ListCell("BPTaskFrame:#ListViewReward0", 0, "BtnGet")},
                                   {.says = 45360, .at = rewardTab},
                                   Note(45422, "BPRewardFrame:#BtnGetAll"),
@@ -54,13 +56,17 @@ const GuideStory s_pass(Guide_BattlePass,
                          .ends = [] { Player_BattlePass::m_pThis->EndGuide(); },
                          .pauseFinishesFrom = 0});
 
-const GuideStory s_passRank(Guide_BattlePassRank,
-                            {.begins = [] { return WhenShown("TopCompetFrame", false); },
-                             .rows = {{.says = 45424},
-                                      FramedNote(45426,
-                                                 "TopCompetFrame:CanvasMain.CanvasTop.CanvasSeasonInfo.GuideCanvs"),
-                                      FramedNote(45427, "TopCompetFrame:#CanvasGuide4")},
-                             .pauseFinishesFrom = 0});
+const GuideStory s_passRank(
+    Guide_BattlePassRank,
+    {.begins = [] { return WhenShown("TopCompetFrame", false); },
+     .rows = {{.says = 45424},
+              {.says = 45426,
+               .at = "TopCompetFrame:CanvasMain.CanvasTop.CanvasSeasonInfo.GuideCanvs",
+               .npc = GUIDE_NPC_LEFT,
+               .isShown = true,
+               .isFramed = true},
+              {.says = 45427, .at = "TopCompetFrame:#CanvasGuide4", .isFramed = true, .touch = [] {}}},
+     .pauseFinishesFrom = 0});
 
 E_GuideStart whenFestivalIsOpen() {
     constexpr GameFeatureUIType Festivals{4};
@@ -74,10 +80,8 @@ std::vector<GuideRow> wayToFestival() {
     constexpr int Booth = 150;
     const MSG_RESP_FESTIVAL_INFO* festival = PlayerFestival::m_pThis->GetFestivalInfoOpen();
     if (!festival) return {};
-    std::vector<GuideRow> rows = VisitPlace(festival->version, Place_Festival, Booth, 0);
-    rows.pop_back();
-    rows.front().begins = [] { PlayerFestival::m_pThis->KeepInvitation(); };
-    return rows;
+    return {{.begins = [] { PlayerFestival::m_pThis->KeepInvitation(); }, .says = int(festival->version)},
+            {.at = [] { return ShowPlace(Booth); }, .touch = [] { GetSelfScene()->VisitPlace(Place_Festival); }}};
 }
 
 const GuideStory s_festival(Guide_Festival, {.begins = whenFestivalIsOpen, .retells = wayToFestival});

@@ -40,13 +40,18 @@ bool isAnyPosted() {
     return anyHero([](const Hero& hero) { return hero.GetHeroSiteID() > 0; });
 }
 
-const GuideStory s_site(Guide_HeroSite,
-                        {.begins = [] { return Stands<Base_HeroSite>() ? WhenFree(isAnyPosted()) : Story_NotNow; },
-                         .rows = Chapters({UseBuilding(Base_HeroSite, Btn_Open, 45460),
-                                           {{.at = ListCell(SiteList, 0, "CanvasCell1")},
-                                            {.waits = isAnyPosted},
-                                            {.begins = [] { HeroNewSiteFrame::m_pThis->Close(true); }}}}),
-                         .isDone = isAnyPosted});
+const GuideStory s_site(
+    Guide_HeroSite,
+    {.begins = [] { return Stands<Base_HeroSite>() ? WhenFree(isAnyPosted()) : Story_NotNow; },
+     .rows = {{.says = 45460,
+               .at = BuildingNode(Base_HeroSite),
+               .npc = GUIDE_NPC_LEFT,
+               .shape = GUIDE_FOCUS_CIRCLE,
+               .touch = PickBuilding(Base_HeroSite)},
+              {.at = BuildingButton(Btn_Open)},
+              {.at = ListCell(SiteList, 0, "CanvasCell1")},
+              {.waits = isAnyPosted, .at = "HeroNewSiteFrame:FormBaseMain.ButtonClose", .shape = GUIDE_FOCUS_CIRCLE}},
+     .isDone = isAnyPosted});
 
 std::vector<Building*> houses() {
     std::vector<Building*> houses;
@@ -80,6 +85,7 @@ const GuideStory s_secondSite(Guide_PutHeroOnSite,
                                    },
                                .rows = {{.says = 45314,
                                          .at = [] { return LookAt(emptyHouse()); },
+                                         .npc = GUIDE_NPC_LEFT,
                                          .shape = GUIDE_FOCUS_CIRCLE,
                                          .touch =
                                              [] {
@@ -127,22 +133,30 @@ GuideTarget heroCell(E_HeroGuideCanvasType kind) {
     };
 }
 
-constexpr const char *RaiseButton = "HeroMainFrame:#BtnUpgraded", *AwakeButton = "HeroMainFrame:#BtnAwake";
+// The hall closes, so that the hero's page leads back to the city.
+GuideRow chooseHero(int says, E_HeroGuideCanvasType kind) {
+    const auto open = [=] {
+        const int hero = HeroNewListFrame::m_pThis->GetGuideCavnas(kind).begin()->first;
+        HeroEntranceFrame::m_pThis->Close(false);
+        HeroMainFrame::m_pThis->Show(GetMainPlayer()->GetHeroById(hero), Refresh_Skill, MainTab_Basics);
+    };
+    return {.says = says, .at = heroCell(kind), .shape = GUIDE_FOCUS_RECT, .touch = open};
+}
 
-const GuideStory s_awakening(Guide_HeroAwake,
-                             {.begins =
-                                  [] {
-                                      const bool isKnown = anyHero([](const Hero& hero) { return hero.info->Awake; });
-                                      const bool isPossible =
-                                          anyHero([](const Hero& hero) { return hero.IsCanAwake(); });
-                                      return isKnown || isPossible ? WhenShown("HeroNewListFrame", isKnown)
-                                                                   : Story_NotNow;
-                                  },
-                              .rows = {{.says = 45338, .at = heroCell(HeroGuide_Awake)},
-                                       {.at = AwakeButton},
-                                       Note(45339, "HeroNewAwakeSubFrame:#HeroPropertyListBox"),
-                                       Note(45340, "HeroNewAwakeSubFrame:#CanvasSelectedItems"),
-                                       Note(45341, "HeroNewAwakeSubFrame:#ButtonSubmit")}});
+const GuideRow Raise{.at = "HeroMainFrame:#BtnUpgraded", .shape = GUIDE_FOCUS_RECT},
+    Awaken{.at = "HeroMainFrame:#BtnAwake", .shape = GUIDE_FOCUS_RECT};
+
+const GuideStory s_awakening(
+    Guide_HeroAwake,
+    {.begins =
+         [] {
+             const bool isKnown = anyHero([](const Hero& hero) { return hero.info->Awake; });
+             const bool isPossible = anyHero([](const Hero& hero) { return hero.IsCanAwake(); });
+             return isKnown || isPossible ? WhenShown("HeroNewListFrame", isKnown) : Story_NotNow;
+         },
+     .rows = {chooseHero(45338, HeroGuide_Awake), Awaken, Note(45339, "HeroNewAwakeSubFrame:CanvasMain.CanvasRight"),
+              Note(45340, "HeroNewAwakeSubFrame:#CanvasSelectedItems"),
+              Note(45341, "HeroNewAwakeSubFrame:#ButtonSubmit")}});
 
 constexpr int FirstCap = 20;
 
@@ -166,9 +180,9 @@ const GuideStory s_promotion(Guide_HeroPromotion,
                                                  ? WhenShown("HeroNewListFrame", false)
                                                  : Story_NotNow;
                                   },
-                              .rows = {{.says = 45334, .at = heroCell(HeroGuide_Promotion)},
-                                       {.at = RaiseButton},
-                                       Note(45335, "HeroNewPromotionSubFrame:#HeroPropertyListBox"),
+                              .rows = {chooseHero(45334, HeroGuide_Promotion),
+                                       Raise,
+                                       Note(45335, "HeroNewPromotionSubFrame:CanvasMain.CanvasRight"),
                                        Note(45336, "HeroNewPromotionSubFrame:#CanvasSelectedItems"),
                                        {.says = 45337, .at = "HeroNewPromotionSubFrame:#ButtonSubmit"}}});
 
@@ -196,13 +210,13 @@ GuideTurn endWithoutCosts() { return onPeakPage("#CanvasSelectedItems").Find() ?
 const GuideStory s_peak(Guide_HeroTopLevel, {.begins = whenPeakIsNear,
                                              .rows = {{.says = 45288},
                                                       OpenHeroes,
-                                                      {.at = heroCell(HeroGuide_TopLevel)},
-                                                      {.at = RaiseButton},
+                                                      chooseHero(0, HeroGuide_TopLevel),
+                                                      Raise,
                                                       {.says = 45289},
                                                       {.says = 45294, .at = onPeakPage("#ButtonSubmit")},
                                                       {.begins = endWithoutCosts},
-                                                      Note(45342, onPeakPage("#CanvasSelectedItems")),
-                                                      Note(45343, onPeakPage("CanvasMain.CanvasRight"))},
+                                                      Explain(45342, onPeakPage("#CanvasSelectedItems")),
+                                                      Explain(45343, onPeakPage("CanvasMain.CanvasRight"))},
                                              .pauseFinishesFrom = 0});
 
 // ---- a skill that grows with another hero
@@ -225,14 +239,14 @@ const GuideStory s_devour(
              return WhenShown("HeroNewListFrame", isKnown);
          },
      .rows = {
-         {.says = 37032, .at = heroCell(HeroGuide_Devour)},
+         chooseHero(37032, HeroGuide_Devour),
          {.at = "HeroMainFrame:#BtnBasics0"},
-         Note(37033, "HeroMainFrame:#SubNode"),
-         Note(37034, "HeroMainFrame:#LvCanvas_1.StarCanvs"),
+         Note(37033, "HeroMainFrame:#SubNode", GUIDE_FOCUS_CUTOUT),
+         Explain(37034, "HeroMainFrame:#LvCanvas_1.StarCanvs"),
          {.at = "HeroMainFrame:#BtnBasics4"},
-         Note(37054, "HeroMainFrame:#SubNode"),
+         Note(37054, "HeroMainFrame:#SubNode", GUIDE_FOCUS_CUTOUT),
          {.at = "HeroMainFrame:#BtnBasics3"},
-         Note(37035, "HeroMainFrame:#SubNode"),
+         Note(37035, "HeroMainFrame:#SubNode", GUIDE_FOCUS_CUTOUT),
          {.says = 37036,
           .at = "HeroSkillSubFrame:#ButtonUpgrade",
           .touch =
@@ -260,21 +274,24 @@ GuideTurn openFirstFate() {
 
 bool knowsFates() { return Player_HeroFate::m_pThis->IsGuideFinish(); }
 
-const GuideStory s_fate(
-    Guide_HeroFate,
-    {.begins = [] { return WhenFree(knowsFates()); },
-     .rows = {{.says = 117570},
-              OpenHeroes,
-              {.at = heroTab(Entrance_Fate)},
-              {.says = 117571, .at = ListCell("HeroNewFateListFrame:CanvasMain.ListBox", 0, "CanvasCell1")},
-              {.says = 45255, .at = "HeroNewFateHeroesFrame:#CanvasHeroes.CanvasHero1", .touch = openFirstFate},
-              Note(45256, "HeroMainFateSubFrame:#CanvasBody"),
-              {.at = RaiseFate},
-              Note(45257, "HeroMainFateSubFrame:#CanvasFate"),
-              {.at = RaiseFate},
-              {.at = "HeroMainFrame:#BtnClose", .shape = GUIDE_FOCUS_CIRCLE},
-              {.says = 45258}},
-     .isDone = knowsFates});
+const GuideStory s_fate(Guide_HeroFate,
+                        {.begins = [] { return WhenFree(knowsFates()); },
+                         .rows = {{.says = 117570},
+                                  OpenHeroes,
+                                  {.at = heroTab(Entrance_Fate), .shape = GUIDE_FOCUS_RECT},
+                                  {.says = 117571,
+                                   .at = ListCell("HeroNewFateListFrame:CanvasMain.ListBox", 0, "CanvasCell1")},
+                                  {.says = 45255,
+                                   .at = "HeroNewFateHeroesFrame:#CanvasHeroes.CanvasHero1",
+                                   .isShown = true,
+                                   .touch = openFirstFate},
+                                  Note(45256, "HeroMainFateSubFrame:#CanvasBody"),
+                                  {.at = RaiseFate},
+                                  Note(45257, "HeroMainFateSubFrame:#CanvasFate"),
+                                  {.at = RaiseFate},
+                                  {.at = "HeroMainFrame:#BtnClose", .shape = GUIDE_FOCUS_CIRCLE},
+                                  {.says = 45258, .npc = GUIDE_NPC_NONE}},
+                         .isDone = knowsFates});
 
 const GuideStory s_runes(
     Guide_HeroRunes,
@@ -292,23 +309,25 @@ const GuideStory s_artifact(Guide_HeroArtifact,
                                       Note(45419, "HeroArtifactUpgradeFrame:#BtnUp")},
                              .pauseFinishesFrom = 0});
 
-const GuideStory s_helpers(Guide_HeroAid, {.begins = [] { return WhenShown("HeroAidFrame", false); },
-                                           .rows = {{.says = 45413},
-                                                    {.at = "HeroAidFrame:#CanvasAids.CanvasAid1"},
-                                                    Note(45414, "HeroAidFrame:#CanvasRightListBox.#ListBoxHeroes"),
-                                                    {.at = "HeroAidFrame:#CanvasRightListBox.#ButtonReturn"},
-                                                    Note(45415, "HeroAidFrame:#CanvasRightProperties"),
-                                                    {.says = 45416}},
-                                           .pauseFinishesFrom = 0});
+const GuideStory s_helpers(
+    Guide_HeroAid, {.begins = [] { return WhenShown("HeroAidFrame", false); },
+                    .rows = {{.says = 45413},
+                             {.at = "HeroAidFrame:#CanvasAids.CanvasAid1", .shape = GUIDE_FOCUS_RECT},
+                             Note(45414, "HeroAidFrame:#CanvasRightListBox.#ListBoxHeroes"),
+                             {.at = "HeroAidFrame:#CanvasRightListBox.#ButtonReturn", .shape = GUIDE_FOCUS_RECT},
+                             Note(45415, "HeroAidFrame:#CanvasRightProperties"),
+                             {.says = 45416}},
+                    .pauseFinishesFrom = 0});
 
-const GuideStory s_relics(Guide_HolyRelic,
-                          {.begins =  // after the first days in the city
-                           [] { return Stands<Base_City, 2>() ? WhenFree(false) : Story_NotNow; },
-                           .rows = {{.says = 45501},
-                                    OpenHeroes,
-                                    {.begins = [] { RequestHoly(Holy_Welcome); }, .at = heroTab(Entrance_Relics)},
-                                    {.says = 45502}},
-                           .pauseFinishesFrom = 1});
+const GuideStory s_relics(
+    Guide_HolyRelic,
+    {.begins =  // after the first days in the city
+     [] { return Stands<Base_City, 2>() ? WhenFree(false) : Story_NotNow; },
+     .rows = {{.says = 45501},
+              OpenHeroes,
+              {.begins = [] { RequestHoly(Holy_Welcome); }, .at = heroTab(Entrance_Relics), .shape = GUIDE_FOCUS_RECT},
+              {.says = 45502}},
+     .pauseFinishesFrom = 1});
 
 // ---- training, cards and scraps of names
 
@@ -339,12 +358,14 @@ const GuideStory s_card(Guide_UseHeroCard,
                          .rows = Chapters({{{.says = 45310}},
                                            UseBuilding(Base_Storehouse, Btn_Open),
                                            {{.at = "BagFrameNew:#BtnList.Btn3",
+                                             .shape = GUIDE_FOCUS_RECT,
                                              .touch = [] { BagFrameNew::m_pThis->SetSubType(BagTab_Heroes); }},
                                             {.at = "BagFrameNew:#BtnUse"}}})});
 
 constexpr int Scout = 1;
 
 bool isTrained() { return GetMainPlayer()->GetSoldierLevel(Scout) > 1; }
+bool isInTraining() { return my<Player_Soldier>()->GetUpgradeSoldierId() == Scout; }
 
 // For missing coins a window opens, which would cover the button that the story points at.
 bool canTrain() {
@@ -357,9 +378,12 @@ const GuideStory s_training(
     Guide_HeroTraining,
     {.begins =
          [] { return isTrained() || canTrain() ? WhenShown("HeroNewTrainSoldierFrame", isTrained()) : Story_NotNow; },
-     .rows = Until(isTrained, {{.says = 37022, .at = "HeroNewTrainSoldierFrame:#CanvasBody.CanvasCell1"},
-                               Note(37023, "HeroNewTrainSoldierDetailFrame:#HeroPropertyListBox"),
-                               {.at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade"},
-                               {.at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade"}})});
+     .rows = Until(isTrained,
+                   {{.says = 37022, .at = "HeroNewTrainSoldierFrame:#CanvasBody.CanvasCell1"},
+                    Note(37023, "HeroNewTrainSoldierDetailFrame:#HeroPropertyListBox"),
+                    {.until = isInTraining, .at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade"},
+                    {.waits = isInTraining, .at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade", .touch = [] {
+                         my<Player_Soldier>()->SpeedUpgradeSoldier();
+                     }}})});
 
 }  // namespace

@@ -42,7 +42,7 @@ E_GuideStart inArena(const char* screen, bool isKnown = false) {
     return Stands<Base_Arena>() ? whenReady(screen, isKnown) : Story_NotNow;
 }
 
-constexpr int League = 18, Championship = 19, Ring = 20, TowerDefence = 2, WorldBoss = 22, Stairs = 8;
+constexpr int League = 18, Championship = 19, Ring = 20, TowerDefence = 2, WorldBoss = 22;
 
 // ---- player against player
 
@@ -53,7 +53,9 @@ E_GuideStart inRing(const char* screen) {
 
 const GuideStory s_best3Start(
     Guide_Best3Start, {.begins = [] { return IsFunctionOpen(Ring) ? inArena("Best3RacingFrame") : Story_NotNow; },
-                       .rows = Chapters({{{.says = 45474}}, UseBuilding(Base_Arena, Btn_BestOfThree)}),
+                       .rows = {{.says = 45474},
+                                {.at = BuildingNode(Base_Arena), .touch = PickBuilding(Base_Arena)},
+                                {.at = BuildingButton(Btn_BestOfThree), .shape = GUIDE_FOCUS_CIRCLE}},
                        .pauseFinishesFrom = 0}),
     s_best3(Guide_Best3, {.begins = [] { return inRing("Best3RacingFrame"); },
                           .rows = {Note(45476, "Best3RacingFrame:CanvasMain.CanvasEnemy"),
@@ -71,15 +73,15 @@ bool knowsLeague() {
                                [league](const auto& hero) { return league->HasFallen(hero.first); });
 }
 
-const GuideStory s_league(
-    Guide_League, {.begins = [] { return inArena("LeagueNewFrame", knowsLeague()); },
-                   .rows = Chapters({EnterMode(EntraceTab_Duels, League, 45300),
-                                     {Note(45301, "LeagueNewFrame:CanvasGuide"),
-                                      {.at = "LeagueNewFrame:CanvasButtons.ButtonBattle", .shape = GUIDE_FOCUS_CUTOUT},
-                                      Note(45302, "HeroTeamSettingForm:#ListBoxHeroes"),
-                                      {.at = ListCell("HeroTeamSettingForm:#ListBoxHeroes", 0, "CanvasCell1")},
-                                      Note(45303, "HeroTeamSettingForm:#ListBoxSelected")}}),
-                   .pauseFinishesFrom = 0});
+const GuideStory s_league(Guide_League,
+                          {.begins = [] { return inArena("LeagueNewFrame", knowsLeague()); },
+                           .rows = Chapters({EnterMode(EntraceTab_Duels, League, {.says = 45300}),
+                                             {Note(45301, "LeagueNewFrame:CanvasGuide"),
+                                              {.at = "LeagueNewFrame:CanvasButtons.ButtonBattle"},
+                                              Note(45302, "HeroTeamSettingForm:#ListBoxHeroes"),
+                                              {.at = ListCell("HeroTeamSettingForm:#ListBoxHeroes", 0, "CanvasCell1")},
+                                              Note(45303, "HeroTeamSettingForm:#ListBoxSelected")}}),
+                           .pauseFinishesFrom = 0});
 
 E_GuideStart inChampionship() {
     const Player_HeroChampionship* championship = Player_HeroChampionship::m_pThis;
@@ -102,41 +104,50 @@ const CellTypeInfo* firstPlace() {
 }
 engine::Node* firstMarker() { return firstPlace() ? firstPlace()->marker : nullptr; }
 
+const GuideTarget FirstHero = ListCell("HeroChampionshipEditFrame:CanvasBottom.ListBoxHero", 0, "CanvasCell1");
+void chooseFirst() {
+    if (auto* cell = dynamic_cast<D_Control*>(FirstHero.Find())) cell->TriggerClick();
+}
+
 const GuideStory s_championship(
     Guide_HeroChampionship,
     {.begins = inChampionship,
-     .rows = Chapters({EnterMode(EntraceTab_Together, Championship, 45304),
-                       {{.says = 45428},
-                        Note(45429, "HeroChampionshipFrame:CanvasMain.PlayerInfoCanvas.CampCanvas"),
-                        {.says = 45430, .at = "HeroChampionshipFrame:CanvasMain.BtnFormation"},
-                        {.until = hasNobodyForIt,
-                         .says = 45431,
-                         .at = ListCell("HeroChampionshipEditFrame:CanvasBottom.ListBoxHero", 0, "CanvasCell1")},
-                        {.until = [] { return !firstMarker(); },
-                         .at = firstMarker,
-                         .touch = [] { HeroChampionshipEditFrame::m_pThis->SendHero(0, 0, firstPlace()); }},
-                        {.says = 45432}}}),
+     .rows =
+         Chapters({EnterMode(EntraceTab_Together, Championship, {.says = 45304, .shape = GUIDE_FOCUS_CUTOUT}),
+                   {{.says = 45428, .npc = GUIDE_NPC_NONE},
+                    Note(45429, "HeroChampionshipFrame:CanvasMain.PlayerInfoCanvas.CampCanvas", GUIDE_FOCUS_CUTOUT),
+                    {.says = 45430, .at = "HeroChampionshipFrame:CanvasMain.BtnFormation", .shape = GUIDE_FOCUS_CUTOUT},
+                    {.until = hasNobodyForIt, .says = 45431, .at = FirstHero, .isShown = true, .touch = chooseFirst},
+                    {.until = [] { return !firstMarker(); },
+                     .at = firstMarker,
+                     .touch = [] { HeroChampionshipEditFrame::m_pThis->SendHero(0, 0, firstPlace()); }},
+                    {.says = 45432}}}),
      .pauseFinishesFrom = 0});
 
 // ---- places around the city
 
 constexpr int ArenaNode = 2, CampNode = 13, StonesNode = 4, TeamDungeon = 16;
 
-const GuideStory s_trials(
-    Guide_HeroBattle,
-    {.begins = [] { return whenReady("HeroNewBattleFrame", Player_HeroTrial::m_pThis->GetPassed() > 0); },
-     .rows = Chapters({VisitPlace(45293, Place_Battles, ArenaNode, 30132),
-                       {Note(45296, "HeroNewBattleFrame:#CanvasCells"),
-                        {.at = "HeroNewBattleFrame:#CanvasCells.CanvasCell1"},
-                        Note(45297, "HeroNewBattleFrame:CanvasHero.ListBoxLvs")}})});
+const GuideStory s_trials(Guide_HeroBattle,
+                          {.begins =
+                               [] {
+                                   const Player_HeroTrial* trial = Player_HeroTrial::m_pThis;
+                                   const bool isTold = trial->GetAttempts() || trial->GetAttemptTime();
+                                   return isTold ? whenReady("HeroNewBattleFrame", trial->GetPassed() > 0)
+                                                 : Story_NotNow;
+                               },
+                           .rows = Chapters({VisitPlace(45293, Place_Battles, ArenaNode, 30132),
+                                             {Note(45296, "HeroNewBattleFrame:#CanvasCells"),
+                                              {.at = "HeroNewBattleFrame:#CanvasCells.CanvasCell1"},
+                                              Note(45297, "HeroNewBattleFrame:CanvasHero.ListBoxLvs")}})});
 
 const GuideStory s_defence(
     Guide_DefensiveBattle,
     {.begins = [] { return whenReady("DefensiveBattleNewFrame", Player_Defence::m_pThis->GetProgress() > 1); },
      .rows = Chapters({VisitPlace(45252, Place_Battles, ArenaNode, 30131),
                        {Note(37201, "DefensiveBattleNewFrame:#CanvasInfo.ListBox"),
-                        Note(45253, "DefensiveBattleNewFrame:CanvasTimes"),
-                        Note(45254, "DefensiveBattleNewFrame:#CanvasTops")}})});
+                        Note(45253, "DefensiveBattleNewFrame:CanvasTimes", GUIDE_FOCUS_CUTOUT),
+                        Note(45254, "DefensiveBattleNewFrame:#CanvasTops", GUIDE_FOCUS_CUTOUT)}})});
 
 const GuideStory s_sandTable(Guide_SandTable,
                              {.begins = [] { return whenReady("STMainFrame", GetPuzzlePlayer()->GetExp() > 0); },
@@ -174,7 +185,9 @@ E_GuideStart whenRunning(int function, bool isKnown = false) {
 
 bool knowsBosses() {
     const MSG_RESP_WORLDBOSS_SELF& self = WorldBossMgr::m_pThis->GetSelf();
-    return self.oneScore || self.legionScore || self.trickScore || self.donateScore || self.undeadScore;
+    const auto hasAny = [](const auto& values) { return std::ranges::any_of(values, std::identity()); };
+    return self.oneScore || self.oneLastScore || self.legionScore || self.trickScore || self.trickLastScore ||
+           self.donateScore || self.undeadScore || self.rewardGotMask || hasAny(self.ranks) || hasAny(self.donatedRes);
 }
 
 const GuideStory s_towerDefence(
@@ -184,20 +197,23 @@ const GuideStory s_towerDefence(
              constexpr GameFeatureType Towers{16};
              return Player_Power::m_pThis->IsFeatureOpen(Towers) ? whenRunning(TowerDefence) : Story_NotNow;
          },
-     .rows =
-         Chapters({{{.says = 45375}},
-                   EnterMode(EntraceTab_Seasons, TowerDefence),
-                   {{.says = 45376},
-                    Note(45377, "TowerDefenceFrame:CanvsMain"),
-                    Note(45378, ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.MonsterRoundCanvas")),
-                    Note(45379, ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.MonsterCanvas")),
-                    {.says = 45380, .at = ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.EnterBtn")},
-                    Note(45381, "TowerDefenceFrame:CanvasSelect")}}),
+     .rows = Chapters({{{.says = 45375}},
+                       EnterMode(EntraceTab_Seasons, TowerDefence, {.shape = GUIDE_FOCUS_RECT}),
+                       {{.says = 45376},
+                        Note(45377, "TowerDefenceFrame:CanvsMain"),
+                        Note(45378,
+                             ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.MonsterRoundCanvas")),
+                        Note(45379, ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.MonsterCanvas")),
+                        {.says = 45380,
+                         .at = ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.EnterBtn"),
+                         .shape = GUIDE_FOCUS_CUTOUT},
+                        Note(45381, "TowerDefenceFrame:CanvasSelect")}}),
      .pauseFinishesFrom = 0}),
-    s_worldBoss(Guide_WorldBoss,
-                {.begins = [] { return whenRunning(WorldBoss, knowsBosses()); },
-                 .rows = Chapters({EnterMode(EntraceTab_Together, WorldBoss, 45298), {{.says = 45299}}}),
-                 .pauseFinishesFrom = 0});
+    s_worldBoss(Guide_WorldBoss, {.begins = [] { return whenRunning(WorldBoss, knowsBosses()); },
+                                  .rows = Chapters({EnterMode(EntraceTab_Together, WorldBoss,
+                                                              {.says = 45298, .shape = GUIDE_FOCUS_CUTOUT}),
+                                                    {{.says = 45299}}}),
+                                  .pauseFinishesFrom = 0});
 
 const GuideStory s_challenges(
     Guide_RandomDungeon, {.begins =
@@ -216,9 +232,9 @@ bool isInCellar() { return GameLogic::m_pThis->GetState() == State_CampDungeon &
 BattleScene* cellar() { return SceneManager::GetInstance()->GetBattleScene(); }
 engine::Point firstCell() { return cellar()->GetMapLayer()->GetMapPositionByCell(0, CellarX, CellarY, true); }
 
+void lookIntoCellar() { cellar()->GetMapLayer()->CameraMoveTo(int(firstCell().x), int(firstCell().y), 0); }
 void pointIntoCellar() {
-    cellar()->GetMapLayer()->CameraMoveTo(int(firstCell().x), int(firstCell().y), 0);
-    cellar()->AddPointAction(20103, CellarX, CellarY, 2);
+    if (isInCellar()) cellar()->AddPointAction(20103, CellarX, CellarY, 2);
 }
 void sendIntoCellar() {
     int x = int(firstCell().x), y = int(firstCell().y);
@@ -230,11 +246,11 @@ bool hasClimbed() { return Player_Camp::m_pThis->GetAttackCampDungeonId(CampTowe
 const GuideStory s_campDungeon(
     Guide_CampDungeon,
     {.begins = [] { return Stands<Base_HeroCamp>() ? whenReady("CampDungeonFrame", hasClimbed()) : Story_NotNow; },
-     .rows = Chapters({{{.says = 117575}},
-                       EnterMode(EntraceTab_Seasons, Stairs),
-                       {{.at = "CampDungeonFrame:AttackBtn",
-                         .touch = [] { my<Player_ModeBattles>()->AttackCampDungeon(0); }},
-                        {.waits = isInCellar, .begins = pointIntoCellar, .says = 117576, .touch = sendIntoCellar}}})});
+     .rows = {{.says = 117575},
+              {.at = BuildingNode(Base_HeroCamp), .touch = PickBuilding(Base_HeroCamp)},
+              {.at = BuildingButton(Btn_Protectors), .touch = [] { my<Player_ModeBattles>()->AttackCampDungeon(0); }},
+              {.waits = isInCellar, .begins = lookIntoCellar, .says = 117576},
+              {.begins = pointIntoCellar, .npc = GUIDE_NPC_NONE, .touch = sendIntoCellar}}});
 
 GuideRow aboutProtector(E_HeroCampFrame_InfoTab page, int says, const char* tab) {
     return {.begins = [page] { HeroCampFrame::m_pThis->_setInfoTab(page); }, .says = says, .at = tab, .isShown = true};
@@ -275,14 +291,15 @@ engine::Node* darkStar() {
     return nullptr;
 }
 
-const GuideStory s_stars(Guide_CampStar,
-                         {.begins = [] { return Stands<Base_HeroCamp>() ? WhenFree(false) : Story_NotNow; },
-                          .rows = Chapters({{{.says = 45305}},
-                                            UseBuilding(Base_HeroCamp, Btn_HeroCamp),
-                                            {{.at = campWithStars},
-                                             {.says = 45306, .at = "HeroCampFrame:#CanvasTabs.CanvasTab_2"},
-                                             {.says = 45307, .at = darkStar},
-                                             Note(45308, "HeroCampFrame:#CostCanvs"),
-                                             Note(45309, "HeroCampFrame:InfoCanvs.CampStarCanvs.TopCanvs")}})});
+const GuideStory s_stars(
+    Guide_CampStar,
+    {.begins = [] { return Stands<Base_HeroCamp>() ? WhenFree(false) : Story_NotNow; },
+     .rows = Chapters({{{.says = 45305}},
+                       UseBuilding(Base_HeroCamp, Btn_HeroCamp),
+                       {{.at = campWithStars, .shape = GUIDE_FOCUS_CIRCLE},
+                        {.says = 45306, .at = "HeroCampFrame:#CanvasTabs.CanvasTab_2"},
+                        {.says = 45307, .at = darkStar},
+                        Note(45308, "HeroCampFrame:#CostCanvs", GUIDE_FOCUS_CUTOUT),
+                        Note(45309, "HeroCampFrame:InfoCanvs.CampStarCanvs.TopCanvs", GUIDE_FOCUS_CUTOUT)}})});
 
 }  // namespace

@@ -53,16 +53,10 @@ static bool isInBattle() { return isIn(State_DungeonSideBattle) && battle() && B
 
 static NormalMap* battlefield() { return battle()->GetMapLayer(); }
 static engine::Point gate() { return battlefield()->GetMapPositionByCell(0, GateX, GateY, true); }
-
-// Moves the gate to the middle of the window, where the speaker doesn't cover it.
-static void pointAtGate() {
-    battlefield()->CameraMoveTo(int(gate().x), int(gate().y), 0);
-    battle()->AddPointAction(20103, GateX, GateY, 1);
-}
+static engine::Point gateInSight() { return battlefield()->GetScenePoint(GateX, GateY); }
 
 static void sendTheFirst() {
     if (!isInBattle()) return;
-    battlefield()->CameraMoveTo(battlefield()->GetMapWidth() / 2, battlefield()->GetMapHeight() / 2, 0);
     int x = int(gate().x), y = int(gate().y);
     BattleFrame::m_pThis->SendSoldier(&x, &y);
     BattleFrame::m_pThis->CreateHandAction();
@@ -81,8 +75,8 @@ static const GuideStory s_battle(
                .tells = {Track::GuideMark(20), Track::GuideStep(2, 3)}},
               {.waits = isInBattle, .says = 45239, .at = "BattleFrame:CanvasSoldier.ListBoxSoldier", .isShown = true},
               {.waits = isInBattle,
-               .begins = pointAtGate,
                .says = 45240,
+               .hint = gateInSight,
                .touch = sendTheFirst,
                .tells = {Track::GuideMark(21), Track::GuideStep(2, 4)}}},
      .ends = [] { GuideFrameFirstBattle::m_pThis->Clear(); }});
@@ -96,23 +90,23 @@ static void showWholeCity() {
     map->SetOffsetStatus(true);
 }
 
-static const GuideStory s_battleEnd(Guide_FirstBattleEnd,
-                                    {.begins =
-                                         [] {
-                                             if (!isIn(State_DungeonSideBattle) && !isIn(State_HomeCity))
-                                                 return Story_NotNow;
-                                             if (!isNew()) return Story_Known;
-                                             return isIn(State_HomeCity) || BattleReportFrame::m_pThis->IsShow()
-                                                        ? Story_Begins
-                                                        : Story_NotNow;
-                                         },
-                                     .rows = {{.until = [] { return isIn(State_HomeCity); },
-                                               .at = "BattleReportFrame:ExitBtn",
-                                               .isDusk = true,
-                                               .tells = {Track::GuideMark(22)}},
-                                              {.waits = [] { return isIn(State_HomeCity); },
-                                               .begins = showWholeCity,
-                                               .tells = {Track::GuideMark(23), Track::GuideStep(2, 5)}}}});
+static const GuideStory s_battleEnd(
+    Guide_FirstBattleEnd, {.begins =
+                               [] {
+                                   if (!isIn(State_DungeonSideBattle) && !isIn(State_HomeCity)) return Story_NotNow;
+                                   if (!isNew()) return Story_Known;
+                                   return isIn(State_HomeCity) || BattleReportFrame::m_pThis->IsShow() ? Story_Begins
+                                                                                                       : Story_NotNow;
+                               },
+                           .rows = {{.until = [] { return isIn(State_HomeCity); },
+                                     .at = "BattleReportFrame:ExitBtn",
+                                     .takesAnyTouch = true,
+                                     .isDusk = true,
+                                     .touch = [] { BattleReportFrame::m_pThis->Get("ExitBtn")->TriggerClick(); },
+                                     .tells = {Track::GuideMark(22)}},
+                                    {.waits = [] { return isIn(State_HomeCity); },
+                                     .begins = showWholeCity,
+                                     .tells = {Track::GuideMark(23), Track::GuideStep(2, 5)}}}});
 
 // ---- tasks
 
@@ -126,9 +120,10 @@ static const GuideStory s_task(Guide_LeadTask,
                                         return IsHomeFree() && player->IsMainTaskOpen() ? Story_Begins : Story_NotNow;
                                     },
                                 .rows = {{.says = 45463, .tells = {Track::GuideMark(79), Track::GuideStep(6, 5)}},
-                                         {.at = "GameFrame:#MainTaskCanvas", .tells = {Track::GuideMark(80)}},
+                                         {.at = "GameFrame:#MainTaskCanvas.Image", .tells = {Track::GuideMark(80)}},
                                          {.at = ListCell("TaskCollectionFrame:MainCanvas.TaskCanvs_3.TaskListBox", 0,
                                                          "TaskInfoCanvs.ReceiveBtn"),
+                                          .shape = GUIDE_FOCUS_RECT,
                                           .tells = {Track::GuideMark(81)}}}});
 
 static void showNextChapter() {

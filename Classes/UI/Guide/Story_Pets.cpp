@@ -34,11 +34,6 @@ int heldKind() {
     return 0;
 }
 bool hasEgg() { return heldKind(); }
-// No egg comes today either, because no draw is left.
-bool waitsForTomorrow() {
-    Player_Pet* pets = Player_Pet::m_pThis;
-    return !hasEgg() && pets->HasGashaponInfo() && !pets->GetGashaponDraws();
-}
 bool hasLaidIt() { return !hasEgg() || Player_Pet::m_pThis->GetHatchSlotStatus(0) != HatchSlot_Empty; }
 
 bool isStillInside() { return Player_Pet::m_pThis->GetHatchSlotStatus(0) != HatchSlot_Hatched; }
@@ -62,12 +57,20 @@ engine::Node* wayOut() {
 
 const GuideStory s_egg(
     Guide_PetEgg,
-    {.begins = [] { return after(Guide_None, waitsForTomorrow() || !GetMainPlayer()->GetPetList().empty()); },
-     .rows = Chapters({{{.says = 45259, .portrait = Portrait_Pet}},
+    {.begins =
+         [] {
+             Player_Pet* pets = Player_Pet::m_pThis;
+             const bool isKnown = hasEgg() || !pets->GetGashaponDraws();  // asks for the news
+             return pets->HasGashaponInfo() ? after(Guide_None, isKnown) : Story_NotNow;
+         },
+     .rows = Chapters({{{.says = 45259, .portrait = Portrait_FirstPet}},
                        UseBuilding(Base_PetHouse, Btn_PetHatchery),
                        {{.at = "PetHatcheryFrame:#BottomCanvs.NewEggBtn"},
                         {.until = hasEgg, .says = 45260, .at = "Pet_GashaponFrame:CanvasHouse.GashaponCanvas"},
-                        {.waits = hasEgg, .says = 45261, .at = "Pet_GashaponFrame:CanvasHouse.HatcheryCanvas"},
+                        {.waits = hasEgg,
+                         .says = 45261,
+                         .at = "Pet_GashaponFrame:CanvasHouse.HatcheryCanvas",
+                         .shape = GUIDE_FOCUS_CUTOUT},
                         Note(45262, "PetHatcheryFrame:#BottomCanvs.Guide2Canvs"),
                         {.until = hasLaidIt, .at = heldEgg},
                         {.until = hasLaidIt, .at = hatchButton},
@@ -81,7 +84,7 @@ const GuideStory s_egg(
                                  Player_Pet::m_pThis->MyRequestPetOpenEgg(0, 0, PetOpen_Hatched);
                                  return Guide_End;
                              }},
-                        {.at = wayOut}}})});
+                        {.at = wayOut, .touch = [] { return Guide_End; }}}})});
 
 const GuideStory s_companion(
     Guide_NewPet,
@@ -92,16 +95,14 @@ const GuideStory s_companion(
                  anyPet([](const Hero& pet) { return GetMainPlayer()->GetPossessionHeroByPetId(u16(pet.id)); });
              return after(Guide_PetEgg, isKnown);
          },
-     .rows = Chapters(
-         {{{.says = 45274, .portrait = Portrait_Pet}},
-          UseBuilding(Base_PetHouse, Btn_Open),
-          {{.says = 45266},
-           Note(45267, ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1")),
-           {.at = ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1.CanvasBody.CanvasHero"),
-            .shape = GUIDE_FOCUS_CIRCLE},
-           Note(45268, "HeroPetTrainAidSubFrame:CanvasMain.CanvasItems"),
-           {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1"), .tells = {Track::PetBound}},
-           Note(45269, "HeroPetTrainFrame:CanvasMain.CanvasPet")}})});
+     .rows = {{.says = 45274, .portrait = Portrait_FirstPet},
+              {.begins = PickBuilding(Base_PetHouse), .at = BuildingButton(Btn_Open)},
+              {.says = 45266, .npc = GUIDE_NPC_NONE},
+              Note(45267, ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1")),
+              {.at = ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1.CanvasBody.CanvasHero")},
+              Note(45268, "HeroPetTrainAidSubFrame:CanvasMain.CanvasItems"),
+              {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1"), .tells = {Track::PetBound}},
+              Note(45269, "HeroPetTrainFrame:CanvasMain.CanvasPet")}});
 
 enum E_Evolution { Evolution_Panel, Evolution_Screen, Evolution_WithMaterial };
 template <int Step>
@@ -124,14 +125,14 @@ const GuideStory s_greatPet(
     Guide_SuperPet,
     {.begins = [] { return after(Guide_NewPet, hasGreatPet()); },
      .rows = Chapters(
-         {{{.says = 45364, .portrait = Portrait_Pet}},
+         {{{.says = 45364, .portrait = Portrait_FirstPet}},
           UseBuilding(Base_PetHouse, Btn_PetEvolution),
           {{.begins = showEvolution<Evolution_Panel>,
             .at = "PetEvolutionFrame:CanvasGuide",
             .shape = GUIDE_FOCUS_OVERLAY,
             .isShown = true},
-           {.begins = showEvolution<Evolution_Screen>, .says = 45366, .portrait = Portrait_Pet},
-           {.says = 45367, .at = "PetEvolutionFrame:CanvasMain.EggCanvas.ChoosePetCanvas", .isShown = true},
+           {.begins = showEvolution<Evolution_Screen>, .says = 45366, .portrait = Portrait_FirstPet},
+           Explain(45367, "PetEvolutionFrame:CanvasMain.EggCanvas.ChoosePetCanvas"),
            {.begins = showEvolution<Evolution_WithMaterial>,
             .says = 45368,
             .at = "PetEvolutionFrame:CanvasMain.EvoCanvas",

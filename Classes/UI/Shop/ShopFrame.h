@@ -33,6 +33,7 @@ class ShopFrame : public BaseFrame {
     bool IsRelatedBuilding(int id) const { return m_related.contains(id); }
     void ShowBuilding(int id) { ShowBuildingGuide(id, false); }
     void ShowBuildingGuide(int id, bool arrow);
+    bool IsBuildingAt(int tab, int id) const;  // tab: its place among those that are shown
 
     // ---- called by the player's data
     void UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate);

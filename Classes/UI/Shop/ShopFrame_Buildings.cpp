@@ -314,6 +314,13 @@ void ShopFrame::_build(int id) {
 
 // ---- a single building
 
+bool ShopFrame::IsBuildingAt(int tab, int id) const {
+    const T_PayDataClassify* group = _class();
+    const bool isTab = group && size_t(tab) < group->TyepList.size();
+    const T_ShopData* type = isTab ? GetShopData(u8(group->TyepList[size_t(tab)])) : nullptr;
+    return type && sellsBuildings(type->Type) && std::ranges::count(type->IdList, id);
+}
+
 void ShopFrame::ShowBuildingGuide(int id, bool arrow) {
     constexpr u16 Arrow = 20103;
     for (const auto& [number, type] : ShopConfig::Get().types) {
