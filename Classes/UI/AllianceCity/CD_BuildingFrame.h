@@ -9,7 +9,7 @@ struct T_BuildLvlInfo;
 class CD_BuildingFrame : public FormBase {
   public:
     static inline Single<CD_BuildingFrame> m_pThis;
-    CD_BuildingFrame() : FormBase("AllianceBuildFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    CD_BuildingFrame() : FormBase("AllianceBuildFrame.xml", Frame_Centred) {}
     void Show(Building* building, bool upgradeView);
     void Reflash(u16 building);
 

@@ -10,7 +10,7 @@ struct T_ShopData;
 class CD_BuildingShopFrame : public FormBase {
   public:
     static inline Single<CD_BuildingShopFrame> m_pThis;
-    CD_BuildingShopFrame() : FormBase("cd_buildingshop.xml", Frame_Centred | Frame_ShadeCloses) {}
+    CD_BuildingShopFrame() : FormBase("cd_buildingshop.xml", Frame_Centred) {}
     void Refresh();
     void RefreshBuildNum();  // tells CD_MainFrame how many kinds can be built
 

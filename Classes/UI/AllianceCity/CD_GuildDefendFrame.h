@@ -8,7 +8,7 @@
 class CD_GuildDefendFrame : public FormBase {
   public:
     static inline Single<CD_GuildDefendFrame> m_pThis;
-    CD_GuildDefendFrame() : FormBase("cd_guilddefend.xml", Frame_Centred | Frame_ShadeCloses) {}
+    CD_GuildDefendFrame() : FormBase("cd_guilddefend.xml", Frame_Centred) {}
     void Show() override;
     void ShowFrame() override;
     void Refresh();

@@ -7,7 +7,7 @@ struct T_HeroInfo;
 class CD_HeroRecruitFrame : public FormBase {
   public:
     static inline Single<CD_HeroRecruitFrame> m_pThis;
-    CD_HeroRecruitFrame() : FormBase("cd_herorecruit.xml", Frame_Centred | Frame_ShadeCloses) {}
+    CD_HeroRecruitFrame() : FormBase("cd_herorecruit.xml", Frame_Centred) {}
     void Refresh();
 
   private:

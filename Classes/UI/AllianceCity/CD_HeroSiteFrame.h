@@ -8,7 +8,7 @@ class Hero;
 class CD_HeroSiteFrame : public FormBase {
   public:
     static inline Single<CD_HeroSiteFrame> m_pThis;
-    CD_HeroSiteFrame() : FormBase("cd_heroSite.xml", Frame_Centred | Frame_ShadeCloses) {}
+    CD_HeroSiteFrame() : FormBase("cd_heroSite.xml", Frame_Centred) {}
     void Show(Building* building);
     void Refresh();
 

@@ -5,7 +5,7 @@
 class BattleChooseFrame : public FormBase {
   public:
     static inline Single<BattleChooseFrame> m_pThis;
-    BattleChooseFrame() : FormBase("BattleChoose.xml", Frame_Centred | Frame_ShadeCloses) {}
+    BattleChooseFrame() : FormBase("BattleChoose.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show(i64 user);
 

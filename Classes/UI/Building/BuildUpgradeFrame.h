@@ -13,7 +13,7 @@ struct T_BuildSkinInfo;
 class BuildUpgradeFrame : public FormBase {
   public:
     static inline Single<BuildUpgradeFrame> m_pThis;
-    BuildUpgradeFrame() : FormBase("BuildNewUpgradeFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    BuildUpgradeFrame() : FormBase("BuildNewUpgradeFrame.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show(Building* building, bool upgrade);
     void ShowByBuildSkinInfo(const T_BuildSkinInfo* skin);

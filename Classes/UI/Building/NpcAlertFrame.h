@@ -9,7 +9,7 @@ enum E_NpcAlertFrame : int { NpcAlert_Build, NpcAlert_Receive };
 class NpcAlertFrame : public FormBase {
   public:
     static inline Single<NpcAlertFrame> m_pThis;
-    NpcAlertFrame() : FormBase("NpcAlert.xml", Frame_Centred | Frame_Still | Frame_ShadeCloses) {}
+    NpcAlertFrame() : FormBase("NpcAlert.xml", Frame_Centred | Frame_Still) {}
     using FormBase::Show;
     void Show(E_NpcAlertFrame page, Goblin* goblin);
     void DoBuild();

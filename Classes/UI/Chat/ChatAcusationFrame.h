@@ -11,7 +11,7 @@ struct T_AcusationData {
 class ChatAcusationFrame : public FormBase {
   public:
     static inline Single<ChatAcusationFrame> m_pThis;
-    ChatAcusationFrame() : FormBase("ChatAcusation.xml", Frame_Centred | Frame_ShadeCloses) {}
+    ChatAcusationFrame() : FormBase("ChatAcusation.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show(const T_AcusationData& accused);
     void SetPending(bool pending) { m_isPending = pending; }  // until the platform has answered

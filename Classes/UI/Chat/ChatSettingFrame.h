@@ -5,7 +5,7 @@
 class ChatSettingFrame : public FormBase {
   public:
     static inline Single<ChatSettingFrame> m_pThis;
-    ChatSettingFrame() : FormBase("ChatSetting.xml", Frame_Centred | Frame_ShadeCloses) {}
+    ChatSettingFrame() : FormBase("ChatSetting.xml", Frame_Centred) {}
 
   private:
     void _initUI() override;

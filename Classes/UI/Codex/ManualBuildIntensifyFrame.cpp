@@ -23,8 +23,7 @@ constexpr int InUse = 34797;
 
 static bool isPlain(const T_BuildSkinInfo& skin) { return skin.type->TypeMark == 1; }
 
-ManualBuildIntensifyFrame::ManualBuildIntensifyFrame()
-    : FormBase("ManualBuildIntensifyFrame.xml", Frame_Centred | Frame_ShadeCloses) {
+ManualBuildIntensifyFrame::ManualBuildIntensifyFrame() : FormBase("ManualBuildIntensifyFrame.xml", Frame_Centred) {
     SetCloseLastToShow(true);  // the window leads to the codex, which covers it and then opens it again
 }
 

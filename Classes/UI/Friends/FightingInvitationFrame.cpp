@@ -33,8 +33,7 @@
 
 constexpr int FromPlayer = 2871, FromAlliance = 116157, DontHear = 38078;
 
-FightingInvitationFrame::FightingInvitationFrame()
-    : FormBase("FightingInvitation.xml", Frame_Centred | Frame_ShadeCloses) {
+FightingInvitationFrame::FightingInvitationFrame() : FormBase("FightingInvitation.xml", Frame_Centred) {
     NC::AddListener({RoomInvitationsChanged, DefenceInvitationsChanged, AllianceInvitationsChanged}, this,
                     &FightingInvitationFrame::_reflash);
 }

@@ -32,7 +32,7 @@ constexpr const char *Applicants = "#Invitation.Noting.Label",
                      *Strangers = "#RecommendFriend.Noting.Label";  // read if there are none
 constexpr E_ChoosePlayerEntrance FromFriends{14};
 
-FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShadeCloses | Frame_ShownOnTop) {
+FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShownOnTop) {
     NC::AddListener({FriendsChanged, FriendRequestsChanged, InvitableFriendsChanged}, this, &FriendFrame::Refresh);
 }
 

@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-InviteFriendFrame::InviteFriendFrame() : FormBase("InviteFriend.xml", Frame_Centred | Frame_ShadeCloses) {
+InviteFriendFrame::InviteFriendFrame() : FormBase("InviteFriend.xml", Frame_Centred) {
     NC::AddListener(InvitableFriendsChanged, this, &InviteFriendFrame::_reflashOnline);
 }
 

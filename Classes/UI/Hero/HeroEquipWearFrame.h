@@ -8,7 +8,7 @@ class Hero;
 class HeroEquipWearFrame : public FormBase {
   public:
     static inline Single<HeroEquipWearFrame> m_pThis;
-    HeroEquipWearFrame() : FormBase("HeroEquipWearFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    HeroEquipWearFrame() : FormBase("HeroEquipWearFrame.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show(int slot, Hero* hero);
 

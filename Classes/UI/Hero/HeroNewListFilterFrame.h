@@ -8,7 +8,7 @@ class HeroNewListFilterFrame : public FormBase2 {
   public:
     static inline Single<HeroNewListFilterFrame> m_pThis;
     explicit HeroNewListFilterFrame(std::string layout = "HeroNewListFilterFrame.xml")
-        : FormBase2(std::move(layout), Frame_Centred | Frame_ShadeCloses) {}
+        : FormBase2(std::move(layout), Frame_Centred) {}
     virtual void Show(bool reset, bool animated);
     void Reset();
     void Close(bool animated) override;

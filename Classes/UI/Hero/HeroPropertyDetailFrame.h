@@ -9,7 +9,7 @@ class Hero;
 class HeroPropertyDetailFrame : public FormBase2 {
   public:
     static inline Single<HeroPropertyDetailFrame> m_pThis;
-    HeroPropertyDetailFrame() : FormBase2("HeroPropertyDetailFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    HeroPropertyDetailFrame() : FormBase2("HeroPropertyDetailFrame.xml", Frame_Centred) {}
     void Show(Hero* hero, bool animated);
 
   private:

@@ -10,7 +10,7 @@ enum E_HeroCampTipFrame_Tab : int { CampTip_None, CampTip_Attributes, CampTip_Re
 class HeroCampTipFrame : public FormBase2 {
   public:
     static inline Single<HeroCampTipFrame> m_pThis;
-    HeroCampTipFrame() : FormBase2("HeroCampTipFrame.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
+    HeroCampTipFrame() : FormBase2("HeroCampTipFrame.xml", Frame_Centred | Frame_Mutex) {}
     virtual void Show(const T_HeroCamp* camp, E_HeroCampTipFrame_Tab tab);
 
   private:

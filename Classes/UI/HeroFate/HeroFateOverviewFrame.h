@@ -5,7 +5,7 @@
 class HeroFateOverviewFrame : public FormBase {
   public:
     static inline Single<HeroFateOverviewFrame> m_pThis;
-    HeroFateOverviewFrame() : FormBase("HeroFateOverviewFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    HeroFateOverviewFrame() : FormBase("HeroFateOverviewFrame.xml", Frame_Centred) {}
     virtual void Show(int mark);
 
   private:

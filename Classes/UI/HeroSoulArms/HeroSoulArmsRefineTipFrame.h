@@ -8,7 +8,7 @@ struct SoulArmsAttributeAddInfo;
 class HeroSoulArmsRefineTipFrame : public FormBase2 {
   public:
     static inline Single<HeroSoulArmsRefineTipFrame> m_pThis;
-    HeroSoulArmsRefineTipFrame() : FormBase2("HeroSoulArmsRefineTipFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    HeroSoulArmsRefineTipFrame() : FormBase2("HeroSoulArmsRefineTipFrame.xml", Frame_Centred) {}
     virtual void Show(u16 arms, bool animated);
 
   private:

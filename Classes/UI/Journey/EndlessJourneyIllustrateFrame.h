@@ -5,8 +5,7 @@
 class EndlessJourneyIllustrateFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyIllustrateFrame> m_pThis;
-    EndlessJourneyIllustrateFrame()
-        : FormBase2("EndlessJourneyIllustrateFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    EndlessJourneyIllustrateFrame() : FormBase2("EndlessJourneyIllustrateFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(int entrance);
 

@@ -5,8 +5,7 @@
 class EndlessJourneyRankRewardFrame : public FormBase {
   public:
     static inline Single<EndlessJourneyRankRewardFrame> m_pThis;
-    EndlessJourneyRankRewardFrame()
-        : FormBase("EndlessJourneyRankRewardFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    EndlessJourneyRankRewardFrame() : FormBase("EndlessJourneyRankRewardFrame.xml", Frame_Centred) {}
 
   private:
     void _initData() override;

@@ -5,7 +5,7 @@
 class EndlessJourneyResonanceFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyResonanceFrame> m_pThis;
-    EndlessJourneyResonanceFrame() : FormBase2("EndlessJourneyResonanceFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    EndlessJourneyResonanceFrame() : FormBase2("EndlessJourneyResonanceFrame.xml", Frame_Centred) {}
 
   private:
     void _initData() override;

@@ -7,8 +7,7 @@ struct T_EndlessTalent;
 class EndlessJourneyTalentInfoFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyTalentInfoFrame> m_pThis;
-    EndlessJourneyTalentInfoFrame()
-        : FormBase2("EndlessJourneyTalentInfoFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    EndlessJourneyTalentInfoFrame() : FormBase2("EndlessJourneyTalentInfoFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(int talent);
 

@@ -7,7 +7,7 @@ union MSG_RESP_SNATCH_GIFT_BAG_INFO;
 class SnatchGiftBagFrame : public BaseFrame2 {
   public:
     static inline Single<SnatchGiftBagFrame> m_pThis;
-    SnatchGiftBagFrame() : BaseFrame2("SnatchGiftBagFrame.xml", Frame_Centred | Frame_Form | Frame_ShadeCloses) {}
+    SnatchGiftBagFrame() : BaseFrame2("SnatchGiftBagFrame.xml", Frame_Centred | Frame_Form) {}
     using BaseFrame2::Show;
     void Show(const MSG_RESP_SNATCH_GIFT_BAG_INFO& gift);
 

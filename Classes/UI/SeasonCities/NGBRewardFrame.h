@@ -5,7 +5,7 @@
 class NGBRewardFrame : public FormBase {
   public:
     static inline Single<NGBRewardFrame> m_pThis;
-    NGBRewardFrame() : FormBase("NGBRewardFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    NGBRewardFrame() : FormBase("NGBRewardFrame.xml", Frame_Centred) {}
 
   private:
     void _initUI() override;

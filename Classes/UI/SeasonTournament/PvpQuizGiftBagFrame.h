@@ -6,7 +6,7 @@
 class PvpQuizGiftBagFrame : public FormBase {
   public:
     static inline Single<PvpQuizGiftBagFrame> m_pThis;
-    PvpQuizGiftBagFrame() : FormBase("PvpQuizGiftBag.xml", Frame_Centred | Frame_ShadeCloses) {}
+    PvpQuizGiftBagFrame() : FormBase("PvpQuizGiftBag.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show(int position);  // position: the competitor's place in the bracket
     void RefreshGuessButtons();

@@ -6,7 +6,7 @@
 class PvpRankFrame : public FormBase {
   public:
     static inline Single<PvpRankFrame> m_pThis;
-    PvpRankFrame() : FormBase("PvpRank.xml", Frame_Centred | Frame_ShadeCloses) { m_closesAnimated = false; }
+    PvpRankFrame() : FormBase("PvpRank.xml", Frame_Centred) { m_closesAnimated = false; }
 
   private:
     void _initUI() override;

@@ -6,7 +6,7 @@
 class PvpTeamViewFrame : public FormBase {
   public:
     static inline Single<PvpTeamViewFrame> m_pThis;
-    PvpTeamViewFrame() : FormBase("PvpTeamViewNew.xml", Frame_Centred | Frame_ShadeCloses) { m_closesAnimated = false; }
+    PvpTeamViewFrame() : FormBase("PvpTeamViewNew.xml", Frame_Centred) { m_closesAnimated = false; }
     using FormBase::Show;
     void Show(const MSG_REQUEST_PVP_PLAYER_LINE_UP& request, const MsgPVPPlayer* player);  // player: null if unknown
     void Server_RespPvpLineUp(const MSG_RESP_PVP_PLAYER_LINE_UP& answer);

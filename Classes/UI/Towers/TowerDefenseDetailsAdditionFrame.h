@@ -5,8 +5,7 @@
 class TowerDefenseDetailsAdditionFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseDetailsAdditionFrame> m_pThis;
-    TowerDefenseDetailsAdditionFrame()
-        : FormBase2("TowerDefenseDetailsAdditionFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    TowerDefenseDetailsAdditionFrame() : FormBase2("TowerDefenseDetailsAdditionFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(int hero);
 

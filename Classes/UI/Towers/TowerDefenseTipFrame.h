@@ -5,7 +5,7 @@
 class TowerDefenseTipFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseTipFrame> m_pThis;
-    TowerDefenseTipFrame() : FormBase2("TowerDefenseTipFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    TowerDefenseTipFrame() : FormBase2("TowerDefenseTipFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(int title, int text);  // changes nothing if the window is open already
 
