@@ -10,7 +10,7 @@ enum E_BPSubShowType : int { BPTab_Rewards = 0, BPTab_Tasks = 1, BPTab_Shop = 3 
 class BPSubFrame : public BaseFrame {
   public:
     static inline Single<BPSubFrame> m_pThis;
-    BPSubFrame() : BaseFrame("BPSubFrame.xml", Frame_Centred | Frame_Mutex | Frame_Form) {}
+    BPSubFrame() : BaseFrame("BPSubFrame.xml", Frame_Centred | Frame_Mutex) {}
     void Show() override;
     void Show(bool) { Show(); }
     void Refresh();

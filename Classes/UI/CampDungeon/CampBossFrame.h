@@ -9,7 +9,9 @@ enum E_CampBossFrameTab : int { CampBossTab_Info, CampBossTab_Podium };
 class CampBossFrame : public FormBase {
   public:
     static inline Single<CampBossFrame> m_pThis;
-    CampBossFrame() : FormBase("CampBossNewFrame.xml", Frame_Centred | Frame_Still | Frame_Refreshes) {}
+    CampBossFrame() : FormBase("CampBossNewFrame.xml", Frame_Centred | Frame_Still | Frame_Refreshes) {
+        _setTrait(Frame_Form, false);
+    }
     void ShowFrame() override;
     void Refresh();
     void Update();  // each second

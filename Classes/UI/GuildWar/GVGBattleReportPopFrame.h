@@ -6,7 +6,7 @@
 class GVGBattleReportPopFrame : public BaseFrame {
   public:
     static inline Single<GVGBattleReportPopFrame> m_pThis;
-    GVGBattleReportPopFrame() : BaseFrame("gvg_battlereportpop.xml", Frame_Centred | Frame_Form) {}
+    GVGBattleReportPopFrame() : BaseFrame("gvg_battlereportpop.xml", Frame_Centred) {}
     using BaseFrame::Show;
     void Show(const GVGBattleReport& report);
 

@@ -12,7 +12,7 @@ enum E_GVGHeroTeamFrameTab { GVGTeam_Position, GVGTeam_Heroes };
 class GVGHeroTeamFrame : public BaseFrame {
   public:
     static inline Single<GVGHeroTeamFrame> m_pThis;
-    GVGHeroTeamFrame() : BaseFrame("gvg_heroteam.xml", Frame_Centred | Frame_Form) {}
+    GVGHeroTeamFrame() : BaseFrame("gvg_heroteam.xml", Frame_Centred) {}
     void Close(bool animated) override;
     void ShowTeam(int team);  // from 1
     void ChangeTab(E_GVGHeroTeamFrameTab tab);

@@ -23,7 +23,7 @@ enum E_GVGInfoPopKindType : int {
 class GVGInfoPopFrame : public BaseFrame {
   public:
     static inline Single<GVGInfoPopFrame> m_pThis;
-    GVGInfoPopFrame() : BaseFrame("gvg_InfoPopNew.xml", Frame_Centred | Frame_Form) {}
+    GVGInfoPopFrame() : BaseFrame("gvg_InfoPopNew.xml", Frame_Centred) {}
     using BaseFrame::Show;
     void Show(E_GVGInfoPopFrameType type, E_GVGInfoPopKindType kind, E_GVGWorld world);
     void Refresh();

@@ -5,7 +5,7 @@
 class GVGTeamSelectFrame : public BaseFrame {
   public:
     static inline Single<GVGTeamSelectFrame> m_pThis;
-    GVGTeamSelectFrame() : BaseFrame("gvg_selectbattleteam.xml", Frame_Centred | Frame_Form) {}
+    GVGTeamSelectFrame() : BaseFrame("gvg_selectbattleteam.xml", Frame_Centred) {}
     void RefreshTeamState();
 
   private:

@@ -7,7 +7,7 @@
 class NobilityAlertFrame : public BaseFrame {
   public:
     static inline Single<NobilityAlertFrame> m_pThis;
-    NobilityAlertFrame() : BaseFrame("NobilityAlertNew.xml", Frame_Centred | Frame_Form) {}
+    NobilityAlertFrame() : BaseFrame("NobilityAlertNew.xml", Frame_Centred) {}
     void ShowNobility(E_NobilityType nobility);
     void RefreshResState();
 

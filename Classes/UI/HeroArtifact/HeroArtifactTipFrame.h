@@ -10,7 +10,7 @@ enum E_ArtifactTipType : int { ArtifactTip_Draws, ArtifactTip_Confirm, ArtifactT
 class HeroArtifactTipFrame : public BaseFrame {
   public:
     static inline Single<HeroArtifactTipFrame> m_pThis;
-    HeroArtifactTipFrame() : BaseFrame("HeroArtifactTipFrame.xml", Frame_Centred | Frame_Form) {}
+    HeroArtifactTipFrame() : BaseFrame("HeroArtifactTipFrame.xml", Frame_Centred) {}
     virtual void Show(Hero* hero, E_ArtifactTipType tip);
 
   private:

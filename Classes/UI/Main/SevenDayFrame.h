@@ -9,7 +9,7 @@ struct T_SevenDayTask;
 class SevenDayFrame : public BaseFrameTip {
   public:
     static inline Single<SevenDayFrame> m_pThis;
-    SevenDayFrame() : BaseFrameTip("SevenDay.xml", Frame_Centred | Frame_Mutex | Frame_Form) {}
+    SevenDayFrame() : BaseFrameTip("SevenDay.xml", Frame_Centred | Frame_Mutex) {}
     void Show() override;
     void ShowFrame() override;
     void Refresh();

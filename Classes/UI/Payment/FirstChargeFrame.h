@@ -9,7 +9,7 @@
 class FirstChargeFrame : public BaseFrame2 {
   public:
     static inline Single<FirstChargeFrame> m_pThis;
-    FirstChargeFrame() : BaseFrame2("FirstCharge.xml", Frame_Centred | Frame_Mutex | Frame_Form) {}
+    FirstChargeFrame() : BaseFrame2("FirstCharge.xml", Frame_Centred | Frame_Mutex) {}
     bool IsOpen() const { return m_info.isOpen == 1; }
     bool HasCharged() const { return m_info.isEarned == 1; }
     int GetBuildTimeDiscount() const { return HasCharged() ? StaticDB::GetFirstCharge().Privilege2 : 0; }  // in percent

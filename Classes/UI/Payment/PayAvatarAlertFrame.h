@@ -7,7 +7,7 @@ struct T_AvatarFrameInfo;
 class PayAvatarAlertFrame : public BaseFrame {
   public:
     static inline Single<PayAvatarAlertFrame> m_pThis;
-    PayAvatarAlertFrame() : BaseFrame("PayAvatarAlertNew.xml", Frame_Centred | Frame_Form | Frame_ShadeCloses) {}
+    PayAvatarAlertFrame() : BaseFrame("PayAvatarAlertNew.xml", Frame_Centred) {}
     void DoPay(u16 frame, bool onlyForATime, BaseFrame* caller);  // onlyForATime: doesn't offer the frame for good
     void Close(bool animated) override;
 

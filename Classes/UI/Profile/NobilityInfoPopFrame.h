@@ -7,7 +7,7 @@
 class NobilityInfoPopFrame : public BaseFrame {
   public:
     static inline Single<NobilityInfoPopFrame> m_pThis;
-    NobilityInfoPopFrame() : BaseFrame("NobilityInfoPopNew.xml", Frame_Centred | Frame_Form) {}
+    NobilityInfoPopFrame() : BaseFrame("NobilityInfoPopNew.xml", Frame_Centred) {}
     void ShowDailyRewrd(int rank) { _open(Page_Daily, rank); }
     void ShowFeatureIntro(int rank, int feature) { _open(Page_Feature, rank, feature); }
     void ShowGift(int rank) { _open(Page_Gift, rank); }

@@ -8,7 +8,7 @@ struct PlayerResInfo;
 class Nobility_TalentFrame : public BaseFrame {
   public:
     static inline Single<Nobility_TalentFrame> m_pThis;
-    Nobility_TalentFrame() : BaseFrame("Nobility_TalentNew.xml", Frame_Centred | Frame_Form) {}
+    Nobility_TalentFrame() : BaseFrame("Nobility_TalentNew.xml", Frame_Centred) {}
     // Shows the talent of this level. With tellsAlone, `id` is a resource, which can't be bought.
     void ShowNobilityTalent(int id, E_NobilityType nobility, bool tellsAlone);
 

@@ -44,7 +44,7 @@ void PvpHeroTeamFrame::_tellTeam(int team, size_t heroes, int power, bool) {
 
 void PvpHeroTeamFrame::Show(int session) {
     m_session = session;
-    Show(true);
+    Show(false);
 }
 
 static Best3Teams enrolled() {

@@ -6,7 +6,9 @@
 class PvpHeroTeamFrame : public TeamWheelFrame {
   public:
     static inline Single<PvpHeroTeamFrame> m_pThis;
-    PvpHeroTeamFrame() : TeamWheelFrame("PvpHeroTeamNew.xml", Frame_Centred | Frame_Mutex) {}
+    PvpHeroTeamFrame() : TeamWheelFrame("PvpHeroTeamNew.xml", Frame_Centred | Frame_Mutex) {
+        _setTrait(Frame_Form | Frame_HoldsNotices, false);
+    }
     using FormBase::Show;
     void Show(int session);  // session: the one for which the teams are enrolled
 

@@ -6,8 +6,7 @@
 class TowerDefenseChallengeReportFrame : public BaseFrame {
   public:
     static inline Single<TowerDefenseChallengeReportFrame> m_pThis;
-    TowerDefenseChallengeReportFrame()
-        : BaseFrame("TowerDefenseChallengeReportFrame.xml", Frame_Centred | Frame_Form) {}
+    TowerDefenseChallengeReportFrame() : BaseFrame("TowerDefenseChallengeReportFrame.xml", Frame_Centred) {}
     using BaseFrame::Show;
     void Show(const MSG_RESP_GCS_BATTLE_REPORT& report);
 

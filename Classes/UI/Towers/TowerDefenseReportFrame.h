@@ -6,7 +6,7 @@
 class TowerDefenseReportFrame : public BaseFrame {
   public:
     static inline Single<TowerDefenseReportFrame> m_pThis;
-    TowerDefenseReportFrame() : BaseFrame("TowerDefenseReportFrame.xml", Frame_Centred | Frame_Form) {}
+    TowerDefenseReportFrame() : BaseFrame("TowerDefenseReportFrame.xml", Frame_Centred) {}
     using BaseFrame::Show;
     void Show(const MSG_RESP_GCS_BATTLE_REPORT& report);
 

@@ -6,7 +6,7 @@
 class CornucopiaFrame : public BaseFrame2 {
   public:
     static inline Single<CornucopiaFrame> m_pThis;
-    CornucopiaFrame() : BaseFrame2("CornucopiaFrame.xml", Frame_Centred | Frame_Form) {}
+    CornucopiaFrame() : BaseFrame2("CornucopiaFrame.xml", Frame_Centred) {}
     using BaseFrame2::Show;
     void Show(const MSG_RESP_AC_TAG_CORNUCOPIA_INFO* info);  // the event's page owns `info`
     void Refresh();

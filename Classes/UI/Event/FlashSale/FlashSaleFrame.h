@@ -7,7 +7,7 @@
 class FlashSaleFrame : public BaseFrame {
   public:
     static inline Single<FlashSaleFrame> m_pThis;
-    FlashSaleFrame() : BaseFrame("FlashSale.xml", Frame_Centred | Frame_Form) {}
+    FlashSaleFrame() : BaseFrame("FlashSale.xml", Frame_Centred) {}
     using BaseFrame::Show;
     // The event's page owns both records.
     void Show(const MSG_RESP_AC_TAG_FLASHSALE_INFO* info, const MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO* goods);

@@ -9,7 +9,7 @@ enum E_TeamBuyPart : int { TeamBuy_All = 0, TeamBuy_Members = 1, TeamBuy_Gifts =
 class GroupConsumptionMainFrame : public BaseFrame2 {
   public:
     static inline Single<GroupConsumptionMainFrame> m_pThis;
-    GroupConsumptionMainFrame() : BaseFrame2("GroupConsumptionMainFrame.xml", Frame_Centred | Frame_Form) {}
+    GroupConsumptionMainFrame() : BaseFrame2("GroupConsumptionMainFrame.xml", Frame_Centred) {}
     void Refresh(int parts);
     void UpdateListBoxCell(u16 level);
 

@@ -5,8 +5,8 @@
 // The screen of an event in which luck decides. It shows what the event's page keeps, and closes when the event ends.
 class LotteryFrame : public BaseFrameTip {
   public:
-    LotteryFrame(std::string layout, const char* time)
-        : BaseFrameTip(std::move(layout), Frame_Centred | Frame_Form), m_time(time) {}
+    LotteryFrame(std::string layout, const char* time, int traits = 0)
+        : BaseFrameTip(std::move(layout), Frame_Centred | traits), m_time(time) {}
     void Show() override;  // opens only while the event runs
     void Reflash();
 

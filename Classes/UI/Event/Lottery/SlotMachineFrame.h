@@ -9,7 +9,7 @@
 class SlotMachineFrame : public BaseFrameTip {
   public:
     static inline Single<SlotMachineFrame> m_pThis;
-    SlotMachineFrame() : BaseFrameTip("SlotMachine.xml", Frame_Centred | Frame_Form) {}
+    SlotMachineFrame() : BaseFrameTip("SlotMachine.xml", Frame_Centred | Frame_HoldsNotices) {}
     void Close(bool animated) override;
     void Reflash();
     void DoShowBuyCoinsFrame();

@@ -9,7 +9,7 @@ class D_ItemNewCanvas;
 class TruntableFrame : public LotteryFrame {
   public:
     static inline Single<TruntableFrame> m_pThis;
-    TruntableFrame() : LotteryFrame("Truntable.xml", "TimeLabel") {}
+    TruntableFrame() : LotteryFrame("Truntable.xml", "TimeLabel", Frame_Form) {}
     void LoadFrame() override;
     void Close(bool animated) override;
     void Reflash();  // fills the screen anew, but leaves the light alone

@@ -8,7 +8,7 @@ struct T_WishingWellItem;
 class WishingWellFrame : public BaseFrameTip {
   public:
     static inline Single<WishingWellFrame> m_pThis;
-    WishingWellFrame() : BaseFrameTip("WishingWellNew.xml", Frame_Centred | Frame_Form) {}
+    WishingWellFrame() : BaseFrameTip("WishingWellNew.xml", Frame_Centred) {}
     void Show() override;
     void Close(bool animated) override;
     void Refresh();  // the server has sent the theme again

@@ -7,7 +7,7 @@
 class LuckMallFrame : public BaseFrameTip {
   public:
     static inline Single<LuckMallFrame> m_pThis;
-    LuckMallFrame() : BaseFrameTip("LuckMall.xml", Frame_Centred | Frame_Form) {}
+    LuckMallFrame() : BaseFrameTip("LuckMall.xml", Frame_Centred) {}
     using BaseFrameTip::Show;
     void Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info);  // info: belongs to the event's page
     void Reflash();

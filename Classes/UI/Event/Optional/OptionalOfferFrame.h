@@ -8,7 +8,7 @@ class OptionalOfferFrame : public BaseFrame {
   public:
     // left: the label that tells how often the pack may still be bought
     OptionalOfferFrame(std::string layout, int places, const char* left)
-        : BaseFrame(std::move(layout), Frame_Centred | Frame_Form), m_places(places), m_left(left) {}
+        : BaseFrame(std::move(layout), Frame_Centred | Frame_HoldsNotices), m_places(places), m_left(left) {}
     using BaseFrame::Show;
     void Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info);  // info: belongs to the event's page
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
