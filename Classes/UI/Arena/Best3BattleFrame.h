@@ -22,6 +22,9 @@ class Best3BattleFrame : public BattleCourseFrame {
     static inline Single<Best3BattleFrame> m_pThis;
     Best3BattleFrame() : BattleCourseFrame("Best3Battle.xml", 0, {}) {}
     void Close(bool animated) override;
+    // The battle goes on below another screen.
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override { return _showAgain(above, popped, true); }
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override { return _hideBelow(above, pushed); }
     void ChangeStatus(E_Best3BattleStatus status);
     void FinishRound();  // the round is decided: tells the server once
 

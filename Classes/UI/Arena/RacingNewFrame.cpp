@@ -63,7 +63,7 @@ void RacingNewFrame::_initData() {
 }
 
 void RacingNewFrame::Close(bool animated) {
-    BaseFrame2::Close(animated);
+    BaseFrame::Close(animated);
     NC::Notify(BuildingButtonsChanged, false);
 }
 
@@ -74,7 +74,7 @@ void RacingNewFrame::Show(const MSG_RESP_NEW_RACING_INFO* answer) {
     const double now = my<Player>()->GetServerTime();
     m_nextAttempt = answer->secondsToAttempt > 0 ? now + answer->secondsToAttempt : 0;
     m_payday = now + answer->secondsLeft;
-    if (!wasShown) BaseFrame2::Show();
+    if (!wasShown) BaseFrame::Show();
     if (!IsShow()) return;
     _refreshTops();
     _refreshSelfInfo();

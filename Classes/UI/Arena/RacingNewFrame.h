@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/Net/NetCenter/RacingHandler.h"
-#include "Classes/UI/Common/BaseFrame2.h"
+#include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // The Racing Ladder: the player's rank, the best three, and opponents near his rank. The screen opens when the server
 // has answered, unless the player has gone elsewhere meanwhile.
-class RacingNewFrame : public BaseFrame2 {
+class RacingNewFrame : public BaseFrame {
   public:
     static inline Single<RacingNewFrame> m_pThis;
-    RacingNewFrame() : BaseFrame2("RacingNewFrame.xml", Frame_Centred) {}
+    RacingNewFrame() : BaseFrame("RacingNewFrame.xml", Frame_Centred) {}
     void Show() override { DoRequest(); }
     void DoRequest();
     void Show(const MSG_RESP_NEW_RACING_INFO* answer);

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -27,6 +28,11 @@ void BPAlertFrame::_initUI() {
         Close(false);
         _useItem();
     });
+}
+
+void BPAlertFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
 }
 
 void BPAlertFrame::Show(E_BPAlertShowType kind, const TypeResInfoBig* reward) {

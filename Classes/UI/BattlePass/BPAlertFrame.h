@@ -16,5 +16,6 @@ class BPAlertFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _closeClickEvt(D_Control* control) override;
     void _useItem();
 };

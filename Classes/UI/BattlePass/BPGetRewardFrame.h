@@ -7,7 +7,7 @@
 class BPGetRewardFrame : public FormBase {
   public:
     static inline Single<BPGetRewardFrame> m_pThis;
-    BPGetRewardFrame() : FormBase("BPGetRewardFrame.xml", Frame_Centred) {}
+    BPGetRewardFrame() : FormBase("BPGetRewardFrame.xml", Frame_Centred | Frame_Still) {}
     using FormBase::Show;
     using RewardList = std::vector<TypeResInfoBig>;
     void Show(const RewardList& gained, const std::vector<RewardList>& missed);

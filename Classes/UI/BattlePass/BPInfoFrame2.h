@@ -7,7 +7,7 @@
 class BPInfoFrame2 : public FormBase {
   public:
     static inline Single<BPInfoFrame2> m_pThis;
-    BPInfoFrame2() : FormBase("BPInfoFrame2.xml", Frame_Centred) {}
+    BPInfoFrame2() : FormBase("BPInfoFrame2.xml", Frame_Centred) { m_closesAnimated = false; }
     void Refresh() {
         if (IsShow()) ShowPassOffers(*this);
     }

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_RedChallenge.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -55,6 +56,11 @@ void RedChallengeFrame::_initUI() {
     m_levels.Bind(this, MAIN "CanvasInfo.LevelListBox", &RedChallengeFrame::_fillLevel);
     m_heroes.Bind(this, "HeroTeamCanvs.CanvsBottom.HeroListBox", &RedChallengeFrame::_fillHero);
     m_heroes.OnClick(this, &RedChallengeFrame::_choose);
+}
+
+void RedChallengeFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
 }
 
 void RedChallengeFrame::_initData() {

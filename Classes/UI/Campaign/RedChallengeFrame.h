@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class Hero;
@@ -9,10 +9,10 @@ union MSG_RESP_RED_CHALLENGE_REFRESH;
 enum E_RedChallengeFrameTab : int { RedChallenge_Main, RedChallenge_Team };
 
 // The Red Challenge: bosses that the player fights one after the other, each with a hero of his choice.
-class RedChallengeFrame : public FormBase2 {
+class RedChallengeFrame : public FormBase {
   public:
     static inline Single<RedChallengeFrame> m_pThis;
-    RedChallengeFrame() : FormBase2("RedChallengeNewFrame.xml", Frame_Centred) {}
+    RedChallengeFrame() : FormBase("RedChallengeNewFrame.xml", Frame_Centred) {}
     void ShowFrame() override;
     void Refresh();
     void Update();  // each second
@@ -22,6 +22,7 @@ class RedChallengeFrame : public FormBase2 {
 
   private:
     void _initUI() override;
+    void _closeClickEvt(D_Control* control) override;
     void _setText() override;
     void _initData() override;
     void _changeTab(E_RedChallengeFrameTab tab);

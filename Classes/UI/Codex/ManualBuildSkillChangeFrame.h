@@ -6,7 +6,9 @@
 class ManualBuildSkillChangeFrame : public FormBase2 {
   public:
     static inline Single<ManualBuildSkillChangeFrame> m_pThis;
-    ManualBuildSkillChangeFrame() : FormBase2("ManualBuildSkillChangeFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    ManualBuildSkillChangeFrame() : FormBase2("ManualBuildSkillChangeFrame.xml", Frame_Centred) {
+        m_closesAnimated = false;
+    }
 
   private:
     struct Choice {

@@ -7,7 +7,9 @@ struct T_BuildSkinInfo;
 class ManualBuildUpInfoFrame : public FormBase {
   public:
     static inline Single<ManualBuildUpInfoFrame> m_pThis;
-    ManualBuildUpInfoFrame() : FormBase("ManualBuildUpInfoFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    ManualBuildUpInfoFrame() : FormBase("ManualBuildUpInfoFrame.xml", Frame_Centred | Frame_ShadeCloses) {
+        m_closesAnimated = false;
+    }
     void Show(const T_BuildSkinInfo& skin);
 
   private:

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -120,10 +121,14 @@ void GVGAlertFrame::_chooseChannel(int channel) {
 
 // ---- the actions
 
-void GVGAlertFrame::_closeClickEvt(D_Control* control) {
-    if (m_type != GVGAlert_Over) return FormBase::_closeClickEvt(control);
+void GVGAlertFrame::_closeClickEvt(D_Control*) {
+    if (m_type != GVGAlert_Over) PlayClickSound();
     Close(false);
-    GVGMainFrame::m_pThis->CloseUI();
+    if (m_type == GVGAlert_Over) GVGMainFrame::m_pThis->CloseUI();
+}
+
+void GVGAlertFrame::_closeClickShade(D_Control* control) {
+    if (_has(Frame_ShadeCloses)) FormBase::_closeClickEvt(control);
 }
 
 static void goTo(i32 lot) {

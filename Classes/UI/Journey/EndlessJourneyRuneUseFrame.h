@@ -8,7 +8,7 @@
 class EndlessJourneyRuneUseFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyRuneUseFrame> m_pThis;
-    EndlessJourneyRuneUseFrame() : FormBase2("EndlessJourneyRuneUseFrame.xml", Frame_Centred) {}
+    EndlessJourneyRuneUseFrame() : FormBase2("EndlessJourneyRuneUseFrame.xml", Frame_Centred | Frame_Still) {}
     static int GetRuneNum();  // number of runes that no hero wears
 
   private:

@@ -7,7 +7,7 @@
 class GiftBagFrame : public FormBase {
   public:
     static inline Single<GiftBagFrame> m_pThis;
-    GiftBagFrame() : FormBase("GiftBag.xml", Frame_Centred | Frame_Mutex) {}
+    GiftBagFrame() : FormBase("GiftBag.xml", Frame_Centred | Frame_Mutex) { m_closesAnimated = false; }
     using FormBase::Show;
     void Show(int tab);  // 0: the first tab
     void Refresh();

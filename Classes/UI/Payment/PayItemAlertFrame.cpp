@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_ItemShop.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -62,8 +63,9 @@ void PayItemAlertFrame::_confirm() {
     _return();
 }
 
-void PayItemAlertFrame::_closeClickEvt(D_Control* control) {
-    FormBase::_closeClickEvt(control);
+void PayItemAlertFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
     _return();
 }
 

@@ -6,7 +6,7 @@
 class PaySignAlertFrame : public FormBase {
   public:
     static inline Single<PaySignAlertFrame> m_pThis;
-    PaySignAlertFrame() : FormBase("PaySignAlert.xml", Frame_Centred | Frame_ShadeCloses) {}
+    PaySignAlertFrame() : FormBase("PaySignAlert.xml", Frame_Centred | Frame_ShadeCloses) { m_closesAnimated = false; }
     using FormBase::Show;
     void Show(int day, int price, const SignItemInfo& reward);
 

@@ -6,7 +6,7 @@
 class PlayerSearchFrame : public FormBase {
   public:
     static inline Single<PlayerSearchFrame> m_pThis;
-    PlayerSearchFrame() : FormBase("PlayerSearch.xml", Frame_Centred) {}
+    PlayerSearchFrame() : FormBase("PlayerSearch.xml", Frame_Centred | Frame_Still) {}
     void RespSearchUser(const MSG_RESP_SEARCHUSER* message);
 
   private:

@@ -5,7 +5,7 @@
 class HolyAddInfoFrame : public FormBase {
   public:
     static inline Single<HolyAddInfoFrame> m_pThis;
-    HolyAddInfoFrame() : FormBase("HolyAddInfo.xml", Frame_Centred | Frame_ShadeCloses) {}
+    HolyAddInfoFrame() : FormBase("HolyAddInfo.xml", Frame_Centred | Frame_Still) {}
     using FormBase::Show;
     void Show(bool animated) override;
 

@@ -5,7 +5,7 @@
 class HolyBuyScrollFrame : public FormBase {
   public:
     static inline Single<HolyBuyScrollFrame> m_pThis;
-    HolyBuyScrollFrame() : FormBase("HolyBuyScroll.xml", Frame_Centred | Frame_ShadeCloses) {}
+    HolyBuyScrollFrame() : FormBase("HolyBuyScroll.xml", Frame_Centred | Frame_Still) {}
 
   private:
     void _initUI() override;

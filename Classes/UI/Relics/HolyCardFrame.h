@@ -8,7 +8,7 @@ struct TypeResInfoBig;
 class HolyCardFrame : public FormBase2 {
   public:
     static inline Single<HolyCardFrame> m_pThis;
-    HolyCardFrame() : FormBase2("HolyCard.xml", Frame_Centred | Frame_Mutex) {}
+    HolyCardFrame() : FormBase2("HolyCard.xml", Frame_Centred | Frame_Mutex | Frame_Still) {}
     void Refresh();
 
   private:

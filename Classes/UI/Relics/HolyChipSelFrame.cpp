@@ -16,7 +16,7 @@ void HolyChipSelFrame::Show(u8 quality, int needed, const T_HeroHoly_Data* raise
     m_needed = needed;
     m_raised = raised;
     m_choose = std::move(choose);
-    FormBase2::Show(true);
+    FormBase::Show(true);
 }
 
 void HolyChipSelFrame::_initUI() {

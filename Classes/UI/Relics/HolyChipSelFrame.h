@@ -1,19 +1,19 @@
 #pragma once
-#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 struct T_HeroHoly_Data;
 
 // Chooses relics whose chips pay for the star of another relic.
-class HolyChipSelFrame : public FormBase2 {
+class HolyChipSelFrame : public FormBase {
   public:
     static inline Single<HolyChipSelFrame> m_pThis;
     using Chosen = std::map<int, int>;  // chips by relic
-    HolyChipSelFrame() : FormBase2("HolyChipSel.xml", Frame_Centred | Frame_ShadeCloses) {}
+    HolyChipSelFrame() : FormBase("HolyChipSel.xml", Frame_Centred | Frame_Still) {}
     void Show(u8 quality, int needed, const T_HeroHoly_Data* raised, std::function<void(const Chosen&)> choose);
 
   private:
-    using FormBase2::Show;
+    using FormBase::Show;
     void _initUI() override;
     void _initData() override;
     void _fillRelic(D_Canvas& cell, int relic);

@@ -39,7 +39,7 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
     m_relic = relic;
     m_page = page;
     m_chosen.clear();  // the former choice was for another star
-    FormBase2::Show(true);
+    FormBase::Show(true);
 }
 
 constexpr int Shards = 175105;

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/FormBase.h"
 
 class D_ItemNewCanvas;
 struct T_HeroHoly_Data;
@@ -8,15 +8,15 @@ struct TypeResInfoBig;
 enum E_HolyUpFrame : int { HolyUp_Level = 1, HolyUp_Star = 2, HolyUp_Exchange = 3 };
 
 // Raises a relic by a level or a star. Chips of other relics can help to pay for a star.
-class HolyUpFrame : public FormBase2 {
+class HolyUpFrame : public FormBase {
   public:
     static inline Single<HolyUpFrame> m_pThis;
-    HolyUpFrame() : FormBase2("HolyUp.xml", Frame_Centred | Frame_Mutex) {}
+    HolyUpFrame() : FormBase("HolyUp.xml", Frame_Centred | Frame_Mutex | Frame_Still) {}
     void Show(int relic, E_HolyUpFrame page);
     void Reflash();
 
   private:
-    using FormBase2::Show;
+    using FormBase::Show;
     using Chosen = std::map<int, int>;  // chips by relic
     void _initUI() override;
     void _setText() override;

@@ -1,6 +1,7 @@
 #include "Classes/UI/Reward/SignBuyFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
@@ -22,6 +23,11 @@ void SignBuyFrame::_initUI() {
         Close(false);
         Buy();
     });
+}
+
+void SignBuyFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
 }
 
 void SignBuyFrame::_initData() {

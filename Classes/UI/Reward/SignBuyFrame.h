@@ -11,5 +11,6 @@ class SignBuyFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _closeClickEvt(D_Control* control) override;
     void _initData() override;
 };

@@ -5,7 +5,9 @@
 class SignRewardInfoFrame : public FormBase {
   public:
     static inline Single<SignRewardInfoFrame> m_pThis;
-    SignRewardInfoFrame() : FormBase("SignRewardFrameNew.xml", Frame_Centred | Frame_ShadeCloses) {}
+    SignRewardInfoFrame() : FormBase("SignRewardFrameNew.xml", Frame_Centred | Frame_ShadeCloses) {
+        m_closesAnimated = false;
+    }
     using FormBase::Show;
     void Show(int day);
 

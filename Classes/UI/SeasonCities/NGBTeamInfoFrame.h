@@ -7,7 +7,7 @@
 class NGBTeamInfoFrame : public FormBase {
   public:
     static inline Single<NGBTeamInfoFrame> m_pThis;
-    NGBTeamInfoFrame() : FormBase("NGBTeamInfoFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    NGBTeamInfoFrame() : FormBase("NGBTeamInfoFrame.xml", Frame_Centred) { m_closesAnimated = false; }
     void Show(i64 user, const std::string& name);
 
   private:

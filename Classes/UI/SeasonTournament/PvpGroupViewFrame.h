@@ -7,7 +7,7 @@
 class PvpGroupViewFrame : public FormBase {
   public:
     static inline Single<PvpGroupViewFrame> m_pThis;
-    PvpGroupViewFrame() : FormBase("PvpGroupView.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
+    PvpGroupViewFrame() : FormBase("PvpGroupView.xml", Frame_Centred | Frame_Mutex | Frame_Still) {}
     using FormBase::Show;
     // division: the present one
     void Show(std::function<void(int division)> choose, const PvpSession& session, int division);

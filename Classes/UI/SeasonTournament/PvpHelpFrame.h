@@ -5,7 +5,7 @@
 class PvpHelpFrame : public FormBase {
   public:
     static inline Single<PvpHelpFrame> m_pThis;
-    PvpHelpFrame() : FormBase("PvpHelp.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
+    PvpHelpFrame() : FormBase("PvpHelp.xml", Frame_Centred | Frame_Mutex | Frame_Still) {}
 
   private:
     void _setText() override;

@@ -124,15 +124,13 @@ void PvpMainFrame::_initData() {
 
 void PvpMainFrame::Show() {
     if (!info().stage) return;
-    BaseFrame2::Show();
+    BaseFrame::Show();
     _playAction();
 }
 
 void PvpMainFrame::ShowFrame() {
-    BaseFrame2::ShowFrame();
+    BaseFrame::ShowFrame();
     _refresh();
-    if (m_shown) _select(m_phase);  // the wheel may have turned while another screen covered this one
-    RequestPvpSeasonInfo(0);
     _playAction();
 }
 
@@ -140,7 +138,7 @@ void PvpMainFrame::Close(bool) {
     if (!IsShow()) return;
     m_shown = nullptr;
     m_hasPlayed[0] = m_hasPlayed[1] = false;
-    BaseFrame2::Close(false);
+    BaseFrame::Close(false);
 }
 
 void PvpMainFrame::_back() {

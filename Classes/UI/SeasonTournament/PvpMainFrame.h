@@ -1,14 +1,14 @@
 #pragma once
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Net/NetCenter/PvpHandler.h"
-#include "Classes/UI/Common/BaseFrame2.h"
+#include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/RoundMoveCanvas.h"
 
 // The main screen of the season tournament: its sessions, and the three phases of each on a wheel.
-class PvpMainFrame : public BaseFrame2, public RoundMoveCanvasDelegate {
+class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
   public:
     static inline Single<PvpMainFrame> m_pThis;
-    PvpMainFrame() : BaseFrame2("PvpMain.xml", Frame_Centred | Frame_Mutex) {}
+    PvpMainFrame() : BaseFrame("PvpMain.xml", Frame_Centred | Frame_Mutex) {}
     static int GetSeason();  // the season's stage; 0: there is no season
     void Show() override;    // does nothing between seasons
     void ShowFrame() override;

@@ -5,7 +5,7 @@
 class PvpPrivilegeFrame : public FormBase {
   public:
     static inline Single<PvpPrivilegeFrame> m_pThis;
-    PvpPrivilegeFrame() : FormBase("PvpPrivilege.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
+    PvpPrivilegeFrame() : FormBase("PvpPrivilege.xml", Frame_Centred | Frame_Mutex | Frame_Still | Frame_ShadeCloses) {}
 
   private:
     void _initUI() override;

@@ -6,7 +6,7 @@
 class PvpReportViewFrame : public FormBase {
   public:
     static inline Single<PvpReportViewFrame> m_pThis;
-    PvpReportViewFrame() : FormBase("PvpReportView.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
+    PvpReportViewFrame() : FormBase("PvpReportView.xml", Frame_Centred | Frame_Mutex | Frame_Still) {}
     using FormBase::Show;
     void Show(const MsgPVPPlayer& first, const MsgPVPPlayer& second, const MsgPVPReport& match);
 

@@ -7,7 +7,7 @@
 class PvpRewardFrame : public FormBase {
   public:
     static inline Single<PvpRewardFrame> m_pThis;
-    PvpRewardFrame() : FormBase("PvpReward.xml", Frame_Centred | Frame_Mutex) {}
+    PvpRewardFrame() : FormBase("PvpReward.xml", Frame_Centred | Frame_Mutex | Frame_Still) {}
 
   private:
     void _initUI() override;

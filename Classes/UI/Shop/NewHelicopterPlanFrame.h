@@ -7,7 +7,9 @@
 class NewHelicopterPlanFrame : public FormBase {
   public:
     static inline Single<NewHelicopterPlanFrame> m_pThis;
-    NewHelicopterPlanFrame() : FormBase("NewHelicopterPlanFrame.xml", Frame_Centred | Frame_Mutex) {}
+    NewHelicopterPlanFrame() : FormBase("NewHelicopterPlanFrame.xml", Frame_Centred | Frame_Mutex) {
+        m_closesAnimated = false;
+    }
     using FormBase::Show;
     void Show(bool animated) override;
     void Refresh();

@@ -15,7 +15,7 @@ enum E_TaskPage : int { TaskPage_Bounties, TaskPage_Achievements, TaskPage_Daily
 class TaskCollectionFrame : public FormBase {
   public:
     static inline Single<TaskCollectionFrame> m_pThis;
-    TaskCollectionFrame() : FormBase("TaskCollection.xml", Frame_Centred | Frame_Mutex) {}
+    TaskCollectionFrame() : FormBase("TaskCollection.xml", Frame_Centred | Frame_Mutex) { m_closesAnimated = false; }
     using FormBase::Show;
     void Close(bool animated) override;
     void LoadFrame() override;

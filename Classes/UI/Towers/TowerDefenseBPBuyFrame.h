@@ -5,7 +5,7 @@
 class TowerDefenseBPBuyFrame : public FormBase {
   public:
     static inline Single<TowerDefenseBPBuyFrame> m_pThis;
-    TowerDefenseBPBuyFrame() : FormBase("TowerDefenseBPBuyFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    TowerDefenseBPBuyFrame() : FormBase("TowerDefenseBPBuyFrame.xml", Frame_Centred) { m_closesAnimated = false; }
 
   private:
     void _initUI() override;

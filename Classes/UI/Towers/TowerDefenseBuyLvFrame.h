@@ -5,7 +5,7 @@
 class TowerDefenseBuyLvFrame : public FormBase {
   public:
     static inline Single<TowerDefenseBuyLvFrame> m_pThis;
-    TowerDefenseBuyLvFrame() : FormBase("TowerDefenseBuyLvFrame.xml", Frame_Centred) {}
+    TowerDefenseBuyLvFrame() : FormBase("TowerDefenseBuyLvFrame.xml", Frame_Centred) { m_closesAnimated = false; }
 
   private:
     void _initUI() override;

@@ -51,16 +51,19 @@ void TowerDefenseCardFrame::_deal(D_Canvas& slot, int place) {
     slot.setPosition(
         slot.getParent()->toNode(box->toWorld({box->getContentSize().width / 2, box->getContentSize().height / 2})));
     slot.setScale(0);
+    slot.SetRecursiveCascadeOpacityEnabled(true);
+    slot.setOpacity(0);
     const auto opened = [this, &slot, place] {
         slot.PlayUIEffect(Glow + int(m_cards.size()));
         if (place + 1 == int(m_cards.size())) SetEffectPlaying(false);
     };
-    slot.runAction(act::sequence(
-        {act::delay(float(place + 1) * 0.2f),
-         act::together({act::scaleTo(0.2f, scale), act::moveTo(0.2f, {float(place) * (size.width + Gap), 0})}),
-         act::delay(0.1f), act::scaleTo(0.2f, 0, scale),
-         act::call([this, &slot, place] { TurnTowerCard(slot, m_cards[size_t(place)]); }), act::scaleTo(0.2f, scale),
-         act::call(opened)}));
+    slot.runAction(
+        act::sequence({act::delay(float(place + 1) * 0.2f),
+                       act::together({act::scaleTo(0.2f, scale),
+                                      act::moveTo(0.2f, {float(place) * (size.width + Gap), 0}), act::fadeIn(0.2f)}),
+                       act::delay(0.1f), act::scaleTo(0.2f, 0, scale),
+                       act::call([this, &slot, place] { TurnTowerCard(slot, m_cards[size_t(place)]); }),
+                       act::scaleTo(0.2f, scale), act::call(opened)}));
 }
 
 void TowerDefenseCardFrame::_take() {

@@ -8,7 +8,7 @@ class D_Canvas;
 class TowerDefenseCardFrame : public FormBase2 {
   public:
     static inline Single<TowerDefenseCardFrame> m_pThis;
-    TowerDefenseCardFrame() : FormBase2("TowerDefenseCardFrame.xml", Frame_Centred | Frame_Still) {}
+    TowerDefenseCardFrame() : FormBase2("TowerDefenseCardFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(const EffectCards& cards);
 

@@ -10,7 +10,7 @@
 // The battle continues below, and calls this again when it has brought a card.
 void TowerDefenseHeroInfoFrame::_beginData() {
     constexpr int Slots = 6;
-    FormBase::_beginData();
+    FormBase2::_beginData();
     const EffectCards& cards = EndlessTowerProcessor::Instance()->GetCardInfo();
     const std::vector<MSG_RESP_GCS_BATTLE_DATA::Fighter>& fighters =
         TowerDefenseMainFrame::m_pThis->battle.GetFighters();

@@ -8,7 +8,7 @@
 class WorldBossHelpFrame : public FormBase {
   public:
     static inline Single<WorldBossHelpFrame> m_pThis;
-    WorldBossHelpFrame() : FormBase("WorldBossHelp.xml", Frame_Centred) {}
+    WorldBossHelpFrame() : FormBase("WorldBossHelp.xml", Frame_Centred) { m_closesAnimated = false; }
     using FormBase::Show;
     void Show(WB_ActivityType activity);
 

@@ -9,7 +9,9 @@ enum E_WorldBossRankNewFrameTab : int { WBRank_None };  // the boss's number plu
 class WorldBossRankNewFrame : public FormBase2 {
   public:
     static inline Single<WorldBossRankNewFrame> m_pThis;
-    WorldBossRankNewFrame() : FormBase2("WorldBossRankNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    WorldBossRankNewFrame() : FormBase2("WorldBossRankNewFrame.xml", Frame_Centred | Frame_Mutex) {
+        m_closesAnimated = false;
+    }
     using FormBase2::Show;
     void Show(E_WorldBossRankNewFrameTab tab);
     void AppendItem(const MSG_RESP_WORLDBOSS_RANKINFO* page);

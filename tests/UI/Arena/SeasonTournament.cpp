@@ -182,11 +182,12 @@ TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
     EXPECT_TRUE(isShown(Versus)) << "the preliminaries are over, but he can see how he did";
 }
 
-TEST_F(SeasonTournament, WhoeverLeavesTheRivalsIsStillInTheirSession) {
+TEST_F(SeasonTournament, WhoeverLeavesTheRivalsComesBackToTheSessions) {
     ASSERT_NO_FATAL_FAILURE(meetRivals());
     game.tap(Versus, "Back");
     ASSERT_TRUE(isShown(Hub));
-    EXPECT_TRUE(game.control(Hub, "SeasonCanvas")->isVisible());
+    EXPECT_TRUE(game.control(Hub, "SelCanvas")->isVisible());
+    EXPECT_FALSE(game.control(Hub, "SeasonCanvas")->isVisible());
 }
 
 TEST_F(SeasonTournament, ABracketShowsWhoHasWonAndItsBattlesCanBeSeenAgain) {

@@ -7,7 +7,7 @@
 class HolidayGiftFrame : public FormBase {
   public:
     static inline Single<HolidayGiftFrame> m_pThis;
-    HolidayGiftFrame() : FormBase("HolidayGift.xml", Frame_Centred) {}
+    HolidayGiftFrame() : FormBase("HolidayGift.xml", Frame_Centred | Frame_Still) {}
     using FormBase::Show;
     void Show() override;
     void RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* message);

@@ -6,7 +6,7 @@
 class BuyCoinsFrame : public FormBase {
   public:
     static inline Single<BuyCoinsFrame> m_pThis;
-    BuyCoinsFrame() : FormBase("BuyCoinsNew.xml", Frame_Centred | Frame_Mutex | Frame_Form) {}
+    BuyCoinsFrame() : FormBase("BuyCoinsNew.xml", Frame_Centred | Frame_Mutex | Frame_Still) {}
 
   private:
     void _initUI() override;

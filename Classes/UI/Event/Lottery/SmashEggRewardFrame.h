@@ -10,4 +10,8 @@ class SmashEggRewardFrame : public FormBase {
     SmashEggRewardFrame() : FormBase("SmashEggRewardNew.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
     using FormBase::Show;
     void Show(const std::vector<TypeResInfoBig>& rewards, E_SmashEggRewardFrame mode = Of_Lottery);
+
+  private:
+    void _closeClickEvt(D_Control* control) override;
+    void _closeClickShade(D_Control* control) override;
 };

@@ -15,7 +15,7 @@ void ShowChosen(D_Canvas& place, const Optional_GroupInfo& group, const std::vec
 class OptionalRewardFrame : public FormBase {
   public:
     static inline Single<OptionalRewardFrame> m_pThis;
-    OptionalRewardFrame() : FormBase("OptionalReward.xml", Frame_Centred) {}
+    OptionalRewardFrame() : FormBase("OptionalReward.xml", Frame_Centred) { m_closesAnimated = false; }
     using FormBase::Show;
     void Show(const Optional_GroupInfo& group, std::vector<int> chosen, OptionalOfferFrame* caller);
 
