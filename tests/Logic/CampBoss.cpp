@@ -104,7 +104,7 @@ TEST_F(CampBoss, WhoeverIsStrongAgainstHimFightsAndIsPaidOnceHeFalls) {
         tap("CampBattleReportFrame", "ExitBtn");
         ASSERT_TRUE(isShown("CampBossFrame"));
         EXPECT_FALSE(isShown("CampBattleFrame")) << "the battle doesn't come back";
-        EXPECT_TRUE(isShown("GameFrame")) << "the city lies below";
+        EXPECT_FALSE(isShown("GameFrame")) << "the boss covers the city";
     }
     EXPECT_EQ(player->GetMoney(), money + StaticDB::GetCBBattleReward(1)->front().amount);
     tap("CampBossFrame", "InfoCanvs.BottomCanvs.Rank");

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class Hero;
@@ -9,10 +9,10 @@ union MSG_RESP_RED_CHALLENGE_REFRESH;
 enum E_RedChallengeFrameTab : int { RedChallenge_Main, RedChallenge_Team };
 
 // The Red Challenge: bosses that the player fights one after the other, each with a hero of his choice.
-class RedChallengeFrame : public FormBase {
+class RedChallengeFrame : public FormBase2 {
   public:
     static inline Single<RedChallengeFrame> m_pThis;
-    RedChallengeFrame() : FormBase("RedChallengeNewFrame.xml", Frame_Centred) {}
+    RedChallengeFrame() : FormBase2("RedChallengeNewFrame.xml", Frame_Centred) {}
     void ShowFrame() override;
     void Refresh();
     void Update();  // each second
