@@ -197,6 +197,18 @@ TEST_F(CityMeanwhile, ATentsWindowTellsEachThingThatItYields) {
                   std::to_string(goblin->event->Item[i].count));
 }
 
+TEST_F(CityMeanwhile, TheGoblinsOffersCloseAtATapBesideThem) {
+    game.enterCity();
+    GoblinEventFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    game.tap("GoblinEventFrame", "#BtnTent");
+    game.run(0.5f);
+    game.tap({640, 300});
+    EXPECT_TRUE(isShown("NpcAlertFrame")) << "on the window";
+    game.tap({20, 360});
+    EXPECT_FALSE(isShown("NpcAlertFrame"));
+}
+
 TEST_F(CityMeanwhile, ATentThatIsFinishedForCreditIsReady) {
     Building* tent = newTent();
     ASSERT_TRUE(tent);

@@ -34,7 +34,6 @@
 #include "platform/PlatformImpl.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
-#include "tests/support/Cover.h"
 #include "tests/support/Line.h"
 
 class Tasks : public testing::Test {
@@ -130,15 +129,6 @@ TEST_F(Tasks, ThePassOpensWithoutTheBannerWithWhichItClosed) {
     game.run(2);
     pass->Show();
     EXPECT_FALSE(pass->GetControl("CanvasLvUp")->isVisible());
-}
-
-TEST_F(Tasks, ThePassComesBackOnTheTabThatWasChosen) {
-    game.enterCity();
-    BPSubFrame::m_pThis->Show();
-    game.run(0.5f);
-    BPSubFrame::m_pThis->Sel(BPTab_Tasks);
-    coverForAMoment(game);
-    EXPECT_TRUE(game.control("BPTaskFrame", "#CanvasTabs")->IsVisibleEx());
 }
 
 TEST_F(Tasks, ThePassesFirstTaskThanksAlsoHimWhoWasntGuidedToIt) {

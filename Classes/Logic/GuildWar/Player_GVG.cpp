@@ -338,7 +338,7 @@ void Player_GVG::Server_RespThornsTransferLot(MSG_RESP_GVG_TRANSFER_LOT* message
     ToastFor(message->result, {{0, 133288}, {1, 133311}, {2, 133285}, {3, 133286}, {4, 133289}});
     if (message->result) return;
     m_transferLeft = message->transferTime;
-    if (auto* transfer = GVGCityTransferFrame::m_pThis.Shown()) transfer->Close(true);
+    if (auto* transfer = GVGCityTransferFrame::m_pThis.Shown()) transfer->Close(false);
 }
 
 void Player_GVG::Server_RespGVGChatelainSet(MSG_RESP_GVG_CHATELAIN_SET* message) {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
@@ -106,6 +107,11 @@ void BattleEntraceFrame::Show(int tab, bool allianceOnly) {
 void BattleEntraceFrame::ShowActivity(int function, int tab) {
     Show(tab, false);
     if (D_Control* card = TouchActivity(function)) _select(static_cast<D_Canvas*>(card));
+}
+
+void BattleEntraceFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
 }
 
 void BattleEntraceFrame::_initData() {

@@ -34,6 +34,7 @@ class BattleEntraceFrame : public FormBase2 {
 
   private:
     void _initUI() override;
+    void _closeClickEvt(D_Control* control) override;
     void _initData() override;
 
     // ---- tabs

@@ -45,13 +45,11 @@ void BPSubFrame::_initData() {
     Visible("CanvasLvUp", false);  // closing the pass ends the banner's second
     std::vector<E_BPSubShowType> tabs{BPTab_Rewards, BPTab_Tasks};
     if (Player_BattlePass::m_pThis->IsBPShopOpen()) tabs.push_back(BPTab_Shop);
-    const auto chosen = std::ranges::find(tabs, m_tab);
-    const int place = chosen == tabs.end() ? 0 : int(chosen - tabs.begin());
-    m_tabs.BindAndSelect(std::move(tabs), place);
+    m_tab = tabs.front();
+    m_tabs.BindAndSelect(std::move(tabs), 0);
 }
 
 void BPSubFrame::Show() {
-    if (!IsShow()) m_tab = BPTab_Rewards;
     BaseFrame::Show();
     Refresh();
 }

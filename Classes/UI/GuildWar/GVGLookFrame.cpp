@@ -18,7 +18,7 @@ static GVGPlayer* world() { return GetGVGPlayer(); }
 void GVGLookFrame::Look(bool isOurs) {
     if (!world()->GetPickedLot()) return;
     m_isOurs = isOurs;
-    Show(true);
+    Show(false);
 }
 
 void GVGLookFrame::_initUI() {

@@ -81,7 +81,7 @@ void HolyFireBattleReportFrame::_leave() {
     Close(true);
     if (!wasVideo) return HolyFireBattleFrame::Return();
     GameStateMgr::m_pThis->PopGameState(State_BattleVideo);
-    HolyFireReportFrame::m_pThis->Show(true);
+    HolyFireReportFrame::m_pThis->Show(false);
 }
 
 void HolyFireBattleReportFrame::Close(bool animated) {

@@ -157,13 +157,13 @@ void HolyFireFrame::_reflashUI() {
 
 void HolyFireFrame::_updateTime() {
     const u32 left = u32(fire()->GetSecondsLeft());
-    if (!left) return Close(true);  // the stage is over, and its page is out of date
+    if (!left) return Close(false);  // the stage is over, and its page is out of date
     Text("TimeLabel", FormatTimeLeft(left));
 }
 
 void HolyFireFrame::_back() {
     if (m_tab == HolyFireTab_Map) return SetTab(HolyFireTab_Difficulty);
-    Close(true);
+    Close(false);
     BattleEntraceFrame::m_pThis->ShowActivity(HolyFireFunction);
 }
 

@@ -10,6 +10,7 @@ class HolyFireRankFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _closeClickEvt(D_Control* control) override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _choose(bool alliances);

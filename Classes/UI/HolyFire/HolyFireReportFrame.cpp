@@ -82,11 +82,11 @@ void HolyFireReportFrame::ReplayBack(int problem) {
     if (problem) {
         InterludeFrame::m_pThis->PlayEnd(FadeOut);
         ShowMsg(Phrase::NoVideo);
-        return Show(true);
+        return Show(false);
     }
     const auto& reports = fire()->GetReports();
     const auto report = std::ranges::find_if(reports, [this](const auto& one) { return one.id == m_watched; });
     if (report != reports.end()) return HolyFireBattleReportFrame::m_pThis->ShowVideo(*report);
     GameStateMgr::m_pThis->PopGameState(State_BattleVideo);
-    Show(true);
+    Show(false);
 }

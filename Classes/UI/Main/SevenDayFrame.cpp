@@ -74,7 +74,6 @@ void SevenDayFrame::ResetAll() {
 // Opens the tab with a reward that can be claimed.
 void SevenDayFrame::_select(int day) {
     m_day = day;
-    m_listed = {};
     const auto tasks = tasksOf(day, 0);
     m_tab = !tasks.empty() && rank(*tasks.front()) == 0 ? tasks.front()->DailyType : 1;
 }
@@ -141,8 +140,7 @@ void SevenDayFrame::_refreshDay() {
         Names(*Get<D_Canvas>(tabAt(tab)), tab == m_tab);
         Visible(tabAt(tab) + ".Tip", _hasReward(m_day, tab));
     }
-    const std::pair list(m_day, m_tab);
-    m_tasks.BindItemDatas(tasksOf(m_day, m_tab), std::exchange(m_listed, list) == list);
+    m_tasks.BindItemDatas(tasksOf(m_day, m_tab));
     _refreshDays();
 }
 

@@ -37,7 +37,6 @@ class SevenDayFrame : public BaseFrameTip {
     bool _hasReward(int day, int tab) const;
 
     int m_day = 1, m_tab = 1;
-    std::pair<int, int> m_listed;  // day and tab of the tasks in the list, which stays in place while they change
     std::array<bool, Days + 1> m_hasSeenOffers{};  // by day
     float m_askAgain = 0;                          // seconds until the next request; 0: none
     D_ListBox_Binder<int> m_days;

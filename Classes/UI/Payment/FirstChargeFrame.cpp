@@ -69,7 +69,7 @@ void FirstChargeFrame::Refresh() {
     m_base.BindItemDatas(std::vector(charge.rewards.Reward1));
     std::vector<int> all;
     for (int chapter = 1; chapter <= chapters(); ++chapter) all.push_back(chapter);
-    m_chapters.BindItemDatas(std::move(all), true);
+    m_chapters.BindItemDatas(std::move(all));
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(charge.HeroID))) Image("#Hero", GetHeroPicture(*hero));
     _selCharge(m_tier);
 }

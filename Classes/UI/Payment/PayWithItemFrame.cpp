@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -39,7 +40,8 @@ void PayWithItemFrame::_confirm() {
     if (BaseFrame* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
 }
 
-void PayWithItemFrame::_closeClickEvt(D_Control* control) {
-    FormBase::_closeClickEvt(control);
+void PayWithItemFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
     if (BaseFrame* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
 }

@@ -112,6 +112,7 @@ void WishTreeRewardFrame::_showRibbons() {
 void WishTreeRewardFrame::_confirm() {
     constexpr int SomeAreEmpty = 1969;
     if (Refuse(m_ribbons.empty() || std::ranges::count(m_ribbons, 0, &WishTreeWish::wish), SomeAreEmpty)) return;
+    Close(false);
     AlertFrame::m_pThis->Show(Alert_WishTreeReward, {}, this, "", [this] { DoWishTreeSelect(); });
 }
 

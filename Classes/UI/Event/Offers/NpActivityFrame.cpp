@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Mail/Player_Email.h"
@@ -63,8 +64,9 @@ void NpActivityFrame::_initUI() {
 
 void NpActivityFrame::_setText() { TextId("CanvasMain.ContentLoading.Label", Phrase::Loading); }
 
-void NpActivityFrame::_closeClickEvt(D_Control* control) {
-    FormBase::_closeClickEvt(control);
+void NpActivityFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
     NC::Notify(Track::NewOffersClosed);
     NC::Notify(OffersChanged);  // claimed gifts need no red dot any more
 }
