@@ -46,11 +46,6 @@ void GVGRankFrame::_initUI() {
     Click("#ButtonInfo", &GVGRankFrame::_onClickButtonInfo);
 }
 
-void GVGRankFrame::_closeClickEvt(D_Control*) {
-    PlayClickSound();
-    Close(false);
-}
-
 void GVGRankFrame::_setText() {
     constexpr std::pair<const char*, int> Texts[] = {{"#CanvasTabs.CanvasTab_1.Label", 133047},
                                                      {"#CanvasTabs.CanvasTab_2.Label", 36000},

@@ -16,7 +16,6 @@ class GVGRankFrame : public FormBase {
     // The server's numbers, except the last one.
     enum E_GVGRankFrameTab : int { Rank_Union = 11, Rank_Imperial, Rank_Players, Rank_Camps };
     void _initUI() override;
-    void _closeClickEvt(D_Control* control) override;
     void _setText() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;

@@ -35,11 +35,6 @@ void HolyFireRankFrame::_initUI() {
     });
 }
 
-void HolyFireRankFrame::_closeClickEvt(D_Control*) {
-    PlayClickSound();
-    Close(false);
-}
-
 void HolyFireRankFrame::_initData() {
     Listen(SecondPassed, &HolyFireRankFrame::_updateTime);
     m_hasAlliances = false;

@@ -10,7 +10,6 @@ class HolyFireRankFrame : public FormBase {
 
   private:
     void _initUI() override;
-    void _closeClickEvt(D_Control* control) override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _choose(bool alliances);
