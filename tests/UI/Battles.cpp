@@ -167,14 +167,12 @@ TEST_F(BattlesByTouch, WhoAwaitsTheResultOnASilentLineReadsIt) {
     EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Awaited::StillWaits));
 }
 
-TEST_F(BattlesByTouch, WhereABeginnerCantGiveUpTheClockTakesTheButtonsPlace) {
+TEST_F(BattlesByTouch, ABeginnerCantGiveUpBeforeTheFirstTroops) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
     player->AttackDungen(1, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
-    const D_Control* end = game.control("BattleFrame", "CanvasCenter.BtnEndBattle");
-    EXPECT_FALSE(end->isVisible());
-    EXPECT_EQ(game.control("BattleFrame", "CanvasCenter.CanvasTime")->getPositionY(), end->getPositionY());
+    EXPECT_FALSE(game.control("BattleFrame", "CanvasCenter.BtnEndBattle")->isVisible());
 }
 
 // The player reaches the alliance's boss from the Domain, returns there, and goes home: through the hall of battles, or

@@ -563,9 +563,7 @@ TEST_F(GuideOffTheRoad, IsLedDownIntoTheCellarOfHisCamp) {
         game.run(0.25f);
     }
     ASSERT_EQ(Game::state(), State_CampDungeon) << where();
-    const std::string clock = game.text("CampBattleFrame", "CanvasCenter.CanvasTime.LabelTime");
-    game.run(100);
-    EXPECT_EQ(game.text("CampBattleFrame", "CanvasCenter.CanvasTime.LabelTime"), clock) << "he reads slowly";
+    game.run(100);  // he reads slowly, and the battle begins without him
     ASSERT_TRUE(learn(Guide_CampDungeon)) << where();
     EXPECT_GT(SceneBattleProcessor::Instance()->policy.GetObjectNum(Camp_Attacker), 0) << "those who know the way";
 }

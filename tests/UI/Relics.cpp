@@ -88,6 +88,7 @@ TEST_F(Relics, ANewcomerWakesHisFirstOneAndAllHeroesGrow) {
     EXPECT_EQ(bonus(), HeroBonus{});
     const auto card = [this] { return std::array(sample::heroCard(game.player(), kept("heroes")[0]).skinBonus); };
     const u32 before = card()[0];
+    tap(Tab, FormatText("#T.A_%d", {5 - int(relic(1).info->Quality)}));  // its tab chooses what can be woken
     tap(Tab, "#Btn3");
     EXPECT_EQ(relic(1).level, 1);
     EXPECT_EQ(relic(1).amount, 0u);

@@ -13,7 +13,6 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
-#include "Classes/Logic/scene/Glance.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -104,8 +103,10 @@ Hero* DungePlayer::_enlist(const RoomPlayerHero& record) {
 // ---- the battle
 
 static void lookAt(NormalMap* map, int x, int y) {
+    constexpr float Way = 0.5f;
     const engine::Point cell = map->GetCellPosition(float(x), float(y)).cell;
-    GlanceAt(*map, map->GetRandomPositionByCell(0, int(cell.x), int(cell.y)));
+    const engine::Point place = map->GetRandomPositionByCell(0, int(cell.x), int(cell.y));
+    map->CameraMoveTo(int(place.x), int(place.y), Way);
 }
 
 void DungePlayer::Server_RespTeamDungeonInfo(const MSG_RESP_ROOM_DUNGEON_INFO* message) {

@@ -9,7 +9,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/BaseScene.h"
-#include "Classes/Logic/scene/Glance.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "battle/BattleShow.h"
 #include "map/NodeManager.h"
@@ -80,5 +79,8 @@ void monsters::withdraw() {
 }
 
 void monsters::lookAt(Kq_Point_ cell) {
-    if (map()) GlanceAt(*map(), map()->GetMapPositionByCell(0, cell.x, cell.y, true));
+    constexpr float Way = 0.5f;
+    if (!map()) return;
+    const engine::Point place = map()->GetMapPositionByCell(0, cell.x, cell.y, true);
+    map()->CameraMoveTo(int(place.x), int(place.y), Way);
 }

@@ -12,6 +12,6 @@ void givePet(Hero* hero, u16 baseId, u8 level, u8 skillLevel);
 CBaseSoldier* send(Hero* hero, Kq_Point_ around, i16 id);       // id -1: the hero's own
 void send(u16 soldier, u8 level, int count, Kq_Point_ around);  // as many soldiers as there is room for
 void withdraw();                                                // takes those who are left off the map
-void lookAt(Kq_Point_ cell);                                    // moves the camera to the cell, and back
+void lookAt(Kq_Point_ cell);                                    // moves the camera to the cell
 
 }  // namespace monsters

@@ -381,7 +381,7 @@ void GVGPlayer::Server_RespGVGTaskComplete(MSG_RESP_GVG_GUILDTASK_COMPLETE* mess
     for (GVGGuildTask& task : m_tasks)
         if (task.id == message->task) task.isComplete = 1;
     GVGMainFrame::m_pThis->ReflashTaskRed();
-    GVGTaskFrame::m_pThis->RefreshTask(true);
+    GVGTaskFrame::m_pThis->RefreshTask(false);
 }
 
 void GVGPlayer::Server_RespGetGVGChatData(MSG_RESP_GVG_GETCHAT* message) {

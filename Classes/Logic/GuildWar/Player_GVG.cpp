@@ -347,7 +347,7 @@ void Player_GVG::Server_RespGVGChatelainSet(MSG_RESP_GVG_CHATELAIN_SET* message)
     if (message->result >= 1 && message->result <= 7) return;
     ToastFor(message->action, {{0, 143015}, {1, 143012}, {2, 143014}});
     if (GVGLot* lot = GetGVGPlayer()->GetLot(message->lot)) lot->SetLotCastellanId(message->action ? message->user : 0);
-    if (!message->action) GVGConsortiaFrame::m_pThis->Refresh(true);
+    if (!message->action) GVGConsortiaFrame::m_pThis->Refresh();
     GVGLookFrame::m_pThis->Refresh(true);
 }
 

@@ -17,7 +17,7 @@ class ConsortiaBattleMemberBaseFrame : public BaseFrame {
     const ConsortiaBattleOpponentConsortia* _opponent();              // null: there is no such alliance
     bool _fillCard(D_Canvas& card, size_t member, const char* mark);  // false: the member was beaten
     void _cardClick(D_Control* card);
-    void _attack();
+    virtual void _attack();
 
     u32 m_alliance = 0;
     std::vector<ConsortiaBattleMember> m_members;

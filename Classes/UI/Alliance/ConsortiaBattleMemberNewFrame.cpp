@@ -47,15 +47,21 @@ void ConsortiaBattleMemberNewFrame::_refresh() {
         cell->ForEach("Canvas%d", 1, 2, [&](D_Canvas& card, int n) {
             card.SetGray(!_fillCard(card, size_t(2 * column + n - 1), "ImgSel"));
             card.SetClipToParents(false);  // cards reach beyond their column
-            card.OnClick([this, list, column](D_Control* card) {
-                if (!list->IsClicked()) return;
-                m_column = column;
-                m_offset = list->GetViewOffset();
-                _cardClick(card);
+            card.OnClick([this, list](D_Control* card) {
+                if (list->IsClicked()) _cardClick(card);
             });
         });
     }
     _enableAttack(left && m_selected);
+}
+
+void ConsortiaBattleMemberNewFrame::_attack() {
+    const auto rival = std::ranges::find_if(m_members, [this](const auto& one) { return one.user == m_selected; });
+    if (rival != m_members.end() && battle()->GetChallengesLeft()) {
+        m_column = int(rival - m_members.begin()) / 2;
+        m_offset = Get<D_ListBox>(List)->GetViewOffset();
+    }
+    ConsortiaBattleMemberBaseFrame::_attack();
 }
 
 void ConsortiaBattleMemberNewFrame::_addMemberList() {

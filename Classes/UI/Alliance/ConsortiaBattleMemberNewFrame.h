@@ -15,6 +15,7 @@ class ConsortiaBattleMemberNewFrame : public ConsortiaBattleMemberBaseFrame {
     void _refresh() override;
     void _addMemberList() override;
     void _enableAttack(bool enable) override;
+    void _attack() override;
 
     int m_column = 0;  // the column from which the last attack began
     engine::Point m_offset{};

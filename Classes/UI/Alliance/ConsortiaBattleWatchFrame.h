@@ -8,7 +8,8 @@ union MSG_RESP_CONSORTIA_BATTLE_RESULT;
 class ConsortiaBattleWatchFrame : public SendingBattleFrame {
   public:
     static inline Single<ConsortiaBattleWatchFrame> m_pThis;
-    ConsortiaBattleWatchFrame() : SendingBattleFrame("ConsortiaBattleWatchNew.xml", Frame_Centred) {}
+    ConsortiaBattleWatchFrame()
+        : SendingBattleFrame("ConsortiaBattleWatchNew.xml", Frame_Centred, BattleScreen::FullSeconds) {}
     void SetDamageStar(int percent, int stars);
     void Close(bool animated) override;
     void Finish();  // the result has come

@@ -15,7 +15,7 @@ class CD_GuildDefendBattleFrame : public BattleCourseFrame {
     static inline Single<CD_GuildDefendBattleFrame> m_pThis;
     CD_GuildDefendBattleFrame()
         : BattleCourseFrame("cd_guilddefendbattle.xml", Frame_Centred,
-                            {.showsWholeSeconds = true, .remembersSpeed = false}) {}
+                            {.style = BattleScreen::FullSeconds, .remembersSpeed = false}) {}
     void Show() override;
     void Close(bool animated) override;
     void ChangeStatus(E_CD_DefendBattleStatus status);

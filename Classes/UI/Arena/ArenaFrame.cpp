@@ -28,7 +28,9 @@
 #include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
+#include "engine/Action.h"
 #include "localdata/UserLocalData.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/D_Frame.h"
@@ -124,6 +126,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
     BattleScreen::HideBigClock(*this, Clock);  // the old phase's
     m_status = status;
     BattleScreen::HideBigClock(*this, Clock);  // the new one's
+    Get("CanvasTop")->stopAllActions();
     const bool defends = status == Arena_Defence, prepares = _isPreparing(), isOver = status == Arena_Result;
     const bool fights = status == Arena_Battle || status == Arena_Replay;
     Visible({{"CloseImg", defends},
@@ -161,6 +164,7 @@ void ArenaFrame::Close(bool animated) {
     if (m_status == Arena_Battle) SceneArenaInterface::Instance()->BreakOff();  // before its heroes are gone
     for (const char* banner : {WonBanner, LostBanner}) _stopUIEffect(banner);
     PlayerFestival::m_pThis->StopFestivalRewardEffect();
+    Get("CanvasTop")->stopAllActions();
     BattleCourseFrame::Close(animated);
     m_placed.clear();
     m_teams = {};
@@ -416,14 +420,14 @@ bool ArenaFrame::_hasChanged() const {
 
 void ArenaFrame::_begin() {
     constexpr float Patience = 45;  // seconds; by then a lost connection has been taken up again
+    using namespace engine::act;
     if (!_isPreparing() || m_hasBegun || Refuse(m_placed.empty(), Phrase::LineUpEmpty)) return;
     std::vector<Hero*> heroes;
     for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
     m_hasBegun = true;
     _keepPlaces();
     racing()->RacingBattleBegin(heroes);
-    m_left = std::max(m_left, Patience);
-    m_isRunning = true;
+    Get("CanvasTop")->runAction(sequence({delay(Patience), call([this] { _giveUp(); })}));
 }
 
 void ArenaFrame::_keepPlaces() {
@@ -496,6 +500,7 @@ void ArenaFrame::RespRacingBegin() {
             _join(other, Camp_Defender, BattleHeroToHero(recordOf(opponent.defenders[i])), opponent.defenders[i].site,
                   {});
     scene()->SetHeroBaseVisible(0, false);
+    if (ExitFrame* question = ExitFrame::m_pThis.Shown()) question->Close(true);
     _enterPhase(Arena_Battle);
     std::vector<Hero*> heroes;
     for (const auto& fighter : own.fighters) heroes.push_back(fighter.hero);
@@ -507,8 +512,11 @@ void ArenaFrame::RespRacingBegin() {
 // When the time to place heroes is over, the battle begins with those on the map. Without any heroes, or without an
 // answer from the server, there is no duel. The battle itself ends without this clock.
 void ArenaFrame::_timeOver() {
-    if (!_isPreparing()) return;
-    if (!m_placed.empty() && !m_hasBegun) return _begin();
+    if (!_isPreparing() || m_hasBegun) return;
+    m_placed.empty() ? _giveUp() : _begin();
+}
+
+void ArenaFrame::_giveUp() {
     racing()->RacingBattleEnd(0);
     _leave();
 }

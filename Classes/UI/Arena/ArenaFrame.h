@@ -24,7 +24,11 @@ class ArenaFrame : public BattleCourseFrame {
     static inline Single<ArenaFrame> m_pThis;
     ArenaFrame()
         : BattleCourseFrame("arenaNew.xml", 0,
-                            {.quietSpeed = 2, .clock = Clock, .endButton = "CanvasExit", .endText = Leave}) {}
+                            {.style = {.goesOn = true},
+                             .quietSpeed = 2,
+                             .clock = Clock,
+                             .endButton = "CanvasExit",
+                             .endText = Leave}) {}
     using BattleCourseFrame::Show;
     D_Control* GetControl(std::string_view path) override;
     void Show(E_ARANA_STATUS status);
@@ -82,6 +86,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _clear();
     void _refreshCount();
     void _begin();
+    void _giveUp();
     void _join(SceneArenaInterface::Side& side, E_Game_Camp_State camp, Hero* hero, u8 site, engine::Point at);
     void _keepPlaces();
     bool _hasChanged() const;

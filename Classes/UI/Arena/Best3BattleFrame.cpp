@@ -39,6 +39,7 @@ void Best3BattleFrame::_initData() {
     if (isReplay())
         m_report = [report = GetReport(Camp_Defender)] { Best3BattleReportFrame::m_pThis->ShowPvpReport(report); };
     m_status = Best3_None;
+    m_untilSkip = float(StaticDB::GetNGBInfo().FightTime);
     _showSides();
     Visible({{Flyer, false}, {BattleScreen::EndButton, !isCity()}, {"#BottomCenter", false}});
     ChangeStatus(Best3_WaitHero);
@@ -76,10 +77,12 @@ void Best3BattleFrame::ChangeStatus(E_Best3BattleStatus status) {
     m_status = status;
     _offerSpeed(status == Best3_Battle);
     Visible("CanvasProtector", false);
+    for (const char* skip : {"#BottomCenter.BtnEndOne", "#BottomCenter.BtnEndAll"})
+        Enable(skip, status < Best3_RoundEnd);
     switch (status) {
         case Best3_WaitHero:
             m_isTold = false;
-            return _sendHeroes();
+            return _sendHeroes(Camp_Defender);
         case Best3_Prepare:
             return _startClock(PrepareTime, BattleScreen::Preparing);
         case Best3_Battle:
@@ -87,13 +90,26 @@ void Best3BattleFrame::ChangeStatus(E_Best3BattleStatus status) {
             return _startClock(StaticDB::GetBest3Limits().seconds + Margin, BattleScreen::Fighting);
         default:
             _stopClock();
+            Visible("CanvasCenter.CanvasTime.LabelTime", false);
             return ActionPlayer::GetInstance()->ClearEnterEffect(false);
     }
 }
 
-void Best3BattleFrame::_sendHeroes() {
-    for (int side : {Camp_Defender, Camp_Attacker}) GetDungePlayer()->DoBest3HeroEnter(side);
-    ChangeStatus(Best3_Prepare);
+// The defenders come first, the attackers a moment later.
+void Best3BattleFrame::_sendHeroes(int side) {
+    constexpr float Between = 0.12f;
+    if (m_status != Best3_WaitHero) return;
+    if (side > Camp_Attacker) return ChangeStatus(Best3_Prepare);
+    GetDungePlayer()->DoBest3HeroEnter(side);
+    using namespace engine::act;
+    Get("CanvasCenter")->runAction(sequence({delay(Between), call([=, this] { _sendHeroes(side + 1); })}));
+}
+
+void Best3BattleFrame::Update(float seconds) {
+    BattleCourseFrame::Update(seconds);
+    if (!isCity() || m_status == Best3_BattleEnd) return;
+    m_untilSkip -= seconds * float(m_speed);
+    Visible("#BottomCenter", m_untilSkip <= 0);
 }
 
 void Best3BattleFrame::_beginBattle() {
@@ -169,13 +185,14 @@ void Best3BattleFrame::_end() {
 // ---- the server's word
 
 void Best3BattleFrame::ShowBattleRoundReport(const MSG_RESP_BEST3_BATTLE_ROUND* message) {
-    constexpr float Pause = 4.5f;
+    constexpr float Pause = 4.5f, ShortPause = 2.5f;
     if (!IsShow() || m_report || m_status == Best3_BattleEnd || message->next != m_round + 2 || message->next > Cups)
         return;
+    const bool isShort = m_round == 1 && !m_won[0];
     ChangeStatus(Best3_RoundEnd);
     m_won[m_round] = message->won == 1;
     _playNobilityEffect(m_round++);
-    _startPause(Pause);
+    _startPause(isShort ? ShortPause : Pause);
 }
 
 bool Best3BattleFrame::_decide(const std::array<u8, 3>& won, std::function<void()> report) {
@@ -189,7 +206,7 @@ bool Best3BattleFrame::_decide(const std::array<u8, 3>& won, std::function<void(
     } else {
         ChangeStatus(Best3_RoundEnd);
         if (!hasCup) _playNobilityEffect(m_round);
-        _startPause(Pause);
+        if (!m_isRunning) _startPause(Pause);
     }
     return true;
 }
@@ -229,15 +246,14 @@ void Best3BattleFrame::ShowBattleReportNGB(const MSG_RESP_NGB_ATTACK_BUILDING* m
     for (size_t round = 0; round < Cups; ++round) m_won[round] = message->HasWon(round);
     m_report = [attack = *message] { NGBBattleReportFrame::m_pThis->Show(attack); };
     if (message->defender < 1) TextId("LeftCanvs.NameLabel", Nobody);
-    using namespace engine::act;
-    Get("CanvasCenter")->runAction(sequence({delay(float(StaticDB::GetNGBInfo().FightTime)), call([this] {
-                                                 Visible("#BottomCenter");
-                                             })}));
 }
 
 void Best3BattleFrame::FinishNGBReportPlay() {
+    if (IsShow() && m_status == Best3_Battle) _endCityRound();
+}
+
+void Best3BattleFrame::_endCityRound() {
     constexpr float Pause = 4.5f, LastPause = 2.5f;
-    if (!IsShow() || m_status != Best3_Battle) return;
     const bool isDecided = m_round == 2 || (m_round == 1 && m_won[0] == m_won[1]);
     ChangeStatus(Best3_RoundEnd);
     _playNobilityEffect(m_round++);
@@ -249,8 +265,8 @@ void Best3BattleFrame::_skip(bool all) {
     if (all) {
         SceneBattleInterface::Instance()->EndBattle();
         _showReport();
-    } else if (m_status == Best3_Battle) {
-        FinishNGBReportPlay();
+    } else if (m_status < Best3_RoundEnd) {
+        _endCityRound();
         SceneBattleInterface::Instance()->EndBattle();
     }
 }
@@ -276,13 +292,14 @@ void Best3BattleFrame::_playNobilityEffect(size_t round) {
     flyer->setVisible(true);
     flyer->setPosition({window.width / 2, window.height * 2 / 3});
     flyer->setScale(1.5f);
+    flyer->setOpacity(0);
     _playUIEffect(Shine, flyer);
-    flyer->runAction(
-        sequence({delay(1), together({sineIn(moveTo(0.6f, to)), scaleTo(0.5f, 0.2f)}), call([this, flyer, cup] {
-                      flyer->setVisible(false);
-                      _stopUIEffect(flyer);
-                      cup->SetGray(false);
-                      cup->runAction(sequence({scaleBy(0.2f, 1.3f), scaleBy(0.2f, 1 / 1.3f)}));
-                      _playUIEffect(cup, {Lit, LitToo});
-                  })}));
+    flyer->runAction(sequence(
+        {fadeIn(0.5f), delay(0.5f), together({sineIn(moveTo(0.6f, to)), scaleTo(0.5f, 0.2f)}), call([this, flyer, cup] {
+             flyer->setVisible(false);
+             _stopUIEffect(flyer);
+             cup->SetGray(false);
+             cup->runAction(sequence({scaleBy(0.2f, 1.3f), scaleBy(0.2f, 1 / 1.3f)}));
+             _playUIEffect(cup, {Lit, LitToo});
+         })}));
 }

@@ -20,11 +20,12 @@ enum E_Best3BattleStatus : int {
 class Best3BattleFrame : public BattleCourseFrame {
   public:
     static inline Single<Best3BattleFrame> m_pThis;
-    Best3BattleFrame() : BattleCourseFrame("Best3Battle.xml", 0, {}) {}
+    Best3BattleFrame() : BattleCourseFrame("Best3Battle.xml", 0, {.style = {.isCut = true, .last = "%ds"}}) {}
     void Close(bool animated) override;
     // The battle goes on below another screen.
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override { return _showAgain(above, popped, true); }
     bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override { return _hideBelow(above, pushed); }
+    void Update(float seconds) override;
     void ChangeStatus(E_Best3BattleStatus status);
     void FinishRound();  // the round is decided: tells the server once
 
@@ -48,7 +49,7 @@ class Best3BattleFrame : public BattleCourseFrame {
     void _timeOver() override;
     void _end() override;
     void _showSides();
-    void _sendHeroes();
+    void _sendHeroes(int side);
     void _beginBattle();
     void _castOpening();
     void _nextRound();
@@ -56,6 +57,7 @@ class Best3BattleFrame : public BattleCourseFrame {
     bool _decide(const std::array<u8, 3>& won, std::function<void()> report);
     void _showReport();
     void _skip(bool all);
+    void _endCityRound();
     void _playNobilityEffect(size_t round);
     D_Control* _cup(size_t round);
 
@@ -63,6 +65,7 @@ class Best3BattleFrame : public BattleCourseFrame {
     size_t m_round = 0;  // the present round, from 0
     std::array<u8, 3> m_won{};
     bool m_isTold = false;
+    float m_untilSkip = 0;           // seconds until rounds of the alliances' season may be skipped
     std::function<void()> m_report;  // shown at the end; none: the battle isn't decided
     std::array<MSG_RESP_PVP_BATTLE_REPORT, 2> m_reports{};
     MSG_RESP_NGB_ATTACK_BUILDING m_attack{};

@@ -67,7 +67,7 @@ void HeroChampionshipBattleFrame::ChangeStatus(E_HeroChampionshipBattleStatus st
     BattleScreen::HideBigClock(*this, Clock);
     Visible("CanvasTime.LabelTime", isTimed);
     Enable("BtnOutWatch", status == ChampionshipBattle_Battle);
-    if (isTimed) BattleScreen::ShowClock(*this, m_left, Clock);
+    if (isTimed) BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
     if (status == ChampionshipBattle_WaitHero) {
         m_entering = Camp_Defender;
         _showSides();
@@ -82,7 +82,8 @@ void HeroChampionshipBattleFrame::Update(float seconds) {
     if (m_status < ChampionshipBattle_Prepare || m_status == ChampionshipBattle_End) return;
     m_left = std::max(m_left - seconds, 0.f);
     if (m_left > 0) {
-        if (m_status != ChampionshipBattle_WaitReward) BattleScreen::ShowClock(*this, m_left, Clock);
+        if (m_status != ChampionshipBattle_WaitReward)
+            BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
         return;
     }
     if (m_status == ChampionshipBattle_Battle) SceneBattleInterface::Instance()->EndBattle();

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Racing.h"
 #include "Classes/Logic/Arena/Player_Racing.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 
 void RacingAlertRewardFrame::_initData() {
     constexpr int Title = 34851, Rank = 34852;
@@ -16,5 +17,5 @@ void RacingAlertRewardFrame::_initData() {
     const RacingReward* reward = StaticDB::GetRacingAward(rank);
     std::vector<TypeResInfoBig> items = reward ? reward->RankPrize : std::vector<TypeResInfoBig>{};
     items.resize(std::min(items.size(), Shown));
-    Rewards("#Items", items, {.gap = 12, .centred = true});
+    Rewards("#Items", items, {.gap = Gaps_Around});
 }

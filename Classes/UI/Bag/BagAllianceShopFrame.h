@@ -13,7 +13,7 @@ class BagAllianceShopFrame : public BaseSubFrame {
     BagAllianceShopFrame() : BaseSubFrame("BagAllianceShopFrame.xml") {}
     using BaseSubFrame::Refresh;
     void Refresh(bool) override;
-    void onRespAllianceShopBuy() { _showGoods(true); }
+    void onRespAllianceShopBuy() { _showGoods(); }
     void onRespAllianceShopLv() { _showGoods(); }
 
   private:

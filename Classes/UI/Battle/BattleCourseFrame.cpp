@@ -1,7 +1,6 @@
 #include "Classes/UI/Battle/BattleCourseFrame.h"
 
 #include "Classes/Logic/Battle/BattleEvents.h"
-#include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -60,7 +59,6 @@ void BattleCourseFrame::_startClock(float seconds, int text) {
 
 void BattleCourseFrame::_startPause(float seconds) {
     _stopClock();
-    Visible(std::string(m_habits.clock) + ".LabelTime", false);
     m_left = seconds;
     m_isRunning = m_isPause = true;
 }
@@ -74,13 +72,13 @@ void BattleCourseFrame::_stopClock() {
 void BattleCourseFrame::Update(float seconds) {
     if (!IsShow() || !m_isRunning) return;
     _eachFrame();
-    const float step = StepManager::m_pThis->IsGuide() ? 0 : seconds * float(m_speed);  // who reads loses no time
+    const float step = seconds * float(m_speed);
     if (m_left <= step && Stage::m_pThis->GetBattleFrameCount() < 1) {
         _stopClock();
         return _timeOver();
     }
     m_left = std::max(m_left - step, 0.f);
-    if (!m_isPause) ShowClock(*this, m_habits.showsWholeSeconds ? std::floor(m_left) : m_left, m_habits.clock);
+    if (!m_isPause) ShowClock(*this, m_left, m_habits.clock, m_habits.style);
 }
 
 // ---- the speed

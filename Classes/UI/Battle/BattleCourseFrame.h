@@ -15,9 +15,9 @@ class BattleCourseFrame : public BaseFrame {
 
   protected:
     struct Habits {
-        bool showsWholeSeconds = false;  // the clock shows only full seconds
-        bool remembersSpeed = true;      // keeps the speed for the next battle
-        int quietSpeed = 1;              // up to this speed the player gets no message
+        BattleScreen::ClockStyle style = {};
+        bool remembersSpeed = true;  // keeps the speed for the next battle
+        int quietSpeed = 1;          // up to this speed the player gets no message
         const char* clock = BattleScreen::UsualClock;
         const char* endButton = BattleScreen::EndButton;
         int endText = BattleScreen::End;

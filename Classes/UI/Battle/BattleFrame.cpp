@@ -406,7 +406,7 @@ void BattleFrame::_clickNext() {
 
 void BattleFrame::CreateHandAction() {
     constexpr int Hand = 20103, TouchHere = 45500, Places = 5;
-    _showEndButton(false);
+    Visible(EndButton, false);
     Visible("GuideHandCanvs");
     if (!m_hand) {
         m_hand = NodeManager::GetInstance()->GetNode(Hand, 1);

@@ -48,21 +48,28 @@ Hero* BattleScreen::FighterOf(int id) {
 
 // ---- the clock
 
-std::string BattleScreen::ClockText(float seconds) {
-    constexpr int Minute = 60;
-    const int left = int(seconds + 0.5f);
-    return left > Minute ? FormatText("%dm %ds", {left / Minute, left % Minute}) : FormatText("%ds", {left});
+static int shown(float seconds, const BattleScreen::ClockStyle& style) {
+    return int(style.isCut ? seconds : seconds + 0.5f);
 }
 
-void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& clock) {
+std::string BattleScreen::ClockText(float seconds, const ClockStyle& style) {
+    constexpr int Minute = 60;
+    const int left = shown(seconds, style);
+    if (style.isPadded) return FormateTime(u32(left), Time_Seconds, true);
+    const bool hasMinutes = style.isCut ? seconds > Minute : left > Minute;
+    return hasMinutes ? FormatText("%dm %ds", {left / Minute, left % Minute}) : FormatText("%ds", {left});
+}
+
+void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& clock, const ClockStyle& style) {
     constexpr float Last = 3;
     const bool isLast = seconds <= Last && screen.GetControl(clock + ".LabelTime_1");
     const std::string own = clock + ".LabelTime", usual = screen.GetControl(own) ? own : "#LabelTime";
-    screen.Visible(usual, !isLast);
-    if (!isLast) return screen.Text(usual, ClockText(seconds));
+    screen.Visible(usual, !isLast || style.goesOn);
+    screen.Text(usual, ClockText(seconds, style));
+    if (!isLast) return;
     auto* label = screen.Get<D_Label>(clock + ".LabelTime_1");
-    const std::string text = FormatText("%d", {int(seconds + 0.5f)});
-    if (!label->isVisible() || label->GetText() != text) Pulse(*label, text);
+    const std::string text = FormatText(style.last, {shown(seconds, style)});
+    if (!label->isVisible() || label->GetText() != text) Pulse(*label, text, style.growth);
 }
 
 void BattleScreen::HideBigClock(D_Paths& screen, const std::string& clock) {

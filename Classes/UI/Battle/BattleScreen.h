@@ -21,9 +21,19 @@ constexpr const char* ProtectorPanel = "CanvasProtector";
 constexpr int Preparing = 1501, Fighting = 1502, End = 1504;  // texts
 constexpr float PrepareTime = 30, FightTime = 180;
 
-std::string ClockText(float seconds);
+// How a mode writes the time that is left.
+struct ClockStyle {
+    bool isCut = false;       // a second counts once it is full; else seconds are rounded
+    bool goesOn = false;      // the clock goes on beside the last seconds' large numbers; else they take its place
+    bool isPadded = false;    // 3m00s; else 3m 0s
+    const char* last = "%d";  // a large number
+    float growth = 0.6f;      // the seconds in which it grows
+};
+constexpr ClockStyle FullSeconds{.isCut = true, .goesOn = true};
+
+std::string ClockText(float seconds, const ClockStyle& style = {});
 // Shows the clock; the last seconds come in large numbers, if the layout has any, each with a beat.
-void ShowClock(D_Paths& screen, float seconds, const std::string& clock = UsualClock);
+void ShowClock(D_Paths& screen, float seconds, const std::string& clock = UsualClock, const ClockStyle& style = {});
 void HideBigClock(D_Paths& screen, const std::string& clock = UsualClock);
 
 // ---- the player's heroes, and their protector

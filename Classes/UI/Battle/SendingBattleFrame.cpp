@@ -49,9 +49,15 @@ void SendingBattleFrame::SetStatus(E_SendingStatus status) {
     const E_SendingStatus before = std::exchange(m_status, status);
     if (!IsShow()) return;
     _offerSpeed(status == Sending_Fight);
-    if (status == Sending_Prepare) _startClock(PrepareTime, Preparing);
+    if (status == Sending_Prepare) _startPhase(PrepareTime, Preparing);
     if (status == Sending_Fight) _begin();
     if (status == Sending_Finishing) _finish(before);
+}
+
+// A clock that cuts its seconds shows the first one, too.
+void SendingBattleFrame::_startPhase(float seconds, int text) {
+    constexpr float Margin = 0.5f;
+    _startClock(m_habits.style.isCut ? seconds + Margin : seconds, text);
 }
 
 void SendingBattleFrame::_begin() {
@@ -60,7 +66,7 @@ void SendingBattleFrame::_begin() {
     Stage::m_pThis->SetBattleFrameCount(seconds * FramesPerSecond);
     my<Player_Attack>()->Beginbattle();
     m_hasFought = true;
-    _startClock(float(seconds), Fighting);
+    _startPhase(float(seconds), Fighting);
     _onFight();
 }
 

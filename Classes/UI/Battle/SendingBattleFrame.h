@@ -24,7 +24,8 @@ class SendingBattleFrame : public BattleCourseFrame {
     void HeroDead(int hero);
 
   protected:
-    explicit SendingBattleFrame(const char* layout, int traits = 0) : BattleCourseFrame(layout, traits, {}) {}
+    SendingBattleFrame(const char* layout, int traits, const BattleScreen::ClockStyle& style)
+        : BattleCourseFrame(layout, traits, {.style = style}) {}
     void _beginUI() override;
     void _beginData() override;
     void _timeOver() override;
@@ -42,6 +43,7 @@ class SendingBattleFrame : public BattleCourseFrame {
 
   private:
     enum E_Unit : int { Unit_None, Unit_Soldier, Unit_Hero };
+    void _startPhase(float seconds, int text);
     void _begin();
     void _finish(E_SendingStatus before);
     void _initArmy();

@@ -39,6 +39,7 @@ void BPGetRewardFrame::Show(const RewardList& gained, const std::vector<RewardLi
         for (size_t i = 0; i < missed.size(); ++i) ShowRewardList(*this, FormatText(list, {i + 1}), missed[i]);
     }
     TextId("CanvasMain.Canvas1.Label1", player->HasBattlePass() ? WithGold : WithoutGold);
-    Visible("#BtnAdv", !player->HasBattlePass() || !player->HasSuperBattlePass());
-    PlaceRow(Get<D_Canvas>("#CanvasBtn"), Gaps_Around);
+    const bool offersPass = !player->HasBattlePass() || !player->HasSuperBattlePass();
+    Visible("#BtnAdv", offersPass);
+    PlaceRow(Get<D_Canvas>("#CanvasBtn"), offersPass ? Gaps_Around : Gaps_Between);
 }

@@ -32,7 +32,7 @@ void BPShopFrame::_refreshNum() {
 void BPShopFrame::Refresh(bool) {
     if (!IsShow()) return;
     _refreshNum();
-    m_goods.BindItemDatas(std::vector(Player_BattlePass::m_pThis->GetBPShopGoods()), true);
+    m_goods.BindItemDatas(std::vector(Player_BattlePass::m_pThis->GetBPShopGoods()));
 }
 
 void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {

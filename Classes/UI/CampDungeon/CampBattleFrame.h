@@ -12,7 +12,7 @@ inline const ScreenNames CampEntrances{"CampBossFrame", "CampDungeonFrame", "Cam
 class CampBattleFrame : public SendingBattleFrame {
   public:
     static inline Single<CampBattleFrame> m_pThis;
-    CampBattleFrame() : SendingBattleFrame("CampBattleNew.xml") {}
+    CampBattleFrame() : SendingBattleFrame("CampBattleNew.xml", 0, {.isPadded = true}) {}
     void Close(bool animated) override;
     void ShowResult(const std::function<void()>& report);  // closes the screen, and calls `report` if there was a fight
     void ShowResult(MSG_RESP_FINISHBATTLE* message);

@@ -63,8 +63,7 @@ void CampBattleReportFrame::_open(bool isWon, std::initializer_list<std::string_
     BattleScreen::PlayEnding(*Get(Effect), m_isWon, Won);
 }
 
-void CampBattleReportFrame::_fillRewards(const char* panel, const std::vector<TypeResInfoBig>& rewards) {
-    constexpr float Gap = 40;
+void CampBattleReportFrame::_fillRewards(const char* panel, const std::vector<TypeResInfoBig>& rewards, float gap) {
     auto* canvas = Get<D_Canvas>(panel);
     std::vector<D_Control*> cells;
     for (size_t i = 0; auto* place = dynamic_cast<D_Canvas*>(canvas->GetControl(FormatText("TypeResInfo%d", {i})));
@@ -74,7 +73,8 @@ void CampBattleReportFrame::_fillRewards(const char* panel, const std::vector<Ty
         ItemIn(*place).SetTypeResInfoBig(rewards[i]);
         cells.push_back(place);
     }
-    Tool_forceDoLayoutCenter(canvas, Gap, {.fromFarEnd = IsArial(), .controls = &cells});
+    const auto place = gap < 0 ? Tool_forceDoLayout : Tool_forceDoLayoutCenter;
+    place(canvas, gap, {.fromFarEnd = IsArial(), .controls = &cells});
 }
 
 // ---- towers, and the boss of emergencies
@@ -110,7 +110,7 @@ void CampBattleReportFrame::_updateReward(const MSG_RESP_FINISHBATTLE& message) 
         const TypeResInfoBig reward = rewards[n - 1];
         cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRewardResInfo({reward.kind, reward.id, reward.amount});
     });
-    CentreRow(cells, 24);
+    PlaceRow(cells, Gaps_Between);
 }
 
 // ---- bosses
@@ -121,13 +121,13 @@ void CampBattleReportFrame::ShowBossBattleResult(const MSG_RESP_CAMP_BOSS_BATTLE
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfo reward : message->rewards())
         rewards.push_back({u16(reward.kind), u16(reward.id), u16(reward.amount)});
-    if (isWon) _fillRewards("CanvasBossWin", rewards);
+    if (isWon) _fillRewards("CanvasBossWin", rewards, Gaps_Between);
 }
 
 void CampBattleReportFrame::ShowRedChallengeBattleResult(const MSG_RESP_RED_CHALLENGE_BATTLE_RESULT* message) {
     const bool isWon = message->isWon == 1;
     _open(isWon, {isWon ? "CanvasRedChallengeWin" : ""});
-    if (isWon) _fillRewards("CanvasRedChallengeWin", Player_GameSystem::m_pThis->GetRCReward(message->level));
+    if (isWon) _fillRewards("CanvasRedChallengeWin", Player_GameSystem::m_pThis->GetRCReward(message->level), 40);
 }
 
 D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {

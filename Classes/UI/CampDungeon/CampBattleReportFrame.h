@@ -25,7 +25,7 @@ class CampBattleReportFrame : public BaseFrame {
     void _initUI() override;
     void _setText() override;
     void _open(bool isWon, std::initializer_list<std::string_view> panels);  // shows these panels and hides all others
-    void _fillRewards(const char* panel, const std::vector<TypeResInfoBig>& rewards);
+    void _fillRewards(const char* panel, const std::vector<TypeResInfoBig>& rewards, float gap);
     void _updateReward(const MSG_RESP_FINISHBATTLE& message);
     D_Canvas* _addHero(const char* list, Hero* hero);
 

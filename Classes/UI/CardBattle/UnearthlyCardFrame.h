@@ -10,6 +10,7 @@ class UnearthlyCardFrame : public BaseFrame {
     static inline Single<UnearthlyCardFrame> m_pThis;
     UnearthlyCardFrame() : BaseFrame("UnearthlyCard.xml", Frame_Centred | Frame_Mutex) {}
     const std::vector<const T_UnearthlyCard*>& GetCards() const { return m_shown; }  // in the order of the list
+    void Reflash() { _setTab(m_tab); }
 
   private:
     void _initUI() override;

@@ -24,6 +24,7 @@ void UnearthlyInfoFrame::Close(bool) {
     _stopUIEffect(Ground);
     Get(Picture)->stopAllActions();
     BaseFrame::Close(false);
+    if (UnearthlyCardFrame* cards = UnearthlyCardFrame::m_pThis.Shown()) cards->Reflash();
 }
 
 void UnearthlyInfoFrame::_initUI() {

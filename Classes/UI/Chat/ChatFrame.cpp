@@ -103,7 +103,7 @@ void ChatFrame::_initUI() {
     Click("#CanvasChat", [this] { _hideAllPopMenu(); });
     Click("#CanvasSetting", &ChatFrame::_openSettings);
     Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
-    Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab); });
+    Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab, true); });
     Click("#CanvasTop.CanvasTypeText", [this] { _changeChatType(ChatType_Text); });
     Click("#CanvasTop.CanvasTypeVoice", [this] {
         _hideAllPopMenu();

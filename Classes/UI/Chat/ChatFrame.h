@@ -152,7 +152,7 @@ class ChatFrame : public ChatPanel {
     D_Canvas* _appendNews(const std::string& name, const std::string& text, int banner, u32 time);
     void _appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line);
     void _showBelow(E_ChatFrameTab tab);
-    void _scrollToEnd(E_ChatFrameTab tab);
+    void _scrollToEnd(E_ChatFrameTab tab, bool glides = false);
     void _setNewChatNum(E_ChatFrameTab tab, int count);
     void _countNew(E_ChatFrameTab tab);
     void _showNewTotal();

@@ -25,6 +25,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/KqScrollViewEx.h"
 
 constexpr size_t Kept = KeptChatLines;
 constexpr u16 NewLineSound = 1050;
@@ -331,9 +332,10 @@ void ChatFrame::_showBelow(E_ChatFrameTab tab) {
     Text("#ButtonJump2BottomChat.Label", "%d", std::min(below, Most));
 }
 
-void ChatFrame::_scrollToEnd(E_ChatFrameTab tab) {
+void ChatFrame::_scrollToEnd(E_ChatFrameTab tab, bool glides) {
     if (!tab) return;
-    m_views[tab].view->AdjustViewOffset({});
+    D_ScrollViewEx* view = m_views[tab].view;
+    glides ? view->GetScrollView()->setContentOffsetInDuration({}, 0.1f) : view->AdjustViewOffset({});
     m_views[tab].below = 0;
     _showBelow(tab);
 }

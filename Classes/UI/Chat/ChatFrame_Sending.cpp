@@ -83,7 +83,6 @@ void ChatFrame::_privateSendBtnClick() {
     my<Player_Chat>()->DoChat(ChannelOf(m_tab), text, -1);
     _clearInput(m_tab);
     _hideAllPopMenu();
-    _scrollToEnd(m_tab);
 }
 
 // Also called after the player has agreed that everybody will read the line: another tab may be open by then.

@@ -11,6 +11,7 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/SceneBattleProcessor.h"
 #include "uitoolkit/D_Label.h"
@@ -20,8 +21,8 @@ constexpr float PauseTime = 1.5f, AttackTime = 180.5f;  // seconds
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
-CityDefenceFrame::CityDefenceFrame(const char* layout, E_Game_State state)
-    : BattleCourseFrame(layout, 0, {.showsWholeSeconds = true, .remembersSpeed = true}), m_state(state) {}
+CityDefenceFrame::CityDefenceFrame(const char* layout, E_Game_State state, const BattleScreen::ClockStyle& style)
+    : BattleCourseFrame(layout, 0, {.style = style}), m_state(state) {}
 
 void CityDefenceFrame::_beginUI() {
     BattleCourseFrame::_beginUI();
@@ -53,8 +54,8 @@ void CityDefenceFrame::ChangeStatus(E_DefensiveBattleStatus status) {
     m_status = status;
     const bool isFight = status == Defence_Fight;
     _offerSpeed(isFight);
+    Stage::m_pThis->SetSpeedUp(m_speed, false);  // also between the fights
     Visible("CanvasProtector", isFight && Player_Camp::m_pThis->IsCampProtectorActive());
-    Enable(BattleScreen::EndButton, status <= Defence_Fight);
     switch (status) {
         case Defence_Prepare:
             return _startClock(PauseTime, BattleScreen::Preparing);

@@ -28,7 +28,7 @@ class CityDefenceFrame : public BattleCourseFrame {
     void ReturnHome();
 
   protected:
-    CityDefenceFrame(const char* layout, E_Game_State state);
+    CityDefenceFrame(const char* layout, E_Game_State state, const BattleScreen::ClockStyle& style);
     void _beginUI() override;
     void _beginData() override;
     void _showName();

@@ -8,7 +8,8 @@ union MSG_RESP_INSTANCE_STATUS;
 class DefendsiveBattleWatchFrame : public CityDefenceFrame {
   public:
     static inline Single<DefendsiveBattleWatchFrame> m_pThis;
-    DefendsiveBattleWatchFrame() : CityDefenceFrame("DefensiveBattleWatchFrame.xml", State_DefensiveBattle) {}
+    DefendsiveBattleWatchFrame()
+        : CityDefenceFrame("DefensiveBattleWatchFrame.xml", State_DefensiveBattle, {.isCut = true, .growth = 0.3f}) {}
     void RespInstanceStatus(const MSG_RESP_INSTANCE_STATUS* message);
     void RespInstanceReward(const MSG_RESP_INSTANCE_REWARD* message);
 

@@ -92,7 +92,11 @@ void DefensiveBattleNewFrame::_refreshFund() { Visible("Button", my<Player_Fund>
 void DefensiveBattleNewFrame::_showLevels() {
     m_levels.BindItemDatas(StaticDB::GetBattleLevelVec());
     m_levels.GetListBox()->CallOnFrame();
-    m_levels.GetListBox()->AdjustViewAtIndex(levelOf(m_selected), false, Adjust_Center);
+    constexpr int NearStart = 19, NearEnd = 155;
+    D_ListBox* list = m_levels.GetListBox();
+    if (m_selected <= NearStart) return list->AdjustViewAtIndex(0);
+    if (m_selected >= NearEnd) return list->AdjustViewAtIndex(list->Count() - 1, false, Adjust_End);
+    list->AdjustViewAtIndex(levelOf(m_selected), false, Adjust_Center);
 }
 
 // The levels hang on a line, by turns above and below it.

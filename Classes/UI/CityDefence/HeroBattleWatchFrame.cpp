@@ -45,7 +45,7 @@ void HeroBattleWatchFrame::_setText() {
 }
 
 void HeroBattleWatchFrame::_initData() {
-    Visible({{"ResultCanvas", false}, {"CanvasCenter", true}});
+    Visible("ResultCanvas", false);
     if (D_Control* hint = GetControl("Hint")) hint->setVisible(true);
     m_reward = {};
 }
@@ -106,7 +106,6 @@ void HeroBattleWatchFrame::_showReward() {
 void HeroBattleWatchFrame::_showResult(bool isWon) {
     constexpr int Won = 246;
     Visible({{"ResultCanvas", true},
-             {"CanvasCenter", false},
              {RESULT "CanvasBox1", isWon},
              {REWARD, isWon},
              {RESULT "BtnReturnHome", isWon},

@@ -6,7 +6,8 @@
 class HeroBattleWatchFrame : public CityDefenceFrame {
   public:
     static inline Single<HeroBattleWatchFrame> m_pThis;
-    HeroBattleWatchFrame() : CityDefenceFrame("HeroBattleWatchFrameNew.xml", State_DefensiveBattle2) {}
+    HeroBattleWatchFrame()
+        : CityDefenceFrame("HeroBattleWatchFrameNew.xml", State_DefensiveBattle2, BattleScreen::FullSeconds) {}
     void Close(bool animated) override;
     void RespHeroBattleResult(const MSG_RESP_HERO_INVADE_RESULT* message);
     void RespHeroBattleReward(const MSG_RESP_HERO_INVADE_REWARD* message);

@@ -58,7 +58,7 @@ Building* ManualBuildIntensifyFrame::_building() const {
 void ManualBuildIntensifyFrame::_refresh() {
     if (!IsShow()) return;
     const int place = _fillList();
-    Get<D_ListBox>("#ListView")->AdjustViewAtIndex(place);
+    Get<D_ListBox>("#ListView")->AdjustViewAtIndex(place, false, Adjust_Center);
     _showChosen();
 }
 

@@ -36,7 +36,7 @@ void ManualBuildSkillChangeFrame::_initData() {
     }
     m_list.BindAndSelect(std::move(choices), chosen);
     D_ListBox* list = m_list.GetListBox();
-    list->AdjustViewAtIndex(chosen / list->CellsPerRow());
+    list->AdjustViewAtIndex(chosen / list->CellsPerRow(), false, Adjust_Center);
 }
 
 void ManualBuildSkillChangeFrame::_fillSkill(D_Canvas& cell, const Choice& choice) {

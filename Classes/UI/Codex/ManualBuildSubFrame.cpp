@@ -39,7 +39,11 @@ void ManualBuildSubFrame::_initUI() {
 }
 
 void ManualBuildSubFrame::_initData() {
-    Listen({HeroChipsChanged, BuildingSkinsChanged, ItemChanged}, [this] { Refresh(true); });
+    constexpr int OfBuildings = 3;
+    Listen({BuildingSkinsChanged, ItemChanged}, [this] { Refresh(true); });
+    Listen(HeroChipsChanged, [this](int kind) {
+        if (kind == OfBuildings) Refresh(false);
+    });
     if (D_Control* ground = GetControl("#ImageNumBg")) ground->setVisible(IsArial());
     const auto types = GetBuildSkinSeries();
     const auto news = std::ranges::find_if(
@@ -60,7 +64,7 @@ void ManualBuildSubFrame::SetCurMarkID(int mark) {
     const auto found = std::ranges::find(types, mark, [](const auto* type) { return int(type->TypeMark); });
     const int place = found == types.end() ? 0 : int(found - types.begin());
     m_types.BindAndSelect(std::move(types), place);
-    if (place) m_types.GetListBox()->AdjustViewAtIndex(place);
+    if (place) m_types.GetListBox()->AdjustViewAtIndex(place, false, Adjust_Center);
 }
 
 void ManualBuildSubFrame::_fillType(D_Canvas& cell, const T_BuildSkinTypeInfo* type) {

@@ -40,6 +40,7 @@ void ManualEntriesFrame::Refresh(bool again) {
 }
 
 void ManualEntriesFrame::_build(int group) {
+    m_group = group;
     m_entries = _list(group);
     const int link = ManualFrane::m_pThis->GetFocus();
     const auto wanted = link < 0 ? m_entries.end() : std::ranges::find(m_entries, _find(link), &Entry::id);

@@ -26,6 +26,7 @@ class ManualEntriesFrame : public BaseSubFrame {
     virtual int _find(int link) { return link; }      // the entry to which a link of another screen leads
     virtual Story _tell(int id, int level) = 0;
     void _beginUI() override;
+    int m_group = -1;  // the listed one; -1: none yet
 
   private:
     void _initData() override;

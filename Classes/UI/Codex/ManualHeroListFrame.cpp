@@ -38,12 +38,11 @@ HeroNewListFilterFrame* ManualHeroListFrame::_filterForm() const { return Manual
 void ManualHeroListFrame::Refresh(bool keepOffset) {
     HeroNewFilterListBaseFrame::Refresh(keepOffset);
     const int link = ManualFrane::m_pThis->GetFocus();
-    if (!IsShow() || link < 0) return;
+    if (!IsShow()) return;
     const auto& ids = m_list.GetItems();
     const auto wanted = std::ranges::find_if(ids, [=](u32 id) { return StaticDB::GetHeroInfo(u16(id))->Mark == link; });
     D_ListBox* list = m_list.GetListBox();
-    if (wanted == ids.end()) return;
-    list->AdjustViewAtIndex(int(wanted - ids.begin()) / list->CellsPerRow());
+    list->AdjustViewAtIndex(wanted == ids.end() ? 0 : int(wanted - ids.begin()) / list->CellsPerRow());
 }
 
 // ---- the heroes

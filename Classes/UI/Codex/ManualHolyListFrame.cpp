@@ -20,6 +20,11 @@ void ManualHolyListFrame::_initUI() {
     });
 }
 
+// All relics stay as the player has left them.
+void ManualHolyListFrame::Refresh(bool again) {
+    if (m_group || ManualFrane::m_pThis->GetFocus() >= 0) ManualEntriesFrame::Refresh(again);
+}
+
 std::vector<ManualEntriesFrame::Entry> ManualHolyListFrame::_list(int quality) {
     std::vector<const T_HeroHolyInfo*> relics;
     for (const auto& [id, relic] : StaticDB::GetHeroHolyInfos())

@@ -6,6 +6,8 @@ class ManualHolyListFrame : public ManualEntriesFrame {
   public:
     static inline Single<ManualHolyListFrame> m_pThis;
     ManualHolyListFrame() : ManualEntriesFrame("ManualHolyListFrame.xml") {}
+    using ManualEntriesFrame::Refresh;
+    void Refresh(bool again) override;
 
   private:
     void _initUI() override;

@@ -3,11 +3,11 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 
-void Pulse(D_Label& label, const std::string& text) {
+void Pulse(D_Label& label, const std::string& text, float growth) {
     label.stopAllActions();
     label.setVisible(true);
     label.SetText(text);
     label.setScale(1);
-    label.runAction(engine::act::scaleBy(0.6f, 2));
+    label.runAction(engine::act::scaleBy(growth, 2));
     label.FadeOut(1);
 }

@@ -114,6 +114,8 @@ void ActivityExNewFrame::_initUI() {
 void ActivityExNewFrame::_setText() { PlaceRow(Get<D_Canvas>("CanvasMain.CanvasCD"), 3); }
 
 void ActivityExNewFrame::_initData() {
+    m_types.BindItemDatas({});
+    m_activities.BindItemDatas({});
     m_ended.clear();
     ActivityExNoticeSubFrame::m_pThis->ClearData();
     Visible({{"CanvasMain.ButtonInfo", false}, {"#ButtonQuick", false}});

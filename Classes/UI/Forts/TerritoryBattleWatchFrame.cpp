@@ -70,7 +70,7 @@ void TerritoryBattleWatchFrame::ChangeStatus(E_TerritoryBattleStatus status) {
     BattleScreen::HideBigClock(*this, Clock);
     Visible({{"CanvasCenter.CanvasTime.LabelTime", isTimed}, {"CanvasProtector", false}});
     if (D_Control* ground = GetControl("CanvasCenter.CanvasTime.Ground")) ground->setVisible(isTimed);
-    if (isTimed) BattleScreen::ShowClock(*this, std::floor(m_left), Clock);
+    if (isTimed) BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
     if (status == TerritoryBattle_WaitHero) {
         m_entering = Camp_Defender;
         _showSides();
@@ -86,11 +86,11 @@ void TerritoryBattleWatchFrame::Update(float seconds) {
     switch (m_status) {
         case TerritoryBattle_Prepare:
             if (m_left <= 0) return ChangeStatus(TerritoryBattle_Battle);
-            return BattleScreen::ShowClock(*this, std::floor(m_left), Clock);
+            return BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
         case TerritoryBattle_Battle:
             if (m_untilClean > 0 && (m_untilClean -= seconds) <= 0) return void(war()->FinishTerritoryBattle());
             if (m_left <= 0 && m_untilClean <= 0) return _strikeAttackers();
-            if (m_left > 0) BattleScreen::ShowClock(*this, std::floor(m_left), Clock);
+            if (m_left > 0) BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
             return;
         case TerritoryBattle_RoundEnd:
             if (m_left <= 0) war()->WatchTerritoryBattle();

@@ -20,6 +20,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/KqScrollViewEx.h"
 
 using namespace engine;
 
@@ -72,7 +73,7 @@ void GVGChatFrame::_initUI() {
     });
     Click("#CanvasTop.CanvasSend", &GVGChatFrame::_send);
     Click("#CanvasTop.CanvasEmoji", &GVGChatFrame::_showEmoji);
-    Click("#ButtonJump2BottomChat", &GVGChatFrame::_scrollToEnd);
+    Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(true); });
     Get("#ButtonJump2BottomChat")->SetEvtPriority(AboveChatLines);
 }
 
@@ -410,9 +411,10 @@ void GVGChatFrame::_showBelow() {
     Text("#ButtonJump2BottomChat.Label", "%d", std::min(below, int(KeptChatLines)));
 }
 
-void GVGChatFrame::_scrollToEnd() {
+void GVGChatFrame::_scrollToEnd(bool glides) {
     if (!m_tab) return;
-    m_views[size_t(m_tab)]->view->AdjustViewOffset({});
+    D_ScrollViewEx* view = m_views[size_t(m_tab)]->view;
+    glides ? view->GetScrollView()->setContentOffsetInDuration({}, 0.1f) : view->AdjustViewOffset({});
     m_views[size_t(m_tab)]->below = 0;
     _showBelow();
 }

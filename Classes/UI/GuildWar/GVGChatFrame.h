@@ -47,7 +47,7 @@ class GVGChatFrame : public ChatPanel {
     void _setTab(int tab);
     void _showNews();
     void _showBelow();
-    void _scrollToEnd();
+    void _scrollToEnd(bool glides = false);
     void _send();
     void _showEmoji();
     D_EditBox* _input();

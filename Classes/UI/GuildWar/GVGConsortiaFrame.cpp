@@ -29,7 +29,7 @@ void GVGConsortiaFrame::_initUI() {
     Click(INFO "UnionCanvas", [] { GVGConsortiaIntegralFrame::m_pThis->Show(true); });
     ForEach("#CanvasTabs.CanvasTab_%d", 1, 3, [](D_Canvas& tab, int n) { tab.setTag(n - 1); });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
-    m_kinds.OnClick(this, [](GVGConsortiaFrame* self, int kind) { self->_selectLotType(kind, false); });
+    m_kinds.OnClick(this, [](GVGConsortiaFrame* self, int kind) { self->_selectLotType(kind); });
     m_kinds.Bind(this, "#TypeListBox", &GVGConsortiaFrame::_fillKind);
     m_lots.OnUpdate(this, &GVGConsortiaFrame::_updateLot);
     m_lots.Bind(this, "#LotListBox", &GVGConsortiaFrame::_fillLot);
@@ -63,21 +63,21 @@ void GVGConsortiaFrame::_changeTab(int tab) {
              {RIGHT "CanvsLot", tab == Tab_Lots},
              {RIGHT "CanvsMember", tab == Tab_Members}});
     if (tab == Tab_Main) _updateMainInfo();
-    if (tab == Tab_Lots) _selectLotType(m_kind, false);
+    if (tab == Tab_Lots) _selectLotType(m_kind);
     if (tab == Tab_Members) m_members.OpenAt(m_page, Members, 0, war()->GetGVGType());
 }
 
-void GVGConsortiaFrame::Refresh(bool keepOffset) {
+void GVGConsortiaFrame::Refresh() {
     if (!IsShow()) return;
     if (m_tab == Tab_Main) _updateMainInfo();
-    if (m_tab == Tab_Lots) _selectLotType(m_kind, keepOffset);
+    if (m_tab == Tab_Lots) _selectLotType(m_kind);
 }
 
 void GVGConsortiaFrame::Update() {
     if (!IsShow() || m_tab != Tab_Lots) return;
     // A plot changes hands only when the map has shown the battle, which is later than its news.
     const bool isOther = int(world()->GetGuildLotInfoByType(m_kind).size()) != m_lots.Count();
-    if (std::exchange(m_isChanged, false) || isOther) return _selectLotType(m_kind, true);
+    if (std::exchange(m_isChanged, false) || isOther) return _selectLotType(m_kind);
     for (int i = 0; i < m_lots.Count(); ++i) m_lots.UpdateItemCell(m_lots.GetCellByIndex(i));
 }
 

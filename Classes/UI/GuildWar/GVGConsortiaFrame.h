@@ -10,7 +10,7 @@ class GVGConsortiaFrame : public FormBase {
     static inline Single<GVGConsortiaFrame> m_pThis;
     GVGConsortiaFrame() : FormBase("GVGConsortiaNewFrame.xml", Frame_Centred | Frame_Mutex) {}
     void Update();  // once a second
-    void Refresh(bool keepOffset);
+    void Refresh();
     void RespGVGGuildLotInfo();  // the requested plots have come
     void RespGVGSyncGuildData(const GVGLot& changed);
     void MyRequestGVGPrivilege();  // the player has answered the question about a post
@@ -23,7 +23,7 @@ class GVGConsortiaFrame : public FormBase {
     void _updateMainInfo();
 
     // ---- plots
-    void _selectLotType(int kind, bool keepOffset);
+    void _selectLotType(int kind);
     void _updateCounts();
     void _fillKind(D_Canvas& cell, int kind);
     void _fillLot(D_Canvas& cell, GVGLot* lot, int index);

@@ -21,8 +21,9 @@
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
-void GVGConsortiaFrame::_selectLotType(int kind, bool keepOffset) {
-    m_kind = kind;
+void GVGConsortiaFrame::_selectLotType(int kind) {
+    constexpr int Many = 8;
+    const bool isOther = std::exchange(m_kind, kind) != kind;
     Visible(LOTS "LabelLoading", world()->MyRequestGVGGuildLotInfo(kind));
     _updateCounts();
     std::vector<GVGLot*> lots = world()->GetGuildLotInfoByType(kind);
@@ -30,7 +31,8 @@ void GVGConsortiaFrame::_selectLotType(int kind, bool keepOffset) {
         return lot->GetCityType() != City_Field ? LotState_Normal : lot->GetState();
     });
     Visible({{LOTS "NullInfoCanvs", lots.empty()}, {"#LotListBox", !lots.empty()}});
-    m_lots.BindItemDatas(lots, keepOffset);
+    const bool keepsPlace = !isOther && std::abs(int(lots.size()) - m_lots.Count()) < Many;
+    m_lots.BindItemDatas(lots, keepsPlace);
 }
 
 void GVGConsortiaFrame::_updateCounts() {
@@ -61,7 +63,7 @@ void GVGConsortiaFrame::_fillKind(D_Canvas& cell, int kind) {
 }
 
 void GVGConsortiaFrame::RespGVGGuildLotInfo() {
-    if (IsShow() && m_tab == Tab_Lots) _selectLotType(m_kind, false);
+    if (IsShow() && m_tab == Tab_Lots) _selectLotType(m_kind);
 }
 
 // Many plots may change at once, so the list is filled a little later.

@@ -46,7 +46,7 @@ void GVGTaskFrame::_changeTab(int tab) {
     m_tab = tab;
     LightWarTabs(*Get<D_Canvas>(Tabs), tab);
     m_group = -1;
-    RefreshTask(false);
+    RefreshTask(true);
 }
 
 // ---- the tables list the tasks, the world tells the player's progress
@@ -80,7 +80,7 @@ static std::vector<const T_GVG_TaskMake*> groupsOf(int tab) {
     return groups;
 }
 
-void GVGTaskFrame::RefreshTask(bool keepOffset) {
+void GVGTaskFrame::RefreshTask(bool hasOtherGroups) {
     if (!IsShow()) return;
     for (int tab = 1; tab <= 2; ++tab)
         Visible(FormatText("#CanvasTabs.CanvasTab_%d.IsCanWorshipImg", {tab}),
@@ -89,9 +89,9 @@ void GVGTaskFrame::RefreshTask(bool keepOffset) {
     auto chosen = std::ranges::find_if(groups, [this](const auto* group) { return group->MakeId == m_group; });
     if (chosen == groups.end()) chosen = groups.begin();
     m_group = groups.empty() ? -1 : (*chosen)->MakeId;
-    m_groups.BindItemDatas(std::vector(groups), true);
+    m_groups.BindItemDatas(std::vector(groups), !hasOtherGroups);
     m_groups.HighlightItemCell(groups.empty() ? -1 : int(chosen - groups.begin()));
-    m_tasks.BindItemDatas(groups.empty() ? std::vector<const T_GVG_Task*>{} : tasksOf(**chosen), keepOffset);
+    m_tasks.BindItemDatas(groups.empty() ? std::vector<const T_GVG_Task*>{} : tasksOf(**chosen));
 }
 
 void GVGTaskFrame::_fillGroup(D_Canvas& cell, const T_GVG_TaskMake* group) {

@@ -10,7 +10,7 @@ class GVGTaskFrame : public FormBase {
   public:
     static inline Single<GVGTaskFrame> m_pThis;
     GVGTaskFrame() : FormBase("GVGTaskNewFrame.xml", Frame_Centred | Frame_Mutex) {}
-    void RefreshTask(bool keepOffset);
+    void RefreshTask(bool hasOtherGroups);  // true: the list of groups begins at its top
 
   private:
     void _initUI() override;

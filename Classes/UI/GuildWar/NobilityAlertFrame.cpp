@@ -59,7 +59,7 @@ void NobilityAlertFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost) {
     cell.Visible("CanvasNums.LabelNum2", held < cost.amount);
     cell.Text("CanvasNums.LabelNum2", FormatNumUnit(int(held)));
     cell.Text("CanvasNums.LabelNum", (held < cost.amount ? "/" : "") + FormatNumUnit(cost.amount));
-    CentreRow(cell.Get<D_Canvas>("CanvasNums"), 0);
+    PlaceRow(cell.Get<D_Canvas>("CanvasNums"), 0);
 }
 
 void NobilityAlertFrame::_confirm() {

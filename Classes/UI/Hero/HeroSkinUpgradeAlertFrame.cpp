@@ -103,6 +103,6 @@ bool HeroSkinUpgradeAlertFrame::_fillCosts(const T_HeroSkinUp& skin, const std::
         cell->setVisible(i < items.size());
         if (i < items.size()) cell->SetMatchItem(items[i]);
     }
-    CentreRow(cells, 20);
+    PlaceRow(cells, Gaps_Between);
     return isEnough;
 }

@@ -87,7 +87,7 @@ void HeroCampFrame::_updateUpGrade() {
         cell.setVisible(n <= int(now->Resources.size()));
         if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(PayableCost(now->Resources[n - 1]), true, 0, true);
     });
-    CentreRow(costs, 24);
+    PlaceRow(costs, Gaps_Between);
     Visible(UpgradeButton);
     Get(UpgradeButton)->SetTouchEnable(!m_bUpgradeSent);
     _enableBtn(UpgradeButton, m_bUpgradeSent ? CampCost_Short : getUpgradeCostStatus(now->Resources));

@@ -72,7 +72,7 @@ void HeroCampFrame::_fillStarCosts() {
         cell.setVisible(costs && n <= int(costs->size()));
         if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
     });
-    CentreRow(cells, 24);
+    CentreRow(cells, 45);
 
     D_Canvas& around = *cells->GetCanvas();
     const int needed = StaticDB::GetCampStarOpenLevel();

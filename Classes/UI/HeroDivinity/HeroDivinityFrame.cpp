@@ -130,7 +130,7 @@ void HeroDivinityFrame::_fillButton(const Step& step) {
         cell.setVisible(n <= int(costs.size()));
         if (cell.isVisible()) ItemIn(cell, true).SetTypeResInfoBig(costs[n - 1], true, 0, true);
     });
-    CentreRow(cells, 24);
+    PlaceRow(cells, Gaps_Around);
     TextId("#Btn.Label", step.next->Level > 1 ? Phrase::Upgrade : Phrase::Activate);
     Get("#Btn")->setTag(step.next->ID);
     Enable("#Btn", std::ranges::all_of(costs, [](const TypeResInfoBig& cost) { return IsPlayerTypeResEnough(&cost); }));

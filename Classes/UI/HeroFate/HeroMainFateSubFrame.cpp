@@ -68,6 +68,10 @@ void HeroMainFateSubFrame::Refresh(bool) {
     if (!info) return;
     m_map = info->Map;
     _fillHeroes();
+    _showFate();
+}
+
+void HeroMainFateSubFrame::_showFate() {
     const SingleHeroFateInfo* fate = fateOf(shownMark());
     if (GetControl("#CanvasNone")) Visible({{"#CanvasBody", fate}, {"#CanvasNone", !fate}});
     if (fate) _fillFate(*fate);
@@ -131,7 +135,9 @@ void HeroMainFateSubFrame::_select(D_Control* row) {
     if (!fate) return ShowMsg(UnknownFate);
     HeroMainFrame::m_pThis->SetHero(Player_HeroFate::GetBestHero(mark));
     NC::Notify(HeroInfoWanted, StaticDB::GetHeroInfo(fate->hero));
-    Refresh(true);
+    for (D_Canvas* line : Get<D_ListBox>("#ListHero")->GetItems())
+        line->Visible("CanvasHero.ImgSel", line->Get("CanvasHero") == row);
+    _showFate();
 }
 
 // ---- the shown hero's fate

@@ -16,6 +16,7 @@ class HeroMainFateSubFrame : public HeroPage {
   private:
     void _initUI() override;
     void _beginText() override;
+    void _showFate();
     void _fillHeroes();
     void _fillHero(D_Canvas& row, const T_HeroInfo& hero);
     void _select(D_Control* row);

@@ -77,7 +77,7 @@ void HeroNewFateUpgradeFrame::_fill() {
         if (cost.kind == ItemCell_Hero) cell->SetCallback([this](D_Control*) { return _chooseHeroes(), true; }, true);
         if (cost.kind != ItemCell_Res) m_canUpgrade &= cost.ownedCount >= cost.count;
     });
-    CentreRow(cells, 24);
+    PlaceRow(cells, Gaps_Around);
     Enable("#BtnUp", m_canUpgrade);
 }
 

@@ -15,7 +15,6 @@
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/Lacking.h"
 
-constexpr int Gap = 80;
 constexpr const char* Buttons = "#CenterNodes.CanvasDrawAdvancedHero.BtnList";
 
 static const MSG_RESP_HEROEXTRACTION_INFO& info() { return my<Player_HeroPools>()->GetHeroExtraAtion(); }
@@ -121,7 +120,7 @@ void HeroRecruitNew2Frame::_refreshServerData() {
         ShowLacking(button, "CanvasRes.LabelCount", !HeroDraws::PriceOf(Recruit_Extraction, heroes).CanPay(),
                     {.enough = {245, 249, 255}});
     });
-    CentreRow(buttons, Gap);
+    CentreRow(buttons, Gaps_Between);
 }
 
 void HeroRecruitNew2Frame::_onClickBox(int place) {

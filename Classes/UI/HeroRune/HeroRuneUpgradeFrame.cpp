@@ -137,7 +137,7 @@ void HeroRuneUpgradeFrame::_refresh() {
     if (!rises) TextId("CanvasMain.LabelHint", inscription.next ? BreachHint : AllDone);
     Enable("#CanvasButtons.ButtonUpgrade", inscription.next);
     CentreRow(Get<D_Canvas>("#CanvasCheckBox"), 0);
-    CentreRow(Get<D_Canvas>("#CanvasButtons"), 24);
+    PlaceRow(Get<D_Canvas>("#CanvasButtons"), Gaps_Between);
     m_costs.clear();
     if (rises) _plan(inscription);
     _showGain(inscription);

@@ -66,7 +66,7 @@ void HeroTalentSubFrame::Refresh(bool) {
     Text("#CanvasDesc.LabelName", skill ? GetTextInfo(skill->NameId) : "");
     ScrollText("#CanvasDesc.LabelDesc", skill ? GetTextInfo(int(skill->TextId)) : "");
     Visible("#ButtonUpgrade", StaticDB::GetTalentUpgradeInfo(active));
-    CentreRow(Get("#ButtonReplace")->GetCanvas(), 20);
+    PlaceRow(Get("#ButtonReplace")->GetCanvas(), Gaps_Between);
 }
 
 void HeroTalentSubFrame::_fillCell(const char* path, u16 talent) {

@@ -9,7 +9,7 @@ union MSG_RESP_FLAME_PLUNDER_BATTLE;
 class HolyFireBattleFrame : public SendingBattleFrame {
   public:
     static inline Single<HolyFireBattleFrame> m_pThis;
-    HolyFireBattleFrame() : SendingBattleFrame("HolyFireBattleNew.xml", Frame_Centred) {}
+    HolyFireBattleFrame() : SendingBattleFrame("HolyFireBattleNew.xml", Frame_Centred, {.isPadded = true}) {}
     void Close(bool animated) override;
     int GetPlayState() const { return m_status; }
     // shows the result if there was a fight, and closes the screen

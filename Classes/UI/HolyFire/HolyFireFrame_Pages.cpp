@@ -89,9 +89,10 @@ void HolyFireFrame::_refershTab_4() {
         HolyFireReportFrame::m_pThis->Show(true);
     });
     auto* list = Get<D_ListBox>("Tab_4.List");
-    list->RemoveAll();
-    for (const MsgFlameGuildInfo& alliance : Player_HolyFire::m_pThis->GetTargets()) {
-        auto* item = list->Append()->Get<D_Canvas>("Item");
+    const auto& targets = Player_HolyFire::m_pThis->GetTargets();
+    if (list->Count() != int(targets.size())) list->Build(int(targets.size()));
+    for (int row = 0; const MsgFlameGuildInfo& alliance : targets) {
+        auto* item = list->Data(row++)->Get<D_Canvas>("Item");
         item->Text("Name", PlainText(TextOf(alliance.name)));
         item->Text("Num", "%d", u32(alliance.flames));
         ShowFlag(*item, "Flag", alliance.banner);

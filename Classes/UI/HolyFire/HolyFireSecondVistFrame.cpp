@@ -132,9 +132,9 @@ void HolyFireSecondVistFrame::_takeMembers(const MSG_RESP_FLAME_GUILD_MEMBER_INF
 void HolyFireSecondVistFrame::_refershAllianList() {
     constexpr int Fires = 14;  // the resource that a touch explains
     auto* list = Get<D_ListBox>(MEMBERS "AllianListBox");
-    list->RemoveAll();
-    for (const MsgFlameGuildMemberInfo& member : m_members) {
-        auto* item = list->Append()->Get<D_Canvas>("ItemCanvas");
+    if (list->Count() != int(m_members.size())) list->Build(int(m_members.size()));
+    for (int row = 0; const MsgFlameGuildMemberInfo& member : m_members) {
+        auto* item = list->Data(row++)->Get<D_Canvas>("ItemCanvas");
         item->Text("ItemLab", PlainText(TextOf(member.name)));
         item->Text("FireLab", "%d", u32(member.fires));
         item->Get("Fire")->setTag(Fires);

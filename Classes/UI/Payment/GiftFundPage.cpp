@@ -102,8 +102,7 @@ void GiftFundPage::RefrshReward() {
     Enable("CanvasBottom.BtnGoldBuy", !fund->isBought);
     std::vector<const T_FundRewardInfo*> stages;
     for (const T_FundRewardInfo& stage : info->levels) stages.push_back(&stage);
-    const bool isSame = m_stages.GetItems() == stages;
-    m_stages.BindItemDatas(stages, isSame);
+    m_stages.BindItemDatas(stages);
     GiftBagFrame::m_pThis->RefreshNews();
 }
 

@@ -8,7 +8,7 @@ void GiftListPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     std::vector<int> tasks;
     for (const Gift& gift : offer.gifts)
         if (_lists(gift)) tasks.push_back(gift.task);
-    m_gifts.BindItemDatas(tasks, m_gifts.GetItems() == tasks);
+    m_gifts.BindItemDatas(tasks);
 }
 
 bool GiftListPage::_lists(const Gift& gift) const { return my<Player_GiftTask>()->GetGiftTask(gift.task); }

@@ -253,7 +253,9 @@ void PayAlertFrame::_doLayoutAuto() {
     if (m_offersTick) CentreRow(main.Get<D_Canvas>("CanvasCheckBox"), 0);
     for (const char* price : {"Canvas", "#DiamondCanvas"})
         CentreRow(main.Get<D_Canvas>("CanvasButtons.SubMitCanvas")->Get<D_Canvas>(price), 0);
-    CentreRow(main.Get<D_Canvas>("CanvasButtons"), 10);
+    if (main.Get("CanvasButtons.AdsCanvas")->isVisible())
+        CentreRow(main.Get<D_Canvas>("CanvasButtons.AdsCanvas.Canvas"), 5);
+    PlaceRow(main.Get<D_Canvas>("CanvasButtons"), Gaps_Between);
     PlaceMessage(main.Get<D_Label>("TipLabel"), m_offersTick);
 }
 

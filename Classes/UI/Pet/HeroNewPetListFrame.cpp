@@ -55,7 +55,7 @@ void HeroNewPetListFrame::_initUI() {
 
 void HeroNewPetListFrame::_initData() {
     Refresh(false);
-    Listen(HeroChanged, [this] { Refresh(true); });
+    Listen(HeroChanged, [this](bool keepOffset) { Refresh(keepOffset); });
 }
 
 void HeroNewPetListFrame::Refresh(bool keepOffset) {

@@ -177,7 +177,9 @@ void PetEvolutionFrame::_updatePopChooseCrystal() {
         cell.OnClick([this, list, id](D_Control*) {
             if (!list->IsClicked()) return;
             m_picked.crystal = m_picked.crystal == id ? 0 : id;
+            const engine::Point offset = list->GetViewOffset();
             _updatePopChooseCrystal();
+            list->AdjustViewOffset(offset);
         });
     });
 }

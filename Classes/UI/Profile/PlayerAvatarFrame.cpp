@@ -37,6 +37,7 @@ static bool isNew(E_AvatarTab tab, u16 id) {
 
 void PlayerAvatarFrame::Show(E_AvatarTab tab, bool animated) {
     m_tab = tab;
+    m_isFresh = true;
     IsShow() ? _fillAnew() : FormBase::Show(animated);
 }
 
@@ -51,7 +52,12 @@ void PlayerAvatarFrame::_initUI() {
 
 void PlayerAvatarFrame::_initData() {
     constexpr int Light = 375;
-    _triggerTabClick(m_tab == Avatar_Heads ? "#TabAvatar" : "#TabAvatarFrame");
+    if (std::exchange(m_isFresh, false)) {
+        for (auto& list : m_lists) list.BindItemDatas({});
+        _triggerTabClick(m_tab == Avatar_Heads ? "#TabAvatar" : "#TabAvatarFrame");
+    } else {
+        _refreshListBox();  // back from another screen
+    }
     _playUIEffect(Light, "#CanvasAvatarPreviewBg");
     _refreshRedTips();
     Listen(AvatarChanged, &PlayerAvatarFrame::RefreshAvatar);
@@ -60,14 +66,8 @@ void PlayerAvatarFrame::_initData() {
     Listen(ProfileNewsChanged, &PlayerAvatarFrame::_refreshRedTips);
 }
 
-void PlayerAvatarFrame::_doClose() {
-    FormBase::_doClose();
-    for (auto& list : m_lists) list.BindItemDatas({});
-}
-
 void PlayerAvatarFrame::_onClickTabAvatars(D_Control* tab) {
     constexpr int Titles[Avatar_Tabs] = {170006, 170007};
-    _list().BindItemDatas({});
     m_tab = tab->getTag() == 2 ? Avatar_Frames : Avatar_Heads;
     const bool isHeads = m_tab == Avatar_Heads;
     Visible({{"#ListBoxAvatar", isHeads},
@@ -76,7 +76,7 @@ void PlayerAvatarFrame::_onClickTabAvatars(D_Control* tab) {
              {"#LabelFrameGeted", !isHeads}});
     TextId("CanvasMain.LabelTitle", Titles[m_tab]);
     _list().HighlightItemCell(-1);
-    _refreshListBox(false);
+    _refreshListBox();
     const auto& entries = _list().GetItems();
     const auto fresh = std::ranges::find_if(entries, [this](const Entry& entry) { return isNew(m_tab, entry.id); });
     if (fresh != entries.end()) _scrollTo(*fresh);
@@ -122,13 +122,13 @@ std::vector<PlayerAvatarFrame::Entry> PlayerAvatarFrame::_prepareAvatarFrameData
     return entries;
 }
 
-void PlayerAvatarFrame::_refreshListBox(bool keepsPlace) {
+void PlayerAvatarFrame::_refreshListBox() {
     constexpr int Owned = 1827;
     if (!IsShow()) return;
     std::vector<Entry> entries = m_tab == Avatar_Heads ? _prepareAvatarDatas() : _prepareAvatarFrameDatas();
     Text(m_tab == Avatar_Heads ? "#LabelGeted" : "#LabelFrameGeted", "%s %d/%d", GetTextInfo(Owned),
          std::ranges::count(entries, true, &Entry::isOwned), entries.size());
-    _list().BindItemDatas(std::move(entries), keepsPlace, 1, true);
+    _list().BindItemDatas(std::move(entries), true, 1, true);
 }
 
 void PlayerAvatarFrame::_scrollTo(const Entry& entry) {

@@ -25,11 +25,10 @@ class PlayerAvatarFrame : public FormBase {
     };
     void _initUI() override;
     void _initData() override;
-    void _doClose() override;
     void _onClickTabAvatars(D_Control* tab);
     std::vector<Entry> _prepareAvatarDatas() const;
     std::vector<Entry> _prepareAvatarFrameDatas() const;
-    void _refreshListBox(bool keepsPlace = true);
+    void _refreshListBox();
     void _scrollTo(const Entry& entry);
     D_ListBox_Binder<Entry>& _list() { return m_lists[size_t(m_tab)]; }
     void _fillEntry(D_Canvas& cell, const Entry& entry);
@@ -46,5 +45,6 @@ class PlayerAvatarFrame : public FormBase {
     void _onClickButtonPay();
 
     E_AvatarTab m_tab = Avatar_Heads;
+    bool m_isFresh = false;  // opened by the player, not back from another screen
     std::array<D_ListBox_Binder<Entry>, Avatar_Tabs> m_lists;
 };

@@ -141,9 +141,8 @@ void TDBattleFrame::Leave() {
 
 void TDBattleFrame::Update(float seconds) {
     if (!IsShow() || m_status >= TDBattle_Finishing) return;
-    const float step = StepManager::m_pThis->IsGuide() ? 0 : seconds;  // who reads loses no time
-    if (m_left > step) {
-        m_left -= step;
+    if (m_left > seconds) {
+        m_left -= seconds;
     } else {
         m_left = 0;
         if (m_status == TDBattle_Prepare)

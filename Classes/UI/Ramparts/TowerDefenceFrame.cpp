@@ -35,6 +35,7 @@ void TowerDefenceFrame::_initData() {
     });
     RequestTDInfo();
     _loadHeroes();
+    if (m_chosen.empty()) m_difficulty = -1;
     _setFrameTab(TowerDefence_Main);
 }
 
@@ -71,6 +72,7 @@ void TowerDefenceFrame::InitMainCanvas() {
     auto* list = Get<D_ListBox>("CanvsMain.SubListBox");
     for (int difficulty = 0; difficulty < int(mode()->GetTDStages().size()); ++difficulty)
         _fillStage(difficulty < list->Count() ? *list->Data(difficulty) : *list->Append(), difficulty);
+    if (m_difficulty < 0) list->AdjustViewAtIndex(0);
     _showTime();
 }
 

@@ -65,11 +65,12 @@ void HolyFrame::_initUI() {
     for (int tab = 0; tab <= Qualities; ++tab)
         if (D_Control* control = GetControl(FormatText("#T.A_%d", {tab}))) control->setTag(tab);
     const auto openTab = [this](D_Control* tab) {
-        m_quality = u8(tab->getTag() ? Qualities + 1 - tab->getTag() : 0);
+        const u8 quality = u8(tab->getTag() ? Qualities + 1 - tab->getTag() : 0);
+        const bool isSame = std::exchange(m_quality, quality) == quality;
         m_selected = 0;
-        _build(false);
+        _build(isSame);
     };
-    _bindTabClick("#T", openTab, false, markTab);
+    _bindTabClick("#T", openTab, true, markTab);
     Click("#Card", [] { HolyCardFrame::m_pThis->Show(true); });
     Click("#BtnInfo", [this] { ManualFrane::m_pThis->Show(Manual_Relics, m_selected, false, -1); });
     Click("#More", [] { HolyAddInfoFrame::m_pThis->Show(true); });
@@ -93,10 +94,12 @@ void HolyFrame::_setText() {
 
 void HolyFrame::_initData() {
     constexpr u16 Shine = 468;
+    constexpr u8 NoTab = 255;
     Listen(HolysChanged, [this] { Refresh(true); });
     Listen(SecondPassed, &HolyFrame::_refreshCard);
     RequestHoly(Holy_Collect);
     m_selected = 0;
+    m_quality = NoTab;
     _triggerTabClick("#T.A_0");
     _showDrops();
     ReflashFree();
@@ -291,8 +294,6 @@ void HolyFrame::_showDrops() {
     constexpr int Found = 175106;
     if (!m_areDropsComplete || !IsShow()) return;
     m_areDropsComplete = false;
-    m_selected = 0;  // selects the first relic, because new chips may allow to activate one
-    _build(false);
     std::vector<TypeResInfoBig> chips;
     for (const auto& [relic, count] : std::exchange(m_drops, {}))
         if (StaticDB::GetHeroHolyInfo(u16(relic))) chips.push_back({GoodsKind::RelicChip, u16(relic), count});

@@ -172,14 +172,14 @@ static D_Canvas* contentOf(D_Canvas* items) {
 }
 
 static void placeCosts(D_Canvas* items, int count) {
-    constexpr float Gap = 16;
+    const float gap = 40 * float(4 - count);
     D_Canvas* row = contentOf(items);
     for (size_t i = size_t(count); i < row->GetControls().size(); ++i) row->GetControls()[i]->setVisible(false);
     if (auto* view = dynamic_cast<D_ScrollViewEx*>(items)) {
         const Size seen = view->getViewSize();
-        view->setContentSize({std::max(Tool_forceDoLayout(row, Gap), seen.width), seen.height});
+        view->setContentSize({std::max(Tool_forceDoLayout(row, gap), seen.width), seen.height});
     }
-    CentreRow(row, Gap);
+    PlaceRow(row, gap);
 }
 
 void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {

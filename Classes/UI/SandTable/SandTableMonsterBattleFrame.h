@@ -17,7 +17,8 @@ enum E_SandTableMonsterBattleStatus : int {
 class SandTableMonsterBattleFrame : public BattleCourseFrame {
   public:
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
-    SandTableMonsterBattleFrame() : BattleCourseFrame("SandTableMonsterBattle.xml", 0, {.showsWholeSeconds = true}) {}
+    SandTableMonsterBattleFrame()
+        : BattleCourseFrame("SandTableMonsterBattle.xml", 0, {.style = BattleScreen::FullSeconds}) {}
     // for the rows of StateViews: the screens from which these battles begin, and the way in
     static inline const std::vector<ScreenNames> Entrances{
         {"STMainFrame+"},

@@ -25,7 +25,6 @@ void NGBCityDefenseFrame::_initData() {
     m_incoming.clear();
     m_places.clear();
     m_selected = -1;
-    m_members.BindItemDatas({});
     for (int city = 1; city <= Cities; ++city) {
         const std::vector<T_NGBFort>* known = StaticDB::GetNGBAMapInfo(city);
         std::vector<T_NGBFort> forts = known ? *known : std::vector<T_NGBFort>{};
@@ -43,6 +42,7 @@ void NGBCityDefenseFrame::_take(const MSG_RESP_NGB_MEMBER_INFO* part) {
     std::vector<NGBMemberInfo> members = std::exchange(m_incoming, {});
     std::ranges::sort(members, {}, [](const NGBMemberInfo& one) { return std::pair(-i64{one.power}, i64{one.user}); });
     m_places.clear();
+    m_selected = -1;
     for (const NGBMemberInfo& member : members)
         if (member.place) m_places[member.place] = member.user;
     m_members.BindItemDatas(members);

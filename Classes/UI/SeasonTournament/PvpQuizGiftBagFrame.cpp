@@ -12,9 +12,7 @@
 
 static const MSG_RESP_PVP_GUESS_INFO& info() { return PvpQuizFrame::m_pThis->GetGuessInfo(); }
 
-void PvpQuizGiftBagFrame::_initUI() {
-    Click("#ButtonTeam", &PvpQuizGiftBagFrame::_showTeam);
-}
+void PvpQuizGiftBagFrame::_initUI() { Click("#ButtonTeam", &PvpQuizGiftBagFrame::_showTeam); }
 
 void PvpQuizGiftBagFrame::_setText() {
     TextId("#ButtonTeam.Label", 174056);
@@ -31,7 +29,7 @@ void PvpQuizGiftBagFrame::_setText() {
             slot.Image("CanvasNobility.Image", rank->Icon);
             slot.Image("CanvasNobility.ImageLevel", rank->Icon1);
         }
-        slot.Rewards("CanvasItems", bag.Reward, {.gap = 8, .centred = true});
+        slot.Rewards("CanvasItems", bag.Reward, {.gap = 0, .centred = true});
         slot.Click("ButtonGuess", [this, n] { _buy(size_t(n) - 1); });
     });
 }

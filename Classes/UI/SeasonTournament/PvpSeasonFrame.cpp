@@ -49,6 +49,8 @@ void PvpSeasonFrame::_initUI() {
 
 void PvpSeasonFrame::_setText() { TextId("Btn_3.Label", 174037); }
 
+void PvpSeasonFrame::_initData() { Get<D_ScrollViewEx>("#S")->ReflashView(); }
+
 void PvpSeasonFrame::Show(u8 group) {
     m_division = u8(PvpMainFrame::m_pThis->GetDivision());
     m_session = u8(PvpMainFrame::m_pThis->GetShownSession());

@@ -15,6 +15,7 @@ class PvpSeasonFrame : public BaseFrame {
   private:
     void _initUI() override;
     void _setText() override;
+    void _initData() override;
     void _showTime();
     void _request();
     void _ask();

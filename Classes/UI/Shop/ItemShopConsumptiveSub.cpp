@@ -5,7 +5,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 void ItemShopConsumptiveSub::_initData() {
-    Listen(ConsumptiveScoreChanged, [this] { UpdatePlayReputation(); });
+    Listen(ConsumptiveScoreChanged, [this] { _list(false); });
 }
 
 void ItemShopConsumptiveSub::_fill(D_Canvas& cell, const ShopItem& item) {

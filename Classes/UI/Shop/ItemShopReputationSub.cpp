@@ -8,7 +8,7 @@
 #include "uitoolkit/D_Label.h"
 
 void ItemShopReputationSub::_initData() {
-    Listen(MeritChanged, [this] { UpdatePlayReputation(); });
+    Listen(MeritChanged, [this] { _list(false); });
 }
 
 void ItemShopReputationSub::_fill(D_Canvas& cell, const ShopItem& item) {

@@ -40,10 +40,10 @@ void ItemShelfSub::_beginData() {
     UpdatePlayReputation();
 }
 
-void ItemShelfSub::UpdatePlayReputation() {
+void ItemShelfSub::_list(bool keepOffset) {
     if (!_canShow()) return;
     _showHeld();
-    m_goodsBinder.BindItemDatas(CItemMgr::m_pThis->GetShopItems(m_shop), true);
+    m_goodsBinder.BindItemDatas(CItemMgr::m_pThis->GetShopItems(m_shop), keepOffset);
 }
 
 void ItemShelfSub::_fillCell(D_Canvas& cell, const ShopItem& item) {
@@ -80,7 +80,7 @@ void ItemGoodsSub::_beginData() {
 void ItemGoodsSub::UpdatePlayReputation() {
     if (!_canShow()) return;
     _showHeld();
-    m_goodsBinder.BindItemDatas(_collect(), true);
+    m_goodsBinder.BindItemDatas(_collect(), !m_buyIndex || m_shop != PropsShop_Emblem);
     m_buyIndex = 0;
 }
 

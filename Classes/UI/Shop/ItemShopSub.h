@@ -27,11 +27,12 @@ class ItemShopSub : public BaseSubFrame {
 class ItemShelfSub : public ItemShopSub {
   public:
     using ItemShopSub::ItemShopSub;
-    void UpdatePlayReputation() override;
+    void UpdatePlayReputation() override { _list(true); }
 
   protected:
     void _initUI() override;
     void _beginData() override;
+    void _list(bool keepOffset);
     virtual void _fill(D_Canvas& cell, const ShopItem& item) = 0;
     virtual void _open(const ShopItem& item, const T_Goods_Info& goods) = 0;
 

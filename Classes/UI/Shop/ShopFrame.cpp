@@ -169,6 +169,7 @@ void ShopFrame::_refresClassifyhList() {
         item->Visible({{"bg", isChosen}, {"fg", row < int(classes.size())}});
         showCount(*item, _countIn(group));
     }
+    if (m_shopType == Shop_Buildings) list->AdjustViewAtIndex(0);
     _refresChildClassifyhList();
 }
 

@@ -74,7 +74,7 @@ void EquipIntensifyTipFrame::_chooseFor(int level) {
 void EquipIntensifyTipFrame::_remove(int id) {
     const auto found = std::ranges::find(m_chosen, id, &ForgeMaterial::id);
     if (--found->count < 1) m_chosen.erase(found);
-    m_chosen.empty() ? m_level.Set(piece().level) : _refresh();
+    m_chosen.empty() ? m_level.Set(piece().level) : _refresh(true);
 }
 
 // A level that the piece already has is a slip, and changes no choice.
@@ -91,7 +91,7 @@ void EquipIntensifyTipFrame::_takeTyped() {
     _refresh();
 }
 
-void EquipIntensifyTipFrame::_refresh() {
+void EquipIntensifyTipFrame::_refresh(bool keepOffset) {
     EquipmentDataInfo next = piece();
     next.level = u8(_levelWith(m_chosen));
     const bool rises = next.level != piece().level;
@@ -105,7 +105,7 @@ void EquipIntensifyTipFrame::_refresh() {
              {"#LabelTip2", next.level > m_level.Get()}});
     _placeLevel(rises);
     Enable("#BtnIntensify", !m_chosen.empty());
-    m_list.BindItemDatas({m_chosen.rbegin(), m_chosen.rend()}, true);  // the most precious first
+    m_list.BindItemDatas({m_chosen.rbegin(), m_chosen.rend()}, keepOffset);  // the most precious first
 }
 
 // The present level stands in the middle, or makes room for the next one.

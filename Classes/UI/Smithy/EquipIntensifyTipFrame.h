@@ -19,7 +19,7 @@ class EquipIntensifyTipFrame : public AlertSimpleEmptyFrame {
     void _initData() override;
     int _levelWith(const std::vector<ForgeMaterial>& materials) const;
     void _chooseFor(int level);
-    void _refresh();
+    void _refresh(bool keepOffset = false);
     void _placeLevel(bool rises);
     void _remove(int id);
     void _takeTyped();

@@ -58,13 +58,21 @@ void EquipStorageFrame::_chooseTab(D_Control* tab) {
              {"#ButtonInfo", showsTasks}});
     if (!showsTasks) return _listEquipment(false);
     RequSmithyTaskInfo();
-    _listTasks();
+    _listTasks(false);
 }
 
-// The chests may have brought new pieces.
+// The chests may have brought new pieces, and the forge has changed one.
 bool EquipStorageFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (IsShow() && popped == EquipExtraFrame::m_pThis.existing()) _listEquipment(true);
+    if (!IsShow()) return rises;
+    const int forged = std::exchange(m_forged, 0);
+    if ((!forged && popped != EquipExtraFrame::m_pThis.existing()) || !Get("#CanvasEquips")->isVisible()) return rises;
+    m_sorter.Reset();
+    _listEquipment(true);
+    const auto& ids = m_pieces.GetItems();
+    const auto found = std::ranges::find(ids, forged);
+    D_ListBox* list = m_pieces.GetListBox();
+    if (found != ids.end()) list->AdjustViewAtIndex(int(found - ids.begin()) / list->CellsPerRow());
     return rises;
 }
 
@@ -91,7 +99,10 @@ void EquipStorageFrame::_fillPiece(D_Canvas& cell, int id) {
     cell.Visible("ItemNewCanvas", wearer);
     if (wearer) cell.Get<D_HeroNewCanvas>("ItemNewCanvas")->SetHero(wearer);
     cell.Click("EquipTouch", [this, id] { _inspect(id); });
-    cell.Click("BtnWear", [this, id] { _forge(id); });
+    cell.Click("BtnWear", [this, id] {
+        m_forged = id;
+        _forge(id);
+    });
 }
 
 void EquipStorageFrame::_inspect(int id) {

@@ -39,7 +39,7 @@ class EquipStorageFrame : public FormBase2 {
     // ---- tasks
     void _initTasks();
     void _keep(const BlacksmithShopTaskInfo& info);
-    void _listTasks();
+    void _listTasks(bool keepOffset);
     void _fillTask(D_Canvas& cell, u8 slot);
     void _updateTask(D_Canvas& cell, u8 slot);
     void _clickTask(u8 slot);
@@ -55,6 +55,7 @@ class EquipStorageFrame : public FormBase2 {
 
     EquipmentSorter m_sorter;
     D_ListBox_Binder<int> m_pieces;
+    int m_forged = 0;            // the piece with which the player has left for the forge
     std::map<u8, Task> m_tasks;  // by slot
     D_ListBox_Binder<u8> m_taskList;
     bool m_renews = false;  // the player has paid for other tasks, which the server hasn't sent yet

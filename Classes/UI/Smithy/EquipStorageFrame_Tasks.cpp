@@ -59,7 +59,7 @@ void EquipStorageFrame::Server_RespSmithyTaskInfo(MSG_RESP_BLACKSMITHSHOP_TASK_I
     for (const BlacksmithShopTaskInfo& info : message->tasks()) _keep(info);
     my<Player_Timers>()->GetTimers().smithyTask = float(message->renewal);
     GetSelfScene()->UpDateSmithyTask();
-    _listTasks();
+    _listTasks(false);
 }
 
 void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO* message) {
@@ -81,7 +81,7 @@ void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHO
     }
     if (message->kind == message->Claimed) _showClaimed(claimed);
     GetSelfScene()->UpDateSmithyTask();
-    _listTasks();
+    _listTasks(true);
 }
 
 // Rewards of several tasks are added up, so that each resource is listed once.
@@ -111,7 +111,7 @@ std::set<u32> EquipStorageFrame::_busyHeroes() const {
     return busy;
 }
 
-void EquipStorageFrame::_listTasks() {
+void EquipStorageFrame::_listTasks(bool keepOffset) {
     constexpr int NoMoreToday = 160412;
     if (EquipTaskDispatchFrame* dispatch = EquipTaskDispatchFrame::m_pThis.Shown()) {
         const Task* task = Find(m_tasks, dispatch->GetSlot());
@@ -131,7 +131,7 @@ void EquipStorageFrame::_listTasks() {
         more->setVisible(level);
         TextId("#LabelMore", MoreWithLevel, level);
     }
-    m_taskList.BindItemDatas(slots, true);
+    m_taskList.BindItemDatas(slots, keepOffset);
 }
 
 void EquipStorageFrame::_fillTask(D_Canvas& cell, u8 slot) {

@@ -106,7 +106,7 @@ void ForgeCastPage::_showCosts() {
         const int held = CItemMgr::m_pThis->GetItemNumByID(item.id);
         row->Get<D_ItemNewCanvas>(cell->GetName())->SetItem(item.id, {.count = item.count, .ownedCount = held});
     }
-    CentreRow(row, 0);
+    CentreRow(row, float(100 - 20 * int(count)));
 }
 
 void ForgeCastPage::ShowGain(int entry, int gain) {

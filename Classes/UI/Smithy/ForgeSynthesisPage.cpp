@@ -229,6 +229,13 @@ void ForgeSynthesisPage::_showRaisedEssence(int essence) {
     Get("#CanvasItemAfter")->SetTouchEnable(true);
 }
 
+// An item's cell and its number take just the room they need.
+static void fitToCost(D_Canvas& entry) {
+    constexpr float Gap = 6;
+    entry.setContentSize({Tool_forceDoLayout(&entry, Gap), entry.getContentSize().height});
+    PlaceRow(&entry, Gap);
+}
+
 // False: the player lacks something. If that is the first of several things, the button leads to its exchange.
 bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp& step) {
     bool hasAll = true;
@@ -254,8 +261,9 @@ bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp& step) {
         cell->SetPlusVisible(leadsThere);
         Visible(place + FormatText(".LabelPrice%d", {n}));
         Price(place + FormatText(".LabelPrice%d", {n}), item->count, held);
+        fitToCost(*Get<D_Canvas>(place));
     }
-    CentreRow(Get<D_Canvas>("CanvasConsume"), 20);
+    CentreRow(Get<D_Canvas>("CanvasConsume"), 40);
     return hasAll;
 }
 

@@ -91,6 +91,7 @@ void TaskCollectionFrame::_initData() {
 void TaskCollectionFrame::_closeClickEvt(D_Control* control) {
     NC::Notify(Track::TasksClosed);
     FormBase::_closeClickEvt(control);
+    m_achievements.BindItemDatas({});
 }
 
 void TaskCollectionFrame::Close(bool animated) {

@@ -48,9 +48,9 @@ const T_TDInstace* TowerDefenseChallengeFrame::_chosen() const {
 void TowerDefenseChallengeFrame::Refresh() {
     if (!IsShow()) return;
     RefreshButtonDaily();
-    const T_TDInstace* chosen = _chosen();
+    if (m_challenges.Count()) return m_challenges.RefreshByBindedDatas(true, 1, true);
     std::vector<const T_TDInstace*> all = StaticDB::FetchTDChallengeInstaces();
-    const u32 newest = chosen ? u32(chosen->ID) : info().GetBranchEctypeID(T_TDInstace::Challenge);
+    const u32 newest = info().GetBranchEctypeID(T_TDInstace::Challenge);
     const auto found = std::ranges::find(all, newest, [](const T_TDInstace* one) { return u32(one->ID); });
     const int index = found == all.end() ? 0 : int(found - all.begin());
     m_challenges.GetListBox()->SetFirstBuildCallback(

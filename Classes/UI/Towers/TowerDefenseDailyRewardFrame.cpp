@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 
 static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
@@ -28,12 +29,13 @@ bool TowerDefenseDailyRewardFrame::RiseToTop(BaseFrame* above, BaseFrame* popped
 // server decides.
 void TowerDefenseDailyRewardFrame::Refresh() {
     constexpr int Challenge = 182046, Worth = 182047, NoCount = -1;
+    constexpr size_t Wide = 3;
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(int(lastWon()));
     if (!instance || instance->DailyReward.size() < 2) return;
     const std::vector<i32>& row = instance->DailyReward;
     std::vector<TypeResInfoBig> rewards;
     for (size_t i = 2; i < row.size(); ++i) rewards.push_back({GoodsKind::Item, u16(row[i]), NoCount});
-    Rewards("CanvasMain.CanvasItems", rewards, {.gap = 20, .centred = true});
+    Rewards("CanvasMain.CanvasItems", rewards, {.gap = rewards.size() == Wide ? Gaps_Between : Gaps_Around});
     TextId("CanvasMain.LabelDesc", Challenge, instance->Name);
     TextId("CanvasMain.Label", Worth, row[1] + row[0] * int(rewards.size()));
     const bool isClaimed = info().daily & 1;

@@ -154,6 +154,6 @@ bool TowerDefenseTalentTreeFrame::_showCosts(const T_TDHeroTalent& talent, int p
         cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u16(cost.id), {.count = cost.amount, .ownedCount = owned});
         isEnough &= owned >= cost.amount;
     });
-    CentreRow(Get<D_Canvas>("#CanvasItemsList"), Gap);
+    PlaceRow(Get<D_Canvas>("#CanvasItemsList"), Gap);
     return isEnough;
 }

@@ -16,7 +16,6 @@
 static Player_TowerPass* pass() { return my<Player_TowerPass>(); }
 
 void TowerDenfenBPTaskFrame::_initUI() {
-    Get<D_ListBox>("#ListBox")->Build(MSG_RESP_GCS_BP_INFO::InGroup);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         m_tab = tab->getTag();
         _refresh();
@@ -36,6 +35,7 @@ void TowerDenfenBPTaskFrame::_refresh() {
     constexpr int Most = 9;
     const MSG_RESP_GCS_BP_INFO& info = pass()->GetInfo();
     const MSG_RESP_GCS_BP_INFO::Tasks tasks = m_tab == Tab_Season ? info.seasonal : info.daily;
+    Get<D_ListBox>("#ListBox")->Build(MSG_RESP_GCS_BP_INFO::InGroup);
     for (int i = 0; i < MSG_RESP_GCS_BP_INFO::InGroup; ++i)
         _showTask(*Get<D_ListBox>("#ListBox")->Data(i)->Get<D_Canvas>("CanvasCell1"), tasks[size_t(i)]);
     _refreshRedTip("#CanvasTabs.Tab0", pass()->GetGCSDailyTaskRedNum(), Most);

@@ -31,10 +31,12 @@ void WorldBossHelpFrame::_setText() {
 }
 
 void WorldBossHelpFrame::_initData() {
-    const T_WorldRewardInfo* info = StaticDB::GetWorldRewardInfo(u8(m_activity + 1));
-    std::vector<const T_WorldReward*> rows;
-    for (size_t i = 0; info && i < info->rows.size(); ++i) rows.push_back(&info->rows[i]);
-    m_rewards.BindItemDatas(std::move(rows));
+    if (std::exchange(m_listed, m_activity) != m_activity) {
+        const T_WorldRewardInfo* info = StaticDB::GetWorldRewardInfo(u8(m_activity + 1));
+        std::vector<const T_WorldReward*> rows;
+        for (size_t i = 0; info && i < info->rows.size(); ++i) rows.push_back(&info->rows[i]);
+        m_rewards.BindItemDatas(std::move(rows));
+    }
     Visible({{"#CanvasTabs.CanvasTab_1", true}, {"#CanvasTabs.CanvasTab_2", true}});
     _triggerTabClick("#CanvasTabs.CanvasTab_1");
 }

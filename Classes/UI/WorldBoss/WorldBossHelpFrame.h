@@ -20,5 +20,6 @@ class WorldBossHelpFrame : public FormBase {
     void _fillRow(D_Canvas& row, const T_WorldReward* reward);
 
     WB_ActivityType m_activity{};
+    std::optional<WB_ActivityType> m_listed;  // whose rewards the list holds
     D_ListBox_Binder<const T_WorldReward*> m_rewards;
 };

@@ -229,7 +229,7 @@ void WorldBossOneBattleFrame::setLabelBattleId(int wave) {
 void WorldBossOneBattleFrame::_update(float seconds) {
     if (!IsFighting()) return;
     m_left = std::max(m_left - seconds * float(m_speed), 0.f);
-    BattleScreen::ShowClock(*this, m_left, Clock);
+    BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
 }
 
 void WorldBossOneBattleFrame::_end() {

@@ -79,12 +79,14 @@ void WorldBossUndeadBattleFrame::Update(float seconds) {
                          *Clock = "CanvasCenter.CanvasTime.LabelTime";
     if (!IsShow() || m_status >= Sending_Finishing) return;
     if (m_vortex.left > 0) {
-        m_vortex.left = std::max(m_vortex.left - seconds, 0.f);
+        m_vortex.left -= seconds;
+        if (m_vortex.left < 0.5f) {  // the clock would show 0
+            m_vortex.left = 0;
+            return _endVortex();
+        }
         BattleScreen::HideBigClock(*this);
         Visible(Clock);
-        Text(Clock, BattleScreen::ClockText(m_vortex.left));
-        if (!m_vortex.left) _endVortex();
-        return;
+        return Text(Clock, BattleScreen::ClockText(m_vortex.left, m_habits.style));
     }
     SendingBattleFrame::Update(seconds);
     m_vortex.cooling = std::max(m_vortex.cooling - seconds * float(m_speed), 0.f);

@@ -9,7 +9,7 @@ class NormalMap;
 class WorldBossUndeadBattleFrame : public SendingBattleFrame {
   public:
     static inline Single<WorldBossUndeadBattleFrame> m_pThis;
-    WorldBossUndeadBattleFrame() : SendingBattleFrame("WorldBossUndeadBattle.xml") {}
+    WorldBossUndeadBattleFrame() : SendingBattleFrame("WorldBossUndeadBattle.xml", 0, {.isPadded = true}) {}
     void Close(bool animated) override;
     void Update(float seconds) override;
     bool SendSoldier(int* x, int* y);

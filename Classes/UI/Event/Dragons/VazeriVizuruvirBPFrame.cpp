@@ -25,7 +25,7 @@ void VazeriVizuruvirBPFrame::_beginData() {
     Listen(EvolutionAnswered, [this] { EndClaim(); });
 }
 
-void VazeriVizuruvirBPFrame::Refresh() { _refresh(m_activity); }
+void VazeriVizuruvirBPFrame::Refresh() { _refresh(m_activity, false); }
 
 void VazeriVizuruvirBPFrame::_update(float seconds) {
     MiniGameCommonBPFrame::_update(seconds);

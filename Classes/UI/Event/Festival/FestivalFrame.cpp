@@ -39,7 +39,7 @@ int FestivalFrame::GetHelpTextId() const {
 }
 
 void FestivalFrame::_initUI() {
-    _bindTabClick(Tabs, [this](D_Control* tab) { _select(tab->getTag(), tab->getTag() == m_festival); });
+    _bindTabClick(Tabs, [this](D_Control* tab) { _select(tab->getTag()); });
     Click("FormBaseMain.ButtonInfo", [this] {
         if (const int text = GetHelpTextId()) AlertSimpleDescFrame::m_pThis->Show(Phrase::Rules, text);
     });
@@ -63,7 +63,7 @@ void FestivalFrame::_listTabs() {
     if (!open.empty()) _triggerTabClick(FormatText("%s.CanvasTab_%d", {Tabs, place + 1}));
 }
 
-void FestivalFrame::_select(int festival, bool keepOffset) {
+void FestivalFrame::_select(int festival) {
     m_festival = festival;
     m_offer = 0;
     m_heroes = {};
@@ -74,7 +74,7 @@ void FestivalFrame::_select(int festival, bool keepOffset) {
     Image("CanvasMain.CanvasMain_1.ImgIcon",
           engine::Files::instance()->exists(picture) ? picture : "ui/res/festival/0.png");
     Update();
-    _refresh(keepOffset);
+    _refresh();
 }
 
 void FestivalFrame::Update() {
@@ -86,7 +86,7 @@ void FestivalFrame::Update() {
 
 void FestivalFrame::RespFestivalExchangeSuccess() {
     if (auto* choice = FestivalHeroSelectFrame::m_pThis.Shown()) choice->Close(false);
-    _select(m_festival, true);
+    _select(m_festival);
 }
 
 void FestivalFrame::RespFestivalInfo() {
@@ -104,7 +104,7 @@ FestivalFrame::E_Status FestivalFrame::_statusOf(const FestivalOffer& offer) con
 }
 
 // Offers that can be taken come first, used up offers last.
-void FestivalFrame::_refresh(bool keepOffset) {
+void FestivalFrame::_refresh() {
     const MSG_RESP_FESTIVAL_INFO* info = festivals().GetFestivalInfo(m_festival);
     if (!info) return;
     std::vector<std::pair<int, u16>> order;
@@ -115,7 +115,9 @@ void FestivalFrame::_refresh(bool keepOffset) {
     std::ranges::sort(order);
     std::vector<u16> ids;
     for (const auto& [status, id] : order) ids.push_back(id);
-    (info->TakesHeroes() ? m_heroOffers : m_goodsOffers).BindItemDatas(std::move(ids), keepOffset);
+    auto& list = info->TakesHeroes() ? m_heroOffers : m_goodsOffers;
+    const bool keepsPlace = int(ids.size()) == list.Count();
+    list.BindItemDatas(std::move(ids), keepsPlace);
 }
 
 bool FestivalFrame::_isReady(const FestivalOffer& offer) const {
@@ -262,7 +264,7 @@ void FestivalFrame::_choose(u16 id, size_t n) {
     if (!offer || n >= offer->Heroes().size()) return;
     if (std::exchange(m_offer, id) != id) {
         m_heroes = {};
-        _refresh(true);
+        _refresh();
     }
     m_place = n;
     const Hero* chosen = _chosen(id, n);
@@ -272,7 +274,7 @@ void FestivalFrame::_choose(u16 id, size_t n) {
 
 void FestivalFrame::SetHeroSelect(int hero) {
     m_heroes[m_place] = hero;
-    _refresh(true);
+    _refresh();
 }
 
 // ---- an exchange
@@ -296,5 +298,5 @@ void FestivalFrame::DoRequestFestivalExchange(u16 offer, i32 first, i32 second) 
     std::vector<i32> heroes{first, second};
     std::erase(heroes, 0);
     festivals().MyRequestFestivalExchange(m_festival, offer, 1, heroes);
-    _refresh(true);
+    _refresh();
 }

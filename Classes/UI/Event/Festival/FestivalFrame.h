@@ -26,8 +26,8 @@ class FestivalFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _listTabs();
-    void _select(int festival, bool keepOffset);
-    void _refresh(bool keepOffset);
+    void _select(int festival);
+    void _refresh();
     E_Status _statusOf(const FestivalOffer& offer) const;
     bool _isReady(const FestivalOffer& offer) const;
     void _fillOffer(D_Canvas& row, const FestivalOffer& offer);

@@ -132,8 +132,13 @@ void MiniGameFishingKindFrame::_refreshPro() {
     const int first = waits == boxes.end() ? -1 : int(waits - boxes.begin());
     Text("#N_3", "%d", stars.points);
     if (auto* strip = dynamic_cast<D_ScrollViewEx*>(GetControl(Boxes))) return _placeBoxes(*strip, boxes, first);
-    m_boxes.BindItemDatas(std::move(boxes));
-    if (first >= 0) m_boxes.GetListBox()->AdjustViewAtIndex(first);
+    m_boxes.BindItemDatas(std::move(boxes), true);
+    if (first < 0) return;
+    D_ListBox* list = m_boxes.GetListBox();
+    const float width = float(list->GetTemplate()->_width()), end = width * float(first + 1);
+    const float most = end - width / 2, least = end + width / 2 - float(list->_width());
+    D_TableView* table = list->GetTableView();
+    table->ScrollTo(std::max(std::min(table->GetDistance(list->GetViewOffset()), most), least));
 }
 
 // For layouts that have only the first box, in a view that scrolls, and one bar for all of them.

@@ -59,7 +59,7 @@ void MiniGameFishingResultForm::Refresh(const MSG_RESP_AC_DIVE_FISH_OPERATE_RESU
     show("CanvasTop.CanvasItem2", m_points, percents[0]);
     const auto& info = Player_MiniGame::m_pThis->GetFishInfo();
     Visible("CanvasButtons.ButtonTicket", !result->usedTickets && info.freeTickets + info.tickets > 0);
-    PlaceRow(Get<D_Canvas>("CanvasButtons"), Gaps_Around);
+    PlaceRow(Get<D_Canvas>("CanvasButtons"), Gaps_Between);
 }
 
 void MiniGameFishingResultForm::_fill(D_Canvas& row, const MsgGEThreeData& caught) {

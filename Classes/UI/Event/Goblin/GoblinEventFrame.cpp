@@ -36,6 +36,7 @@ void GoblinEventFrame::_initData() {
         GetMainPlayer()->refreshNpcDailyData();
         RequestGoblinEventInfo();
     });
+    Get<D_ListBox>("#CollectList")->RemoveAll();
     RefreshGoblinEvent();
 }
 

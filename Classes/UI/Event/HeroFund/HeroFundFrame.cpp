@@ -68,7 +68,7 @@ bool HeroFundFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 // While a question lay over the screen, the server may have answered a claim.
 void HeroFundFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
-    Refresh();
+    _refresh(true);
 }
 
 // The window closes when the fund ends, but never before a window that lies over it.
@@ -79,7 +79,7 @@ void HeroFundFrame::_update() {
     if (_isTop()) Close(false);
 }
 
-void HeroFundFrame::Refresh() {
+void HeroFundFrame::_refresh(bool keepOffset) {
     if (!IsShow()) return;
     _refreshCars();
     _refreshHero();
@@ -87,8 +87,7 @@ void HeroFundFrame::Refresh() {
     const HeroFund* fund = fundOf(m_fund);
     std::vector<int> places(fund ? fund->tasks.size() : 0);
     std::iota(places.begin(), places.end(), 0);
-    const bool isSame = m_tasks.GetItems() == places;
-    m_tasks.BindItemDatas(std::move(places), isSame);
+    m_tasks.BindItemDatas(std::move(places), keepOffset);
 }
 
 void HeroFundFrame::_showDiamonds() {
@@ -103,7 +102,6 @@ void HeroFundFrame::_select(int fund) {
     const bool isOther = m_fund && fund != m_fund;
     if (fund && fund == m_fund) return;
     m_fund = fund;
-    m_tasks.BindItemDatas(std::vector<int>());  // the list of another hero's tasks begins at the top
     Refresh();
     if (!isOther) return;
     D_Control* picture = Get("#ImgHero1");

@@ -9,13 +9,14 @@ class HeroFundFrame : public BaseFrame2 {
     HeroFundFrame() : BaseFrame2("HeroFundFrame.xml", Frame_Centred | Frame_Mutex) {}
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void ShowFrame() override;
-    void Refresh();
+    void Refresh() { _refresh(false); }
 
   private:
     void _initUI() override;
     void _initData() override;
     void _update();
     void _select(int fund);
+    void _refresh(bool keepOffset);
     void _refreshCars();
     void _refreshHero();
     void _showDiamonds();

@@ -49,8 +49,9 @@ void MiniGameCommonBPFrame::_initUI() {
 
 void MiniGameCommonBPFrame::_beginData() {
     FormBase2::_beginData();
-    Listen(MiniGamePassChanged, &MiniGameCommonBPFrame::_refresh);
-    Listen(MiniGameChanged, &MiniGameCommonBPFrame::_refresh);  // the record also tells of claims without an answer
+    Listen(MiniGamePassChanged, [this](E_ACTIVITY_TYPEID activity) { _refresh(activity, false); });
+    // the record also tells of claims without an answer
+    Listen(MiniGameChanged, [this](E_ACTIVITY_TYPEID activity) { _refresh(activity, true); });
     Listen(SecondPassed, &MiniGameCommonBPFrame::_update);
     ShowPassBadge(*this, "#CanvasBadge1.ImageItem", m_activity);
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
@@ -59,19 +60,19 @@ void MiniGameCommonBPFrame::_beginData() {
         WriteTexts(*this, {{"#LabelCanvas.Label", texts->points}, {"#BtnAdv.Label", texts->offer}});
     }
     m_offset = -1;
-    _refresh(m_activity);
+    _refresh(m_activity, false);
     ShowTimeLeft(Get<D_Label>("#CanvasTime.LabelTime"), _progress().end, [this] { Close(false); });
 }
 
-void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity) {
+void MiniGameCommonBPFrame::_refresh(E_ACTIVITY_TYPEID activity, bool keepOffset) {
     if (!IsShow() || activity != m_activity) return;
     EndClaim();
     std::vector<int> levels;
     for (const auto& level : m_functions->levels) levels.push_back(level.ID);
     if (_hasLoop()) levels.push_back(Loop);
     ReachLoop(*this, _hasLoop() ? 115 : 0);
-    m_levels.BindItemDatas(std::move(levels));
-    _showReached();
+    m_levels.BindItemDatas(std::move(levels), keepOffset);
+    if (!keepOffset) _showReached();
     Visible("#CanvasBadge1.ImageLock", !_owns(Track_Paid));
     Grey("#CanvasBadge1.ImageItem", !_owns(Track_Paid));
     Text("#LabelCanvas.LabelCount", "%d", _progress().points);
@@ -163,7 +164,7 @@ void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<Type
         item->SetCallback([this, glows](D_Control*) { return glows && (_claimAll(), true); }, true);
     }
     if (auto* paid = dynamic_cast<D_Canvas*>(cells.GetControl("CanvasItems")))
-        Tool_forceDoLayout(paid, Gaps_Around, {.column = true});
+        Tool_forceDoLayout(paid, Gaps_Between, {.column = true});
 }
 
 // ---- after the last level, each further level gives the same

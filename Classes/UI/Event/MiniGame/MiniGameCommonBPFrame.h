@@ -17,7 +17,7 @@ class MiniGameCommonBPFrame : public FormBase2 {
     enum E_Track { Track_Free, Track_Paid };
     explicit MiniGameCommonBPFrame(std::string layout) : FormBase2(std::move(layout), Frame_Centred) {}
     void _beginData() override;
-    void _refresh(E_ACTIVITY_TYPEID activity);
+    void _refresh(E_ACTIVITY_TYPEID activity, bool keepOffset);
     void _showReached();
     virtual void _update(float);  // once a second, and after each refresh
 

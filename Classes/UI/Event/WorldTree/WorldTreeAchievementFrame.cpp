@@ -18,14 +18,16 @@ void WorldTreeAchievementFrame::Show(T_ThemeActivityMode mode) {
 }
 
 void WorldTreeAchievementFrame::_initUI() {
-    m_goals.Bind(this, "#ListBoxPerson", &WorldTreeAchievementFrame::_fill);
+    for (size_t list = 0; list < m_goals.size(); ++list)
+        m_goals[list].Bind(
+            this, WorldTreeLists[list],
+            [this, list](WorldTreeAchievementFrame*, D_Canvas& row, const Goal& goal) { _fill(row, goal, list); });
     NumberWorldTreeTabs(*this);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         m_tab = size_t(tab->getTag());
-        _refresh(false);
+        ShowWorldTreeList(*this, m_tab);
+        _refresh();
     });
-    Visible("#ListBoxPerson");
-    HideLeftovers({"#ListBoxConsortia"});  // one list serves both tabs
 }
 
 void WorldTreeAchievementFrame::_initData() {
@@ -34,7 +36,7 @@ void WorldTreeAchievementFrame::_initData() {
 }
 
 // Goals that can be claimed come first, claimed goals last.
-void WorldTreeAchievementFrame::_refresh(bool keepsPlace) {
+void WorldTreeAchievementFrame::_refresh() {
     if (!IsShow()) return;
     const auto& rows =
         StaticDB::GetThemeActivity(m_mode).rewards[m_tab ? T_ThemeActivity::AllianceGoals : T_ThemeActivity::Goals];
@@ -45,15 +47,15 @@ void WorldTreeAchievementFrame::_refresh(bool keepsPlace) {
         goals.push_back({&row, m_tab ? i64(m_info.allianceProgress) : i64(m_info.progress),
                          std::ranges::count(claimed, row.Points) > 0});
     std::ranges::stable_sort(goals, {}, [](const Goal& goal) { return std::pair(goal.Order(), goal.row->Points); });
-    m_goals.BindItemDatas(std::move(goals), keepsPlace);
+    m_goals[m_tab].BindItemDatas(std::move(goals), true);
     _refreshRedTip("#TabPerson", m_tab != 0 && m_info.hasNews[0] == 1);
     _refreshRedTip("#TabConsortia", m_tab != 1 && m_info.hasNews[1] == 1);
 }
 
-void WorldTreeAchievementFrame::_fill(D_Canvas& row, const Goal& goal) {
+void WorldTreeAchievementFrame::_fill(D_Canvas& row, const Goal& goal, size_t list) {
     const WorldTreeLook& look = WorldTreeLookOf(m_mode);
     const i64 most = goal.row->TypeFirst;
-    row.TextId("LabelTitle", m_tab ? look.allianceGoal : look.goal, most);
+    row.TextId("LabelTitle", list ? look.allianceGoal : look.goal, most);
     row.Text("LabelNum", "(%d/%d)", std::min(goal.progress, most), most);
     row.Rewards("CanvasRewards", goal.row->Reward, {.gap = 10});
     row.Visible({{"ImageOk", goal.isClaimed}, {"Button", !goal.isClaimed}});

@@ -24,12 +24,12 @@ class WorldTreeAchievementFrame : public FormBase {
     };
     void _initUI() override;
     void _initData() override;
-    void _refresh(bool keepsPlace = true);  // keepsPlace: the list isn't scrolled to its top
-    void _fill(D_Canvas& row, const Goal& goal);
+    void _refresh();
+    void _fill(D_Canvas& row, const Goal& goal, size_t list);
     void _click(const Goal& goal);
 
     T_ThemeActivityMode m_mode = Theme_WorldTree;
     size_t m_tab = 0;  // 1: the alliance's goals
     MSG_RESP_WORLDTREE_ACHIEVEMENT_INFO m_info{};
-    D_ListBox_Binder<Goal> m_goals;
+    std::array<D_ListBox_Binder<Goal>, 2> m_goals;
 };

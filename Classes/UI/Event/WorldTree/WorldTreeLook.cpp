@@ -53,6 +53,10 @@ const WorldTreeLook& WorldTreeLookOf(T_ThemeActivityMode mode) {
     return mode == Theme_WorldTree ? Tree : mode == Theme_Bosses ? Bosses : Enemies;
 }
 
+void ShowWorldTreeList(D_Paths& screen, size_t list) {
+    for (size_t i = 0; i < WorldTreeLists.size(); ++i) screen.Visible(WorldTreeLists[i], i == list);
+}
+
 void NumberWorldTreeTabs(D_Paths& screen) {
     screen.Get("#TabPerson")->setTag(0);
     screen.Get("#TabConsortia")->setTag(1);

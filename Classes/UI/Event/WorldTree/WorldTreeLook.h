@@ -15,4 +15,8 @@ struct WorldTreeLook {
 };
 
 const WorldTreeLook& WorldTreeLookOf(T_ThemeActivityMode mode);
-void NumberWorldTreeTabs(D_Paths& screen);  // gives them their tags: 0 players, 1 alliances
+
+// Screens with a list for players and one for alliances
+constexpr std::array WorldTreeLists{"#ListBoxPerson", "#ListBoxConsortia"};
+void ShowWorldTreeList(D_Paths& screen, size_t list);  // and hides the other
+void NumberWorldTreeTabs(D_Paths& screen);             // gives them their tags: 0 players, 1 alliances

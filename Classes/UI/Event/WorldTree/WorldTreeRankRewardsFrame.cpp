@@ -2,32 +2,31 @@
 
 #include "Classes/UI/Event/WorldTree/WorldTreeLook.h"
 
+static void fill(D_Canvas& row, const T_WorldTreeReward& band, size_t list) {
+    enum { OfPlayer = 175028, OfAlliance };
+    const std::string ranks =
+        band.TypeSecond ? FormatText("%d-%d", {band.TypeFirst, band.TypeSecond}) : FormatText("%d", {band.TypeFirst});
+    row.TextId("LabelTitle", list ? OfAlliance : OfPlayer, ranks);
+    row.Rewards("CanvasRewards", band.Reward, {.gap = 10});
+}
+
 void WorldTreeRankRewardsFrame::Show(T_ThemeActivityMode mode, int tab, bool animated) {
-    m_mode = mode;
     FormBase::Show(animated);
+    for (size_t list = 0; list < m_bands.size(); ++list) {
+        std::vector<const T_WorldTreeReward*> bands;
+        const auto kind = list ? T_ThemeActivity::AllianceRanks : T_ThemeActivity::Ranks;
+        for (const T_WorldTreeReward& band : StaticDB::GetThemeActivity(mode).rewards[kind]) bands.push_back(&band);
+        m_bands[list].BindItemDatas(std::move(bands));
+    }
     _triggerTabClick(tab ? "#TabConsortia" : "#TabPerson");
 }
 
 void WorldTreeRankRewardsFrame::_initUI() {
-    m_bands.Bind(this, "#ListBoxPerson", &WorldTreeRankRewardsFrame::_fill);
+    for (size_t list = 0; list < m_bands.size(); ++list)
+        m_bands[list].Bind(this, WorldTreeLists[list],
+                           [list](WorldTreeRankRewardsFrame*, D_Canvas& row, const T_WorldTreeReward* band) {
+                               fill(row, *band, list);
+                           });
     NumberWorldTreeTabs(*this);
-    _bindTabClick("#CanvasTabs", &WorldTreeRankRewardsFrame::_onClickTab);
-    Visible("#ListBoxPerson");
-    HideLeftovers({"#ListBoxConsortia"});  // one list serves both tabs
-}
-
-void WorldTreeRankRewardsFrame::_onClickTab(D_Control* tab) {
-    m_tab = tab->getTag();
-    std::vector<const T_WorldTreeReward*> bands;
-    const auto kind = m_tab ? T_ThemeActivity::AllianceRanks : T_ThemeActivity::Ranks;
-    for (const T_WorldTreeReward& band : StaticDB::GetThemeActivity(m_mode).rewards[kind]) bands.push_back(&band);
-    m_bands.BindItemDatas(std::move(bands));
-}
-
-void WorldTreeRankRewardsFrame::_fill(D_Canvas& row, const T_WorldTreeReward* band) {
-    enum { OfPlayer = 175028, OfAlliance };
-    const std::string ranks = band->TypeSecond ? FormatText("%d-%d", {band->TypeFirst, band->TypeSecond})
-                                               : FormatText("%d", {band->TypeFirst});
-    row.TextId("LabelTitle", m_tab ? OfAlliance : OfPlayer, ranks);
-    row.Rewards("CanvasRewards", band->Reward, {.gap = 10});
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { ShowWorldTreeList(*this, size_t(tab->getTag())); });
 }

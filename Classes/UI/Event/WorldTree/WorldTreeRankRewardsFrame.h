@@ -13,10 +13,6 @@ class WorldTreeRankRewardsFrame : public FormBase {
 
   private:
     void _initUI() override;
-    void _onClickTab(D_Control* tab);
-    void _fill(D_Canvas& row, const T_WorldTreeReward* band);
 
-    T_ThemeActivityMode m_mode = Theme_WorldTree;
-    int m_tab = 0;
-    D_ListBox_Binder<const T_WorldTreeReward*> m_bands;
+    std::array<D_ListBox_Binder<const T_WorldTreeReward*>, 2> m_bands;  // for players and alliances
 };
