@@ -45,6 +45,6 @@ class PlayerAvatarFrame : public FormBase {
     void _onClickButtonPay();
 
     E_AvatarTab m_tab = Avatar_Heads;
-    bool m_isFresh = false;  // opened by the player, not back from another screen
+    bool m_isFresh = true;  // opened by the player, not back from another screen
     std::array<D_ListBox_Binder<Entry>, Avatar_Tabs> m_lists;
 };
