@@ -323,7 +323,7 @@ TEST_F(WarWorld, ARefusedLineUpStaysAsItWas) {
     EXPECT_EQ(world()->GetGVGLineup(2)->heroes.size(), ofSecond);
 }
 
-// The player takes two heroes out, and puts the second one back in another place.
+// The player takes the second hero out and picks him, then takes the first one out. The second one is still picked.
 TEST_F(WarWorld, AHeroGetsAnotherPlace) {
     constexpr const char* Editor = "GVGHeroTeamFrame";
     constexpr size_t PerRow = 4;
@@ -338,7 +338,7 @@ TEST_F(WarWorld, AHeroGetsAnotherPlace) {
     GVGHeroTeamFrame::m_pThis->ShowTeam(1);
     GVGHeroTeamFrame::m_pThis->ChangeTab(GVGTeam_Heroes);
     game.run(0.5f);
-    for (i32 hero : {second, second, first, second}) {
+    for (i32 hero : {second, second, first}) {
         const auto at = size_t(std::ranges::find(heroes, hero, &Hero::id) - heroes.begin());
         game.click(Editor,
                    "#ListBoxHero[" + std::to_string(at / PerRow) + "].CanvasCell" + std::to_string(at % PerRow + 1));

@@ -234,7 +234,10 @@ void GVGLot::_syncLevel(u8 level) {
     if (const BattlePalacesMapCity* city = tables()->GetCityData(m_cityId, level)) m_city = city;
     auto* scene = world()->GetWorldScene();
     if (GetCityType() <= City_Field || GetCityType() == City_Scenery || !scene) return;
-    scene->UpdateBuildingsInfoNode(m_id, GetName(false), level, IsSelfFlot(false) ? m_info.troops : 0);
+    const GVGGuild* owner = world()->GetGuildByID(m_info.owner);
+    const bool isCamp = IsGuildCamp() || m_occupied == Occupied_FriendCamp;
+    const std::string name = !isCamp ? GetCityName() : owner ? owner->name : "";
+    scene->UpdateBuildingsInfoNode(m_id, name, level, IsSelfFlot(false) ? m_info.troops : 0);
 }
 
 // ---- garrisons
@@ -317,12 +320,12 @@ bool GVGLot::IsFriendFlot(bool contested) const {
 
 bool GVGLot::IsFriendlyForcesFlot() const { return m_info.nation == world()->GetOwnCamp().nation; }
 
-std::string GVGLot::GetName(bool withLevel) const {
+std::string GVGLot::GetCityName() const { return GetTextInfo(u32(GetCity().CityName)); }
+
+std::string GVGLot::GetName() const {
     const GVGGuild* owner = world()->GetGuildByID(m_info.owner);
     if (IsGuildCamp() && !owner) return "";
-    const bool isCamp = IsGuildCamp() || (owner && m_occupied == Occupied_FriendCamp);
-    const std::string name = isCamp ? owner->name : GetTextInfo(u32(GetCity().CityName));
-    return withLevel ? FormatText("%s Lv.%d", {name, m_info.level}) : name;
+    return FormatText("%s Lv.%d", {IsGuildCamp() ? owner->name : GetCityName(), m_info.level});
 }
 
 std::string GVGLot::GetNationName() const {

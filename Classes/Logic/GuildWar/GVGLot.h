@@ -80,7 +80,8 @@ class GVGLot {
     bool IsFriendFlot(bool contested) const;
     bool IsGuildCamp() const { return m_occupied == Occupied_OwnCamp || m_occupied == Occupied_ForeignCamp; }
     bool IsFriendlyForcesFlot() const;
-    std::string GetName(bool withLevel) const;
+    std::string GetCityName() const;  // what kind of place it is: "Camp"
+    std::string GetName() const;      // with its level; camps are called like their alliance
     std::string GetNationName() const;
     std::string GetContinentName() const;
 

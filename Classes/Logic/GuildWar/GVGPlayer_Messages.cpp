@@ -96,7 +96,7 @@ static void tellCity(GVGPlayer& world, const GVGLot& lot, bool isWon) {
     if (!lot.IsCityType(City_Imperial, City_Capital) || !GVGMainFrame::m_pThis.Shown()) return;
     const char* plots = GetTextInfo(Plots);
     GVGMsgInfoFrame::m_pThis->ShowMsg(
-        FormatText(GetTextInfo(isWon ? Ours : Fallen), {lot.GetName(false), lot.GetXY().x, lot.GetXY().y}),
+        FormatText(GetTextInfo(isWon ? Ours : Fallen), {lot.GetCityName(), lot.GetXY().x, lot.GetXY().y}),
         FormatText(*plots ? "%s %d/%d" : "", {plots, world.GetResNum(GVGRes_Area), world.GetResMaxNum(GVGRes_Area)}),
         isWon ? GVGMsgInfoFrame::Good : GVGMsgInfoFrame::Bad, GVGMsgInfoFrame::Plain);
 }

@@ -52,10 +52,9 @@ void GVGAlertFrame::_initData() { _fill(); }
 
 // ---- the questions
 
-// Numbers parted by a space would change their order within a text that is read from right to left.
-static std::string placeOf(i32 lot) {
+static std::string placeOf(i32 lot, const char* form = "(%d,%d)") {
     const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
-    return FormatText(IsArial() ? "(%d,%d)" : "(%d, %d)", {at.x, at.y});
+    return FormatText(form, {at.x, at.y});
 }
 
 std::string GVGAlertFrame::_message() const {
@@ -63,7 +62,9 @@ std::string GVGAlertFrame::_message() const {
                   Unmark = 133191;
     const GVGLot* lot = GetGVGPlayer()->GetLot(m_about);
     const WorldGrid::Cell at = GVGRegion::GetMapXY(m_about);
-    const auto with = [&](int text) { return GetTextInfo(u32(text)) + (" " + placeOf(m_about)); };
+    // Numbers parted by a space would change their order within a text that is read from right to left.
+    const char* form = IsArial() ? "(%d,%d)" : "(%d, %d)";
+    const auto with = [&](int text) { return GetTextInfo(u32(text)) + (" " + placeOf(m_about, form)); };
     switch (m_type) {
         case GVGAlert_Remember:
             return with(Remember);
@@ -74,11 +75,11 @@ std::string GVGAlertFrame::_message() const {
         case GVGAlert_GoTo:
             return FormatText(GetTextInfo(GoTo), {at.x, at.y});
         case GVGAlert_GiveUp:
-            return lot ? FormatText("%s %s %s", {GetTextInfo(GiveUp), lot->GetName(true), placeOf(m_about)}) : "";
+            return lot ? FormatText("%s %s %s", {GetTextInfo(GiveUp), lot->GetName(), placeOf(m_about)}) : "";
         case GVGAlert_Over:
             return GetTextInfo(Over);
         case GVGAlert_Mark:
-            return lot ? lot->GetName(true) + " " + placeOf(m_about) : "";
+            return lot ? lot->GetName() + " " + placeOf(m_about) : "";
         case GVGAlert_Unmark:
             return FormatText(GetTextInfo(Unmark), {at.x, at.y});
         default:
@@ -122,13 +123,12 @@ void GVGAlertFrame::_chooseChannel(int channel) {
 // ---- the actions
 
 void GVGAlertFrame::_closeClickEvt(D_Control*) {
-    if (m_type != GVGAlert_Over) PlayClickSound();
+    PlayClickSound();
     Close(false);
-    if (m_type == GVGAlert_Over) GVGMainFrame::m_pThis->CloseUI();
 }
 
-void GVGAlertFrame::_closeClickShade(D_Control* control) {
-    if (_has(Frame_ShadeCloses)) FormBase::_closeClickEvt(control);
+void GVGAlertFrame::_closeClickShade(D_Control* shade) {
+    if (_has(Frame_ShadeCloses)) FormBase::_closeClickEvt(shade);
 }
 
 static void goTo(i32 lot) {
@@ -138,9 +138,10 @@ static void goTo(i32 lot) {
 std::string GVGAlertFrame::_typed(const char* box) { return Get<D_EditBox>(box)->GetText(); }
 
 void GVGAlertFrame::_confirm() {
+    Close(false);  // first, because the screen below comes back with that
     switch (m_type) {
         case GVGAlert_Over:
-            return _closeClickEvt(nullptr);
+            return GVGMainFrame::m_pThis->CloseUI();
         case GVGAlert_Share:
             return _share();
         case GVGAlert_Find:
@@ -154,7 +155,6 @@ void GVGAlertFrame::_confirm() {
             war()->GVGWorldChangeFloorInfo(Player_GVG::Favourite_Remove, m_about);
             break;
         case GVGAlert_GoTo:
-            Close(false);  // closes first, because the screen below comes back with that
             if (auto* alliance = GVGConsortiaFrame::m_pThis.Shown()) alliance->Close(false);
             return goTo(m_about);
         case GVGAlert_GiveUp:
@@ -167,7 +167,6 @@ void GVGAlertFrame::_confirm() {
             RequestGVGSetLabel(1, m_about, "");
             break;
     }
-    Close(false);
 }
 
 void GVGAlertFrame::_share() {
@@ -176,7 +175,6 @@ void GVGAlertFrame::_share() {
     const bool isForAll = m_channel == 1;
     RequestGVGDoChat(GVGChat_Position, isForAll ? GVGChatFrame::GetWorldChannel() : u8(GVGChat_Alliance),
                      std::to_string(m_about));
-    Close(false);
     GVGChatFrame::m_pThis->DoExpand(true, isForAll ? GVGChatTab_World : GVGChatTab_Alliance);
     GVGChatFrame::m_pThis->DoSendChatCompleted();
 }
@@ -189,7 +187,6 @@ void GVGAlertFrame::_find() {
     const WorldGrid::Cell at = x.empty() || y.empty() ? grid.cell(GetGVGPlayer()->GetSelfGuildLotID())
                                                       : WorldGrid::Cell{atoi(x.c_str()), atoi(y.c_str())};
     if (Refuse(!grid.has(at), NoSuchPlace)) return;
-    Close(false);
     goTo(grid.id(at));
     GVGThumbnailFrame::m_pThis->SetTouchId(grid.id(at));
 }
@@ -209,5 +206,4 @@ void GVGAlertFrame::_rename() {
     lineup->SetName(name);
     GVGHeroTeamFrame::m_pThis->UpdateTeamName();
     GVGMainFrame::m_pThis->UpdateTeamCanvas();
-    Close(false);
 }

@@ -27,7 +27,7 @@ class GVGAlertFrame : public FormBase {
     void _setText() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
-    void _closeClickShade(D_Control* control) override;
+    void _closeClickShade(D_Control* shade) override;
     void _fill();
     std::string _message() const;
     void _chooseChannel(int channel);

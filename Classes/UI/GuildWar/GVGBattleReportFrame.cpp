@@ -147,7 +147,7 @@ void GVGBattleReportFrame::_fillAlliance(D_Canvas& cell, const GVGGuildBattleRep
     cell.Image("ImageResultEnemy", report.isLost ? Won : Lost);
     const GVGLot* lot = GetGVGPlayer()->GetLot(report.lot);
     const std::string region = lot ? lot->GetContinentName() + lot->GetNationName() : "";  // one of them is empty
-    cell.Text("CanvasLabels.CityLabel", (region.empty() ? "" : region + "-") + (lot ? lot->GetName(false) : ""));
+    cell.Text("CanvasLabels.CityLabel", (region.empty() ? "" : region + "-") + (lot ? lot->GetCityName() : ""));
     cell.Text("TimeLabel", AgeOf(report.age));
     cell.Text("CanvasLabels.PosLabel", placeOf(report.lot));
     PlaceRow(cell.Get<D_Canvas>("CanvasLabels"), 5);

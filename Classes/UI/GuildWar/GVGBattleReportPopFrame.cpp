@@ -43,7 +43,7 @@ void GVGBattleReportPopFrame::_initData() {
 
 void GVGBattleReportPopFrame::_showPlot() {
     const GVGLot* lot = GetGVGPlayer()->GetLot(m_report.lot);
-    Text(INFO "PosCanvas.PosLab", "%sLv%d", lot ? lot->GetName(false) : "", m_report.level);
+    Text(INFO "PosCanvas.PosLab", "%sLv%d", lot ? lot->GetCityName() : "", m_report.level);
     const int most = lot ? lot->GetCity().CityHp : 0, left = std::max(m_report.hp - m_report.lost, 0);
     if (D_Control* ground = GetControl(INFO "PlotResourceCanvas.ProgressBkg")) ground->setOpacity(122);
     Get<D_ProgressEx>(INFO "PlotResourceCanvas.ProgressHp")->SetMaximum(std::max(most, 1));

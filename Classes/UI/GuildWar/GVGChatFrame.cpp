@@ -367,7 +367,7 @@ bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
     const std::string about = PlainText(TextOf(line.name));
     const WorldGrid::Cell at = GVGRegion::GetMapXY(lot);
     const GVGLot* plot = GetGVGPlayer()->GetLot(lot);
-    const std::string city = plot ? plot->GetName(false) : "";
+    const std::string city = plot ? plot->GetCityName() : "";
     const int number = atoi(about.c_str());
     std::string text;
     switch (line.type) {

@@ -44,12 +44,15 @@ void GVGCityLevelUpFrame::_initUI() {
     Click("#ButtonSubClose", [this] { _openCities(false); });
     Click("CanvasShade", [this] { _openCities(false); });
     Click(RIGHT "ComfirmBtn", &GVGCityLevelUpFrame::_donate);
-    Click(RIGHT "minusBtnImg", [this] { _choose(m_amount - Least); });
+    Click(RIGHT "minusBtnImg", [this] {
+        if (m_amount > Least) _choose(m_amount - Least);
+    });
     Click(RIGHT "plusBtnImg", [this] { _choose(m_amount + Least); });
     Click(RIGHT "tomaxBtn", [this] { _choose(_most()); });
     auto* slider = Get<D_Canvas>("#CanvasSlider");
     slider->SetTouchDownEventEx({this, &GVGCityLevelUpFrame::_slide});
     slider->SetTouchMoveEventEx({this, &GVGCityLevelUpFrame::_slide});
+    slider->SetTouchUpEventEx({this, &GVGCityLevelUpFrame::_release});
     ForEach("#CanvasProgress.CanvasItems.CanvasItem%d", 0, TopLevel - 1,
             [this](D_Canvas& item, int n) { item.OnClick([this, n](D_Control*) { _showLevel(n + 1); }); });
     m_cities.OnClick(this, [](GVGCityLevelUpFrame* self, GVGLot* lot) { self->_switchTo(lot->GetId()); });
@@ -64,7 +67,6 @@ void GVGCityLevelUpFrame::_setText() {
 
 void GVGCityLevelUpFrame::_initData() {
     m_amount = Least;
-    m_hasGiven = false;
     m_cities.BindItemDatas({});  // the listed cities may belong to the player's last world
     world()->MyRequestGVGGuildLotInfo(GVGPlayer::Cities);
     _refresh();
@@ -88,7 +90,7 @@ void GVGCityLevelUpFrame::_refresh() {
     TextId("MainCanvas.LabelTitle", isGate ? Gates : isNational ? Capitals : Cities);
     Text(LEFT "BkgCanvs.CityLevelLab", "Lv.%d", info.level);
     Text(LEFT "BkgCanvs.CityNameLab", "%s-%s", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName(),
-         lot->GetName(false));
+         lot->GetCityName());
     FitNamePlate(*Get<D_Canvas>(LEFT "BkgCanvs"), "CityNameLab");
     Visible(LEFT "BkgCanvs.CityImg");
     ShowCity(*this, LEFT "BkgCanvs.CityImg", lot->GetCity());
@@ -160,23 +162,38 @@ int GVGCityLevelUpFrame::_most() const {
 
 void GVGCityLevelUpFrame::_choose(int amount) {
     if (!_lot()) return;
-    const int most = std::max(stone() < Least ? Least : _most(), 1), least = std::min(Least, most);
-    m_amount = std::clamp(amount, least, most);
+    const int most = std::max(stone() < Least ? Least : _most(), 1);
+    const bool mayGive = stone() >= Least && _lot()->GetLotInfo().level < TopLevel;
+    m_amount = std::min(amount, most);
     Text(RIGHT "haveNum", "%d", m_amount);
     ShowLacking(*this, RIGHT "haveNum", stone() < Least);
-    Enable(RIGHT "minusBtnImg", m_amount > least);
-    for (const char* button : {RIGHT "plusBtnImg", RIGHT "tomaxBtn"}) Enable(button, m_amount < most);
-    _showSlider(float(m_amount) / float(most));
+    Enable(RIGHT "minusBtnImg", mayGive && m_amount != Least);
+    for (const char* button : {RIGHT "plusBtnImg", RIGHT "tomaxBtn"})
+        Enable(button, mayGive && (m_amount == Least || m_amount < most));
+    _showSlider(float(m_amount) / float(most), m_amount);
+}
+
+static float partAt(int x, const D_Control& slider) {
+    return std::clamp(slider.toNode({float(x), 0}).x / float(slider._width()), 0.f, 1.f);
+}
+
+int GVGCityLevelUpFrame::_amountAt(float part) const {
+    const int amount = int(std::ceil(float(_most()) * part / Least)) * Least;
+    return std::max(amount > _most() ? amount - Least : amount, Least);
 }
 
 void GVGCityLevelUpFrame::_slide(int, int x, int, D_Control* slider) {
-    if (!_lot()) return;
-    const float part = std::clamp(slider->toNode({float(x), 0}).x / float(slider->_width()), 0.f, 1.f);
-    const int amount = int(std::ceil(float(_most()) * part / Least)) * Least;
-    _choose(amount > _most() ? amount - Least : amount);
+    if (!_lot() || !stone()) return;
+    const float part = partAt(x, *slider);
+    Text(RIGHT "haveNum", "%d", _amountAt(part));
+    _showSlider(part, _amountAt(part));
 }
 
-void GVGCityLevelUpFrame::_showSlider(float part) {
+void GVGCityLevelUpFrame::_release(int, int x, int, D_Control* slider) {
+    if (_lot()) _choose(_amountAt(partAt(x, *slider)));
+}
+
+void GVGCityLevelUpFrame::_showSlider(float part, int amount) {
     auto* slider = Get<D_Canvas>("#CanvasSlider");
     D_Control* thumb = slider->Get("Image");
     const int place = int(part * float(slider->_width()));
@@ -188,7 +205,7 @@ void GVGCityLevelUpFrame::_showSlider(float part) {
     auto* plain = dynamic_cast<D_Progress*>(slider->GetControl("Progress"));  // some layouts have the other kind
     plain ? fill(plain) : fill(slider->Get<D_ProgressEx>("Progress"));
     if (slider->GetControl("LabelValue")) {
-        slider->Text("LabelValue", "%d", m_amount);
+        slider->Text("LabelValue", "%d", amount);
         ShowLacking(*slider, "LabelValue", stone() < Least);
     }
     if (slider->GetControl("LabelMax")) slider->Text("LabelMax", "%d", stone());
@@ -198,26 +215,14 @@ void GVGCityLevelUpFrame::_refreshAmount() {
     constexpr int Held = 133128;
     const bool mayGive = _lot()->GetLotInfo().level < TopLevel;
     TextId(RIGHT "ResourceCanvas.ResourceNumLab", Held, stone());
-    Enable(RIGHT "ComfirmBtn", mayGive && !m_hasGiven);
-    _choose(m_amount > stone() ? Least : m_amount);  // the next tap shouldn't give all stone that is left
-    Enable("#CanvasSlider", mayGive);
-    for (const char* button : {RIGHT "minusBtnImg", RIGHT "plusBtnImg", RIGHT "tomaxBtn"})
-        if (!mayGive) Enable(button, false);
+    Enable(RIGHT "ComfirmBtn", mayGive);
+    const int affordable = m_amount > stone() ? std::max(stone() / Least * Least, Least) : m_amount;
+    _choose(mayGive ? affordable : Least);
 }
 
 void GVGCityLevelUpFrame::_donate() {
     constexpr int TooLittle = 34330;
-    constexpr float Pause = 1;
-    if (Refuse(stone() < Least || m_amount > stone(), TooLittle)) return;
-    RequestGVGCityLevelUp(m_lot, m_amount);
-    m_hasGiven = true;
-    Enable(RIGHT "ComfirmBtn", false);
-    GetRoot()->GetRoot()->scheduleOnce({this, &GVGCityLevelUpFrame::_mayGiveAgain}, Pause);
-}
-
-void GVGCityLevelUpFrame::_mayGiveAgain(float) {
-    m_hasGiven = false;
-    if (IsShow() && _lot()) _refreshAmount();
+    if (!Refuse(stone() < Least || m_amount > stone(), TooLittle)) RequestGVGCityLevelUp(m_lot, m_amount);
 }
 
 void GVGCityLevelUpFrame::_explain() {
@@ -278,5 +283,5 @@ void GVGCityLevelUpFrame::_fillCity(D_Canvas& cell, GVGLot* lot) {
     ShowCity(cell, "CityImg", lot->GetCity());
     cell.Text("Label", "Lv %d (%d,%d)", lot->GetLotInfo().level, lot->GetXY().x, lot->GetXY().y);
     cell.Text("NameLabel", war()->IsGVGThorns() ? lot->GetNationName() : lot->GetContinentName());
-    cell.Text("ContentNameLabel", lot->GetName(false));
+    cell.Text("ContentNameLabel", lot->GetCityName());
 }

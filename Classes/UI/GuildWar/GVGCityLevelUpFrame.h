@@ -24,11 +24,12 @@ class GVGCityLevelUpFrame : public FormBase {
     void _showLevel(int level);
     int _most() const;
     void _choose(int amount);
+    int _amountAt(float part) const;
     void _slide(int state, int x, int y, D_Control* slider);
-    void _showSlider(float part);
+    void _release(int state, int x, int y, D_Control* slider);
+    void _showSlider(float part, int amount);
     void _refreshAmount();
     void _donate();
-    void _mayGiveAgain(float);
     void _explain();
 
     std::vector<GVGLot*> _cities() const;
@@ -38,7 +39,6 @@ class GVGCityLevelUpFrame : public FormBase {
     void _fillCity(D_Canvas& cell, GVGLot* lot);
 
     i32 m_lot = 0;
-    int m_amount = 0;         // of stone
-    bool m_hasGiven = false;  // the player has just given stone: a second tap isn't meant
+    int m_amount = 0;  // of stone
     D_ListBox_Binder<GVGLot*> m_cities;
 };

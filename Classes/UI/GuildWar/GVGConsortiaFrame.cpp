@@ -73,14 +73,6 @@ void GVGConsortiaFrame::Refresh() {
     if (m_tab == Tab_Lots) _selectLotType(m_kind);
 }
 
-void GVGConsortiaFrame::Update() {
-    if (!IsShow() || m_tab != Tab_Lots) return;
-    // A plot changes hands only when the map has shown the battle, which is later than its news.
-    const bool isOther = int(world()->GetGuildLotInfoByType(m_kind).size()) != m_lots.Count();
-    if (std::exchange(m_isChanged, false) || isOther) return _selectLotType(m_kind);
-    for (int i = 0; i < m_lots.Count(); ++i) m_lots.UpdateItemCell(m_lots.GetCellByIndex(i));
-}
-
 // ---- the alliance's goods
 
 void GVGConsortiaFrame::_updateMainInfo() {

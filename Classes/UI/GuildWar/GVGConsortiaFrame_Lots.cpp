@@ -21,18 +21,36 @@
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
+// Fields that are under attack aren't listed.
+static std::vector<GVGLot*> lotsOf(int kind) {
+    const auto state = [](const GVGLot* lot) {
+        return lot->GetCityType() != City_Field ? LotState_Normal : lot->GetState();
+    };
+    std::vector<GVGLot*> lots = world()->GetGuildLotInfoByType(kind);
+    std::erase_if(lots, [&](const GVGLot* lot) { return state(lot) > LotState_Protected; });
+    std::ranges::stable_sort(lots, {}, state);
+    return lots;
+}
+
+// A list that hardly changes stays where the player has scrolled it.
 void GVGConsortiaFrame::_selectLotType(int kind) {
-    constexpr int Many = 8;
-    const bool isOther = std::exchange(m_kind, kind) != kind;
+    constexpr int Few = 8;
+    std::vector<GVGLot*> lots = lotsOf(kind);
+    const int difference = std::abs(int(lots.size()) - m_lots.Count());
+    const bool keepOffset = difference < (kind == m_kind ? Few : 1);
+    m_kind = kind;
     Visible(LOTS "LabelLoading", world()->MyRequestGVGGuildLotInfo(kind));
     _updateCounts();
-    std::vector<GVGLot*> lots = world()->GetGuildLotInfoByType(kind);
-    std::ranges::stable_sort(lots, {}, [](const GVGLot* lot) {
-        return lot->GetCityType() != City_Field ? LotState_Normal : lot->GetState();
-    });
     Visible({{LOTS "NullInfoCanvs", lots.empty()}, {"#LotListBox", !lots.empty()}});
-    const bool keepsPlace = !isOther && std::abs(int(lots.size()) - m_lots.Count()) < Many;
-    m_lots.BindItemDatas(lots, keepsPlace);
+    m_lots.BindItemDatas(lots, keepOffset);
+}
+
+void GVGConsortiaFrame::Update() {
+    if (!IsShow() || m_tab != Tab_Lots) return;
+    // A plot changes hands only when the map has shown the battle, which is later than its news.
+    const bool isOther = int(lotsOf(m_kind).size()) != m_lots.Count();
+    if (std::exchange(m_isChanged, false) || isOther) return _selectLotType(m_kind);
+    for (int i = 0; i < m_lots.Count(); ++i) m_lots.UpdateItemCell(m_lots.GetCellByIndex(i));
 }
 
 void GVGConsortiaFrame::_updateCounts() {
@@ -82,7 +100,7 @@ void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot, int index) {
     const i64 lord = world()->GetCityLordUserId(id);
     const BattlePalacesMapCity& city = lot->GetCity();
     const bool isNamed = lot->GetCityType() <= City_Imperial;  // by the map; towns are named with their level
-    const std::string name = isNamed ? GetTextInfo(u32(city.CityName)) : lot->GetName(true);
+    const std::string name = isNamed ? lot->GetCityName() : lot->GetName();
     ShowCity(cell, "Image", city);
     cell.Visible("Image", lot->GetCityType() != City_Field || city.Level != 1);
     if (D_Control* background = cell.GetControl("ImageBg")) background->setVisible(index % 2 == 0);

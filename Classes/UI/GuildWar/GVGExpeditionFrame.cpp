@@ -75,7 +75,7 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     if (!from || !to) return;
     for (const auto& [place, lot] : {std::pair{"Canvas1", from}, std::pair{"Canvas2", to}}) {
         auto* canvas = Get<D_Canvas>(std::string(TOP "ExpeditionCanvs.") + place);
-        canvas->Text("LabelName", lot->GetName(false));
+        canvas->Text("LabelName", lot->GetCityName());
         canvas->Text("Label", "(%d,%d)", lot->GetXY().x, lot->GetXY().y);
         ShowCity(*canvas, "Image", lot->GetCity());
     }
@@ -113,9 +113,11 @@ void GVGExpeditionFrame::UpdateTopCanvas() {
     thirst->SetTopLabel(saving > 0 ? FormatText("-%d%%", {saving}).c_str() : "");
     const bool isAnyTooWeak =
         std::ranges::any_of(lineup->heroes, [=](const GVGClientHero* hero) { return i32(hero->strength) <= strength; });
-    // What a hero hasn't got stands in red, as if the player had none of it.
     auto* effort = Get<D_ItemNewCanvas>(CONTENT "CanvasResource.ItemNewCanvas2");
-    effort->SetRes(Strength, {.count = strength, .ownedCount = isAnyTooWeak ? 0 : -1});
+    effort->SetRes(Strength, {.count = strength});
+    effort->Visible({{"LabelNum", !isAnyTooWeak}, {"LabelNum2", isAnyTooWeak}});  // the second one is red
+    effort->Text("LabelNum2", "%d", strength);
+    effort->Get<D_Label>("LabelNum2")->SetHorizontalAlignment(Text_Right);
     effort->setVisible(strength > 0);
     PlaceRow(Get<D_Canvas>(CONTENT "CanvasResource"), Gaps_Between);
 }

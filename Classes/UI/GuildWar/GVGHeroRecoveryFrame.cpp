@@ -137,7 +137,4 @@ void GVGHeroRecoveryFrame::_confirm() {
     for (const auto& [hero, points] : m_added) heroes.push_back({hero, u16(points)});
     if (heroes.empty()) return;
     RequestGVGHeroRecover(heroes, Player_GVG::m_pThis->GetGVGType());
-    m_added.clear();  // a second tap mustn't feed them again
-    _updateCells();
-    _updateBottom();
 }

@@ -52,7 +52,9 @@ void GVGHeroTeamFrame::ChangeTab(E_GVGHeroTeamFrameTab tab) {
 void GVGHeroTeamFrame::_initUI() {
     Click("BtnClose", &GVGHeroTeamFrame::_closeClickEvt);
     Click("BtnSave", [this] {
-        if (!_refuseLedByLord()) _save(m_team);
+        if (_refuseLedByLord() || !_save(m_team)) return;
+        m_place = -1;
+        _refreshCells();
     });
     Click(BUTTONS "BtnReset", [this] {
         if (_mayEdit()) _team() = {};
@@ -150,11 +152,12 @@ bool GVGHeroTeamFrame::_hasEnough(int team) const {
 // If the present line-up has changes, the player chooses whether to save them first.
 void GVGHeroTeamFrame::_changeTeam(int team) {
     const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
-    if (!lineup || team == m_team) return;
+    if (!lineup) return;
     ToastFor(
         lineup->GetStatus(),
         {{Lineup_Field, 133091}, {Lineup_Marching, 133093}, {Lineup_Returning, 133093}, {Lineup_Fighting, 133094}});
     if (lineup->GetStatus() != Lineup_Home) return;
+    if (team == m_team) return _open(team);
     const int former = m_team;
     const bool isChanged = m_teams[size_t(former) - 1] != _stored()[size_t(former) - 1];
     if (!isChanged || !_hasEnough(former)) {
@@ -183,16 +186,19 @@ void GVGHeroTeamFrame::UpdateTeamName() {
     if (lineup) Text("TopCanvas.LabelName", lineup->GetName());
 }
 
-void GVGHeroTeamFrame::_save(int team) {
+bool GVGHeroTeamFrame::_save(int team) {
     constexpr int TooFew = 133238;
-    if (!_hasEnough(team))
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {StaticDB::GetCorpsWarInfo().TeamLimit}));
+    if (!_hasEnough(team)) {
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {StaticDB::GetCorpsWarInfo().TeamLimit}));
+        return false;
+    }
     std::vector<GVG_HERO_LINE_UP> entries;
     const Team& heroes = m_teams[size_t(team) - 1];
     for (size_t place = 0; place < heroes.size(); ++place)
         if (heroes[place]) entries.push_back({u16(heroes[place]), u8(place + 1), u8(team), 0, 0});
     war()->MyRequestGVGEditLineUp(u8(team), entries);
     Enable("BtnSave", false);
+    return true;
 }
 
 // The player may have begun to change the line-up that is shown.
@@ -248,7 +254,7 @@ void GVGHeroTeamFrame::_refreshPosition() {
     const GVGLineup* lineup = world()->GetGVGLineup(u8(m_team));
     const GVGLot* lot = lineup ? world()->GetLot(lineup->GetLotId()) : nullptr;
     if (!lot) return;
-    Text("FortCanvas.LabelPos", "%s (%d,%d)", lot->GetName(false), lot->GetXY().x, lot->GetXY().y);
+    Text("FortCanvas.LabelPos", "%s (%d,%d)", lot->GetCityName(), lot->GetXY().x, lot->GetXY().y);
     if (GetControl("FortCanvas.ImagePlot")) ShowCity(*this, "FortCanvas.ImagePlot", lot->GetCity());
 }
 
@@ -296,8 +302,7 @@ bool GVGHeroTeamFrame::_touchHero(Hero* hero) {
     m_place = -1;
     Team& team = _team();
     if (const auto place = std::ranges::find(team, hero->id); place != team.end()) {
-        *place = m_picked = 0;
-        m_heroes.HighlightItemCell(-1);  // otherwise a tap on the hero picked before would do nothing
+        *place = 0;
         _refresh();
         return false;
     }

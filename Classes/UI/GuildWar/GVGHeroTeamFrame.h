@@ -32,7 +32,7 @@ class GVGHeroTeamFrame : public BaseFrame {
     static std::array<Team, 3> _stored();
     void _changeTeam(int team);
     void _open(int team);
-    void _save(int team);
+    bool _save(int team);  // false: it was refused
     bool _hasEnough(int team) const;
     bool _mayEdit() const;
     bool _refuseLedByLord() const;

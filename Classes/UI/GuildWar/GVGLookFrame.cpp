@@ -1,11 +1,12 @@
 #include "Classes/UI/GuildWar/GVGLookFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/CopiedRows.h"
 #include "Classes/UI/GuildWar/GVGLineHeroes.h"
@@ -24,9 +25,10 @@ void GVGLookFrame::Look(bool isOurs) {
 void GVGLookFrame::_initUI() {
     Click("CanvasMain.BtnHelp", [] {
         const GVGLot* lot = world()->GetPickedLot();
-        if (lot) AlertSimpleDescFrame::m_pThis->Show(lot->GetName(false), lot->GetCity().CityDes);
+        if (lot) AlertPopFrame::m_pThis->Show(Phrase::Notice, lot->GetCity().CityDes, {});
     });
     m_pages.Bind(*this, Pages, [](int page) {
+        if (page == world()->GetLookPage()) return;
         world()->SetLookPage(page);
         RequsetGVGLotDefendInfo(0);
     });
@@ -36,7 +38,7 @@ void GVGLookFrame::_initData() {
     m_hasCome = false;
     world()->SetLookPage(0);
     if (const GVGLot* lot = world()->GetPickedLot())
-        Text("CanvasMain.LabelTitle", "%s Lv%d", GetTextInfo(u32(lot->GetCity().CityName)), lot->GetCity().Level);
+        Text("CanvasMain.LabelTitle", "%s Lv%d", lot->GetCityName(), lot->GetCity().Level);
     Get<D_ScrollViewEx>(List)->RemoveAll();
     Visible({{"#CanvsLoading", m_isOurs}, {"CanvasMain.NullCanvas", !m_isOurs}, {Pages, false}});
     TextId("CanvasMain.NullCanvas.Label", m_isOurs ? 133236 : 133237);

@@ -5,13 +5,14 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/GuildWar/GVGAlertFrame.h"
 #include "Classes/UI/GuildWar/GVGCityLevelUpFrame.h"
 #include "Classes/UI/GuildWar/GVGCityTransferFrame.h"
 #include "Classes/UI/GuildWar/GVGLookFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
+#include "Classes/UI/Reward/TipInfoPopFrame.h"
+#include "engine/Action.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
@@ -45,6 +46,9 @@ void GVGMainFrame::PickUpMapCell() {
     m_unfolded = 0;
     UpdateTeamCanvas();
     Visible({{PANEL, true}, {"#CanvasDefense", false}});
+    Get(PANEL)->stopAllActions();
+    Get(PANEL)->setScale(0.8f);
+    Get(PANEL)->runAction(engine::act::scaleTo(0.1f, 1));
     UpdateLotInfo();
     m_poll.Startup(Poll);
     RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), war()->GetGVGType());
@@ -81,7 +85,7 @@ void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
     const BattlePalacesMapCity& city = lot.GetCity();
     const bool isCity = !lot.IsGuildCamp(), isGate = lot.IsCityType(City_Gate, City_Gate2);
     if (D_Control* ground = GetControl(TITLE "bkg1")) ground->setOpacity(200);
-    Text(TITLE "Name", lot.GetName(true));
+    Text(TITLE "Name", lot.GetName());
     Visible(TITLE "ContinentName");
     Text(TITLE "ContinentName", war()->IsGVGThorns() ? lot.GetNationName() : lot.GetContinentName());
     Text(TITLE "Pos", "(%d,%d)", lot.GetXY().x, lot.GetXY().y);
@@ -228,7 +232,7 @@ void GVGMainFrame::_fight(GVGLot& lot) {
     ShowMsg(TooFar);
 }
 
-// A plot that is being given up can be kept by the same button.
+// These two answer whether the panel closes. A plot that is being given up can be kept by the same button.
 static bool giveUp(const GVGLot& lot) {
     constexpr int NoRight = 133099, IsSafe = 133113, IsAttacked = 133114;
     if (Refuse(!world()->HaveOptAuthority(GVGOpt_GiveUp), NoRight) ||
@@ -241,12 +245,14 @@ static bool giveUp(const GVGLot& lot) {
     return true;
 }
 
-static void mark(const GVGLot& lot) {
+static bool mark(const GVGLot& lot) {
     constexpr int TooMany = 133194, NoRight = 133195;
     const size_t most = size_t(war()->GetDB(GVG_Present)->GetCitySettings().GuildMark);
-    if (Refuse(!world()->HaveOptAuthority(GVGOpt_Labels), NoRight)) return;
-    if (world()->GetGVGLabelByLot(lot.GetId())) return GVGAlertFrame::m_pThis->Show(GVGAlert_Unmark, lot.GetId());
-    if (!Refuse(world()->GetLabels().size() >= most, TooMany)) GVGAlertFrame::m_pThis->Show(GVGAlert_Mark, lot.GetId());
+    if (Refuse(!world()->HaveOptAuthority(GVGOpt_Labels), NoRight)) return true;
+    const bool isMarked = world()->GetGVGLabelByLot(lot.GetId());
+    if (!isMarked && Refuse(world()->GetLabels().size() >= most, TooMany)) return false;
+    GVGAlertFrame::m_pThis->Show(isMarked ? GVGAlert_Unmark : GVGAlert_Mark, lot.GetId());
+    return true;
 }
 
 // The server tells the defenders only of plots of the player's alliance, and of its side in the War of Nations.
@@ -258,7 +264,7 @@ static void look(const GVGLot& lot) {
                          GVGPlayer::IsSameCamp(info.holder, world()->GetOwnCamp().home);
     if (isAlliances || isSides || (info.owner && lot.GetCityType() >= City_Imperial))
         return GVGLookFrame::m_pThis->Look(isAlliances || isSides);
-    AlertSimpleDescFrame::m_pThis->Show(lot.GetName(false), lot.GetCity().CityDes);
+    TipInfoPopFrame::m_pThis->ShowContent(GetTextInfo(u32(lot.GetCity().CityDes)));
 }
 
 void GVGMainFrame::_operate(E_GVG_OPERATE_TYPE operation) {
@@ -280,7 +286,7 @@ void GVGMainFrame::_operate(E_GVG_OPERATE_TYPE operation) {
             GVGAlertFrame::m_pThis->Show(GVGAlert_Share, id);
             break;
         case Operate_Sign:
-            mark(*lot);
+            if (!mark(*lot)) return;
             break;
         case Operate_GiveUp:
             if (!giveUp(*lot)) return;

@@ -133,7 +133,7 @@ void GVGMainFrame::ReflashFavoritePosCanvas() {
 
 void GVGMainFrame::_fillPlace(D_Canvas& cell, i32 id) {
     const GVGLot* lot = world()->GetLot(id);
-    cell.Text("PosNameLabel", lot ? lot->GetName(true) : "");
+    cell.Text("PosNameLabel", lot ? lot->GetName() : "");
     cell.Text("PosXYLabel", textOf(GVGRegion::GetMapXY(id)));
     cell.OnClick([this, id](D_Control*) {
         if (IsShowOperatorBtn()) _hidePanel();
