@@ -57,6 +57,7 @@ void BattlePalacesBaseScene::Init() {
         m_layers[i] = Node::create();
         root->addChild(m_layers[i], int(i));
     }
+    if (m_world.raisesColours) root->reorderChild(m_layers[Layer_Colours], Layer_Pictures);
 }
 
 void BattlePalacesBaseScene::_readConfig() {
@@ -74,6 +75,8 @@ void BattlePalacesBaseScene::_readConfig() {
 void BattlePalacesBaseScene::_clear() {
     m_layers = {};
     m_highlight = nullptr;
+    m_highlighted = 0;
+    m_isDragged = false;
     m_covered.clear();
     m_camps.clear();
     m_areas.clear();
@@ -195,12 +198,17 @@ void BattlePalacesBaseScene::_addBuilding(Area& area, int floor) {
     const Point at = _at(floor);
     picture->setPosition(at + (skew == m_skews.end() ? Point() : skew->second.by));
     if (!isCamp) _adjust(*picture, floor);
-    area.buildings->addChild(picture, int(-at.y));
+    m_layers[city->CityType == City_Field ? Layer_Fields : Layer_Pictures]->addChild(picture, int(-at.y));
+    area.buildings.push_back(picture);
+}
+
+void BattlePalacesBaseScene::Area::remove() const {
+    grass->removeFromParent();
+    for (Node* building : buildings) building->removeFromParent();
 }
 
 void BattlePalacesBaseScene::_makeArea(Area& area, WorldGrid::Cell first) {
     area.grass = Node::create();
-    area.buildings = Node::create();
     for (int y = first.y; y < first.y + AreaSide; ++y)
         for (int x = first.x; x < first.x + AreaSide; ++x) {
             if (!m_world.grid.has({x, y})) continue;
@@ -212,7 +220,6 @@ void BattlePalacesBaseScene::_makeArea(Area& area, WorldGrid::Cell first) {
             _addBuilding(area, m_world.grid.id({x, y}));
         }
     m_layers[Layer_Grass]->addChild(area.grass);
-    m_layers[Layer_Pictures]->addChild(area.buildings, int(-_pointOf(first).y));
 }
 
 // Areas that have just left the view are kept for a while.
@@ -226,8 +233,7 @@ void BattlePalacesBaseScene::_showAreas() {
             if (found == m_areas.end()) {
                 if (_isInView(middle, size)) _makeArea(m_areas[grid.id({x, y})], {x, y});
             } else if (!_isInView(middle, size * 2)) {
-                found->second.grass->removeFromParent();
-                found->second.buildings->removeFromParent();
+                found->second.remove();
                 m_areas.erase(found);
             }
         }
@@ -283,40 +289,47 @@ void BattlePalacesBaseScene::OnFrame(float seconds) {
     }
     for (int id : over) _removePath(id);
     if (const Node* knight = GetKnight(m_followed)) {
-        const Point at = m_middle + knight->getPosition();
+        const Point at = m_middle + knight->getPosition() + KnightsPicture;
         m_map->CameraMoveTo(int(at.x), int(at.y), 0);
     }
     _watchView(seconds);
 }
 
 void BattlePalacesBaseScene::_watchView(float seconds) {
-    constexpr float Moved = 25;
+    constexpr float Moved = 25, Rest = 0.05f;
     if (m_locating > 0 && (m_locating -= seconds) <= 0) {
         m_restOffset = m_map->getContentOffset();
         if (const int floor = std::exchange(m_tapAfter, 0)) DoMapTouchedCell(floor);
     }
-    const Point offset = m_map->getContentOffset();
-    if (offset == m_offset && m_map->GetZoomScale() == m_zoom && !m_isOutdated) return;
+    const bool zooms = m_map->GetZoomScale() != m_zoom, moves = zooms || m_map->getContentOffset() != m_offset;
+    m_resting = moves ? 0 : m_resting + seconds;
+    if (m_isDragged && m_resting >= Rest) {
+        m_isDragged = false;
+        HideHighlightEffect();
+    }
+    if (!moves && !m_isOutdated) return;
     if (m_locating <= 0) _keepInside();
     m_offset = m_map->getContentOffset();
     m_zoom = m_map->GetZoomScale();
-    if ((m_offset - m_restOffset).length() > Moved) {
-        m_restOffset = m_offset;
-        HideHighlightEffect();
-        GVGMainFrame::m_pThis->MapMoveNotify();
-    }
+    if (zooms) m_restOffset = m_offset;
+    const Point way = m_offset - m_restOffset;
+    const bool isFar = std::abs(way.x) >= Moved || std::abs(way.y) >= Moved;
+    m_isDragged |= isFar && m_locating <= 0;
+    if (isFar || zooms) GVGMainFrame::m_pThis->MapMoveNotify();
     RefreshView();
 }
 
-// The world is a diamond; the middle of the view must stay in it.
+// The corners of the view must stay in a diamond around the world, which grows as the player zooms out.
 void BattlePalacesBaseScene::_keepInside() {
-    const Point at = m_map->GetCameraPoint() - m_middle;
-    const float size = float(m_world.grid.size) / 2;
-    const float away = std::abs(at.x) / (m_cell.width * size) + std::abs(at.y) / (m_cell.height * size);
-    if (away <= 1) return;
+    const float zoom = m_map->GetZoomScale();
+    const Point screen(window().width, window().height);
+    const Point size = m_middle + screen * (2 - zoom) -
+                       Point(m_world.inset.x * m_cell.width, m_world.inset.y * m_cell.height);
+    const Point seen = screen / (2 * zoom), at = m_map->GetCameraPoint() - m_middle;
+    const float highest = size.y * (1 - (std::abs(at.x) + seen.x) / size.x) - seen.y;
+    if (std::abs(at.y) <= std::max(highest, 0.f)) return;
     m_map->SotpScrolling();
-    const Point inside = m_middle + at / away;
-    m_map->CameraMoveTo(int(inside.x), int(inside.y), 0);
+    m_map->CameraMoveTo(int(m_middle.x + at.x), int(m_middle.y + std::copysign(std::max(highest, 0.f), at.y)), 0);
 }
 
 void BattlePalacesBaseScene::LocationFloorId(int floor, bool tapAfter) {
@@ -339,12 +352,13 @@ void BattlePalacesBaseScene::LocationFloorId(int floor, bool tapAfter) {
 // After a touch the view no longer follows a knight.
 bool BattlePalacesBaseScene::OnTouchDown(int, int) {
     StopFollowKnight();
-    m_tapAfter = 0;
+    m_restOffset = m_map->getContentOffset();
     return false;
 }
 
 void BattlePalacesBaseScene::MapTouched(int, int x, int y, INode*) {
     const Point point{float(x), float(y)};
+    m_tapAfter = 0;
     if (GameLogic::m_pThis->GetState() == State_GuildWarReport || _touchKnight(point - m_middle)) return;
     if (const int floor = GetFloorID(point)) DoMapTouchedCell(floor);
 }
@@ -370,10 +384,18 @@ void BattlePalacesBaseScene::_highlight(int floor) {
         engine::act::sequence({engine::act::scaleTo(Half, scale * 1.1f), engine::act::scaleTo(Half, scale)})));
     m_layers[Layer_Colours]->addChild(frame, Top);
     m_highlight = frame;
+    m_highlighted = floor;
+    _showManor(floor);
 }
 
 void BattlePalacesBaseScene::HideHighlightEffect() {
     if (Node* highlight = std::exchange(m_highlight, nullptr)) highlight->removeFromParent();
+    _showManor(std::exchange(m_highlighted, 0));
+}
+
+void BattlePalacesBaseScene::_showManor(int floor) {
+    const auto manor = m_marks[Mark_Manor].find(floor);
+    if (manor != m_marks[Mark_Manor].end()) _show(Mark_Manor, floor, manor->second);
 }
 
 // Marks the plots around this one, which have to be held first.
@@ -390,6 +412,6 @@ void BattlePalacesBaseScene::PlaySurroundingEffect(int floor) {
         frame->runAction(engine::act::sequence(
             {engine::act::repeat(engine::act::sequence({engine::act::fadeIn(Half), engine::act::fadeOut(Half)}), Times),
              engine::act::removeSelf()}));
-        m_layers[Layer_Colours]->addChild(frame, Top);
+        m_layers[Layer_Paths]->addChild(frame);
     });
 }

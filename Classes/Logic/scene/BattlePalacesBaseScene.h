@@ -20,8 +20,11 @@ class BattlePalacesBaseScene : public IScene {
         struct {
             float scale, x, y;
         } fence;                          // around a protected plot
+        float light, fight;               // a protected city's light: how large; a fight's pictures: their seconds
         engine::Point mountains, clouds;  // how far the lines around the world stand outside of its borders
         float cloudGap = 0;               // between the ends of two lines of clouds
+        bool raisesColours = false;       // owners' colours lie over buildings
+        engine::Point inset{};            // in floors: by how much less the view may leave the map
     };
     explicit BattlePalacesBaseScene(const World& world);
     ~BattlePalacesBaseScene() override;
@@ -63,7 +66,10 @@ class BattlePalacesBaseScene : public IScene {
     void CreateFightEffect(int floor);
     void RemoveFightEffect(int floor) { _drop(Mark_Fight, floor); }
     void CreateGuardEffect(int floor, bool isEnemy, const std::string& name);
-    void RemoveGuardEffect(int floor) { _drop(Mark_Guard, floor); }
+    void RemoveGuardEffect(int floor) {
+        _drop(Mark_Guard, floor);
+        _drop(Mark_Banner, floor);
+    }
     void CreateProtectEffect(int floor, bool isEnemy);
     void RemoveProtectEffect(int floor) {
         _drop(Mark_Protection, floor);
@@ -84,6 +90,7 @@ class BattlePalacesBaseScene : public IScene {
         Mark_Protection,
         Mark_FarFence,  // what stands behind the protected building
         Mark_Guard,
+        Mark_Banner,  // with the guard's name
         Mark_Fight,
         Mark_Sign,  // the plot's name, level, garrison and owner
         Mark_Label,
@@ -96,15 +103,17 @@ class BattlePalacesBaseScene : public IScene {
         Layer_Surface,
         Layer_Grass,
         Layer_Colours,
-        Layer_Paths,
+        Layer_Fields,
         Layer_Pictures,
         Layer_Border,
-        Layer_Marks,
+        Layer_Paths,
         Layer_Knights,
+        Layer_Lights,
         Layer_Signs,
         Layer_Count
     };
     static constexpr int Top = 1 << 20;  // depth above everything that is sorted by its place on the map
+    static constexpr engine::Point KnightsPicture{0, 30};  // from his place on the map
 
     virtual int _cityOf(int floor) const = 0;                        // the building in the map's data; 0: none
     virtual engine::Point _pointOf(WorldGrid::Cell cell) const = 0;  // measured from the middle
@@ -122,8 +131,8 @@ class BattlePalacesBaseScene : public IScene {
     int _mainOf(int floor) const;  // the main floor of a building that covers several
     bool _isLarge(int floor) const { return m_covered.contains(floor); }
     engine::Point _at(int floor) const { return _pointOf(m_world.grid.cell(floor)); }
-    // An empty mark at its floor; it replaces the former one.
-    engine::Node* _mark(E_Mark kind, int floor, E_Layer layer);
+    // An empty mark at its floor; it replaces the former one. above: the picture of the floor itself
+    engine::Node* _mark(E_Mark kind, int floor, E_Layer layer, int above = 0);
     void _drop(E_Mark kind, int floor);
     // Repeats for ever.
     static void _play(engine::Sprite& sprite, const char* frames, int first, int count, float seconds);
@@ -154,14 +163,17 @@ class BattlePalacesBaseScene : public IScene {
         std::shared_ptr<GVGMapMarch> march;
         int side = 0, target = 0, total = 1, group = 0;
         float left = 0;
-        engine::Node *rider = nullptr, *marker = nullptr;
+        engine::Node *rider = nullptr, *marker = nullptr;  // rider: the name and the time, which stand over all cities
+        engine::Node* horse = nullptr;                     // the knight's picture and his shadow
         engine::Sprite *knight = nullptr, *clock = nullptr;
         engine::BitmapLabel* time = nullptr;
         std::vector<engine::NineSlice*> lines;  // lines of this leg and of the next ones
     };
 
     struct Area {
-        engine::Node *grass = nullptr, *buildings = nullptr;
+        void remove() const;
+        engine::Node* grass = nullptr;
+        std::vector<engine::Node*> buildings;
     };
     void _readConfig();
     void _addLand();
@@ -176,6 +188,7 @@ class BattlePalacesBaseScene : public IScene {
     void _drawSign(int floor, const Sign& sign);
     void _show(E_Mark kind, int floor, engine::Node* mark);
     void _highlight(int floor);
+    void _showManor(int floor);
 
     void MapTouched(int area, int x, int y, INode* node);
     bool OnTouchDown(int x, int y);
@@ -196,9 +209,12 @@ class BattlePalacesBaseScene : public IScene {
     std::map<int, Path> m_paths;
     int m_followed = -1;
     engine::Node* m_highlight = nullptr;
+    int m_highlighted = 0;             // the floor that is highlighted; 0: none
     engine::Point m_offset;            // the last offset of the view
     engine::Point m_restOffset;        // offset at which the player chose something
     float m_zoom = 0, m_locating = 0;  // m_locating: seconds until the view has arrived
+    float m_resting = 0;               // seconds since the view last moved
+    bool m_isDragged = false;
     int m_tapAfter = 0;
     bool m_isOutdated = false;  // true: what is in view has to be shown anew
 };

@@ -14,7 +14,7 @@ using engine::Node;
 using engine::Point;
 using engine::Sprite;
 
-constexpr int TimeTag = 1;
+constexpr int TimeTag = 1, IconTag = 2;
 constexpr engine::Color Ours{78, 228, 255}, Enemies{253, 110, 120};
 
 static Sprite* add(Node* mark, Sprite* picture, Point at, float scale = 1) {
@@ -49,17 +49,36 @@ static void addTime(Node* mark, int seconds, Point at, float scale, engine::Colo
     mark->addChild(label, 1, TimeTag);
 }
 
-static void setTime(Node* mark, int seconds) {
-    if (auto* label = static_cast<engine::BitmapLabel*>(mark->getChildByTag(TimeTag))) label->setText(timeOf(seconds));
+static std::string occupiedFor(int seconds) {
+    constexpr u32 Occupied = 133247;
+    return GetTextInfo(Occupied) + ("\n" + timeOf(seconds));
+}
+
+// An icon and the time, side by side in the middle.
+static void placeTime(Node& mark) {
+    constexpr float Gap = 10;
+    Node *icon = mark.getChildByTag(IconTag), *time = mark.getChildByTag(TimeTag);
+    if (!icon || !time) return;
+    const float width = icon->getContentSize().width, text = time->getContentSize().width * time->getScale();
+    const float left = -(width + Gap + text) / 2;
+    icon->setPosition(left + width / 2, icon->getPosition().y);
+    time->setPosition(left + width + Gap + text / 2, time->getPosition().y);
+}
+
+static void setTime(Node& mark, int seconds) {
+    Node* label = mark.getChildByTag(TimeTag);
+    if (auto* text = dynamic_cast<engine::TextLabel*>(label)) return text->setText(occupiedFor(seconds));
+    if (auto* time = dynamic_cast<engine::BitmapLabel*>(label)) time->setText(timeOf(seconds));
+    placeTime(mark);
 }
 
 // ---- one mark of each kind for a plot
 
-Node* BattlePalacesBaseScene::_mark(E_Mark kind, int floor, E_Layer layer) {
+Node* BattlePalacesBaseScene::_mark(E_Mark kind, int floor, E_Layer layer, int above) {
     _drop(kind, floor);
     Node* mark = Node::create();
     mark->setPosition(_at(floor));
-    m_layers[layer]->addChild(mark, int(-_at(floor).y));
+    m_layers[layer]->addChild(mark, int(-_at(floor).y) + above);
     m_marks[kind][floor] = mark;
     _show(kind, floor, mark);
     return mark;
@@ -86,12 +105,13 @@ void BattlePalacesBaseScene::_addShadow(Node& knight) {
     add(&knight, Sprite::create("map/Shadow.png.pvr.ccz", onSheet), {}, 0.5f);
 }
 
-// Hides the plot's name while the panel about the plot is open.
+// Hides the plot's name while the panel about the plot is open, and its owner's colour while it is highlighted.
 void BattlePalacesBaseScene::_show(E_Mark kind, int floor, Node* mark) {
     const GVGLot* picked = GetGVGPlayer()->GetPickedLot();
     const bool isCovered = (kind == Mark_Sign || kind == Mark_Label) && picked && picked->GetId() == floor &&
                            GVGMainFrame::m_pThis->IsShowOperatorBtn();
-    mark->setVisible(!isCovered && _isInView(mark->getPosition(), m_cell * 3));
+    const bool isReplaced = kind == Mark_Manor && floor == m_highlighted;
+    mark->setVisible(!isCovered && !isReplaced && _isInView(mark->getPosition(), m_cell * 3));
 }
 
 // ---- names
@@ -111,8 +131,8 @@ void BattlePalacesBaseScene::_drawSign(int floor, const Sign& sign) {
     Node* mark = _mark(Mark_Sign, floor, Layer_Signs);
     Sprite* ground = add(mark, "Map40uibuildings_name_bg_260_40.png", {0, NameY}, 1.34f);
     auto* name = write(mark, FormatText("%s Lv.%d", {sign.name, sign.level}), NameSize, {0, NameY});
-    const float width = name->getContentSize().width;
-    ground->setScaleX(std::max((width + 60) / std::max(ground->getContentSize().width, 1.f), 0.6f));
+    if (isNations)
+        ground->setScaleX((name->getContentSize().width + 60) / std::max(ground->getContentSize().width, 1.f));
     const float left = ground->getContentSize().width * ground->getScaleX() / -2;
     if (!sign.icon.empty()) add(mark, Sprite::create(sign.icon), {left - 10, NameY}, 0.5f);
     if (!sign.alliance.empty()) {
@@ -153,10 +173,7 @@ void BattlePalacesBaseScene::SetGuildFloor(int floor, E_Manor manor, const std::
     _cover(floor);
     m_camps.insert(floor);
     m_isOutdated = true;
-    for (auto& [first, area] : std::exchange(m_areas, {})) {  // areas are made anew when they are next shown
-        area.grass->removeFromParent();
-        area.buildings->removeFromParent();
-    }
+    for (auto& [first, area] : std::exchange(m_areas, {})) area.remove();  // they are made anew when next shown
     UpdateBuildingsInfoNode(floor, name, city % 10, 0);
     CreateManor(manor, floor);
 }
@@ -176,15 +193,17 @@ void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const st
     Node* mark = _mark(Mark_Guard, floor, Layer_Knights);
     _addShadow(*mark);
     add(mark, isEnemy ? "qishi0127.png" : "qishi1127.png", {0, 30}, 0.8f)->setScaleX(-0.8f);
-    add(mark, isEnemy ? "Map40uienemy3_260_50.png" : "Map40uiour3_260_50.png", {0, BannerY});
-    write(mark, name, 30, {0, BannerY});
+    Node* banner = _mark(Mark_Banner, floor, Layer_Signs);
+    add(banner, isEnemy ? "Map40uienemy3_260_50.png" : "Map40uiour3_260_50.png", {0, BannerY});
+    write(banner, name, 30, {0, BannerY});
 }
 
 // ---- events on a plot
 
 void BattlePalacesBaseScene::CreateFightEffect(int floor) {
     if (!m_layers[0] || m_marks[Mark_Fight].contains(floor)) return;
-    _play(*add(_mark(Mark_Fight, floor, Layer_Knights), Sprite::create(), {}), "%d.png", 2118100, 15, 0.7f);
+    _play(*add(_mark(Mark_Fight, floor, Layer_Knights), Sprite::create(), {}), "%d.png", 2118100, 15,
+          m_world.fight);
 }
 
 // By the clock, so that all frames blink in step.
@@ -199,13 +218,13 @@ static void blink(Sprite& frame) {
 void BattlePalacesBaseScene::CreateProtectEffect(int floor, bool isEnemy) {
     if (!m_layers[0]) return;
     if (_isLarge(floor)) {
-        Sprite* light = add(_mark(Mark_Protection, floor, Layer_Marks), Sprite::create(), {0, 100}, 1.5f);
+        Sprite* light = add(_mark(Mark_Protection, floor, Layer_Lights), Sprite::create(), {0, 100}, m_world.light);
         return _play(*light, "guangzhao%d.png", 0, 10, 1);
     }
     const std::string frame = m_world.floors + std::string(isEnemy ? "red_frame" : "blue_frame");
     const Point at(m_world.fence.x, m_world.fence.y);
-    blink(*add(_mark(Mark_Protection, floor, Layer_Marks), frame + "_down.png", at, m_world.fence.scale));
-    blink(*add(_mark(Mark_FarFence, floor, Layer_Colours), frame + "_up.png", at, m_world.fence.scale));
+    blink(*add(_mark(Mark_Protection, floor, Layer_Fields, 1), frame + "_down.png", at, m_world.fence.scale));
+    blink(*add(_mark(Mark_FarFence, floor, Layer_Fields, -1), frame + "_up.png", at, m_world.fence.scale));
 }
 
 void BattlePalacesBaseScene::CreateProtectShieldEffect(int floor) {
@@ -225,14 +244,14 @@ void BattlePalacesBaseScene::CreateAbandonTime(int floor, u32 seconds) {
     const float y = _isLarge(floor) ? 130 : 60;
     Node* mark = _mark(Mark_Abandoned, floor, Layer_Signs);
     add(mark, "Map40uibuildings_name_bg_200_70.png", {0, y});
-    write(mark, GetTextInfo(GivenUp), 24, {0, y + 15}, {255, 175, 164});
-    add(mark, "Map40uiabandon.png", {-60, y - 15});
-    addTime(mark, int(seconds), {14, y - 15}, 0.6f);
+    write(mark, GetTextInfo(GivenUp), 26, {0, y + 15}, {255, 175, 164});
+    add(mark, "Map40uiabandon.png", {0, y - 15})->setTag(IconTag);
+    addTime(mark, int(seconds), {0, y - 15}, 0.5f);
+    placeTime(*mark);
     m_abandonEnds[floor] = u32(ServerNow()) + seconds;
 }
 
 void BattlePalacesBaseScene::CreateOccupying(int floor) {
-    constexpr u32 Occupied = 133247;
     GVGPlayer* world = GetGVGPlayer();
     const GVGLot *lot = world->GetLot(floor), *camp = world->GetLot(world->GetSelfGuildLotID());
     if (!lot || !m_layers[0]) return;
@@ -241,8 +260,8 @@ void BattlePalacesBaseScene::CreateOccupying(int floor) {
     Sprite* ground = add(mark, Sprite::create("ui/res/CampStar/b6.png"), {0, -100});
     ground->setScaleX(3);
     ground->setScaleY(4);
-    write(mark, GetTextInfo(Occupied), 30, {0, -80}, isOurs ? engine::Color{119, 236, 43} : engine::Color{248, 39, 11});
-    addTime(mark, int(lot->GetTimeLeft()), {0, -115}, 0.8f);
+    const engine::Color color = isOurs ? engine::Color{119, 236, 43} : engine::Color{248, 39, 11};
+    write(mark, occupiedFor(int(lot->GetTimeLeft())), 30, {0, -100}, color)->setTag(TimeTag);
 }
 
 void BattlePalacesBaseScene::CreateTriangle(int floor) {
@@ -272,10 +291,10 @@ void BattlePalacesBaseScene::UpdateTime() {
     const auto countDown = [&](E_Mark kind, const std::function<int(int floor)>& left) {
         for (const auto& [floor, mark] : std::map(m_marks[kind])) {
             const int seconds = left(floor);
-            if (seconds < 1)
+            if (seconds < (kind == Mark_Abandoned ? 0 : 1))
                 _drop(kind, floor);
             else if (mark->isVisible())
-                setTime(mark, seconds);
+                setTime(*mark, seconds);
         }
     };
     countDown(Mark_Shield, [&](int floor) {

@@ -1,6 +1,7 @@
 // Marches over the world's map: a knight, the line in front of the knight, and the target.
 #include <numbers>
 
+#include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
@@ -18,11 +19,10 @@ static float headingOf(Point from, Point to) {
     return std::atan2(to.y - from.y, to.x - from.x) * -180 / std::numbers::pi_v<float>;
 }
 
-static engine::NineSlice* drawLine(int side, u8 opacity) {
+static engine::NineSlice* drawLine(int side) {
     auto* line = engine::NineSlice::createWithFrameName(Lines[side], engine::Rect(Point(10, 10), engine::Size(20, 2)));
     line->setAnchor({0, 0.5f});
     line->setCascadeOpacity(true);
-    line->setOpacity(opacity);
     return line;
 }
 
@@ -33,7 +33,6 @@ static void stretch(engine::NineSlice* line, Point from, Point to) {
 }
 
 int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& march, const std::string& name) {
-    constexpr u8 Faint = 130;
     if (!m_layers[0] || !m_world.grid.has(march->from) || !m_world.grid.has(march->to)) return -1;
     int id = 0;
     while (m_paths.contains(id)) ++id;
@@ -45,24 +44,28 @@ int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& m
     path.marker = Sprite::createWithFrameName("Map40uidestination.png");
     path.marker->setAnchor({0.53f, 0.23f});
     path.marker->setPosition(_at(march->to));
-    m_layers[Layer_Marks]->addChild(path.marker);
+    if (Player_GVG::m_pThis->IsGVGThorns())
+        m_layers[Layer_Knights]->addChild(path.marker, Top + 1);
+    else
+        m_layers[Layer_Paths]->addChild(path.marker, 1);
     for (size_t i = 1; i < march->GetPoints().size(); ++i) {
-        path.lines.push_back(drawLine(path.side, i == 1 ? 255 : Faint));
+        path.lines.push_back(drawLine(path.side));
         m_layers[Layer_Paths]->addChild(path.lines.back());
     }
 
+    path.horse = Node::create();
+    m_layers[Layer_Knights]->addChild(path.horse, Top);
+    _addShadow(*path.horse);
+    path.knight = Sprite::create();
+    path.knight->setPosition(KnightsPicture);
+    path.horse->addChild(path.knight);
     path.rider = Node::create();
     m_layers[Layer_Signs]->addChild(path.rider, Top);  // so that the names of cities don't hide the knight's name
-    _addShadow(*path.rider);
-    path.knight = Sprite::create();
-    path.knight->setPosition(0, 30);
-    path.rider->addChild(path.knight);
     Sprite* flag = Sprite::createWithFrameName(Flags[path.side]);
     flag->setPosition(0, 130);
     path.rider->addChild(flag);
     auto* label = engine::TextLabel::create(name, 26);
     label->setPosition(0, 145);
-    flag->setScaleX(std::max((label->getContentSize().width + 40) / std::max(flag->getContentSize().width, 1.f), 1.f));
     path.rider->addChild(label);
     path.clock = Sprite::create("ui/res/timer.png");
     path.rider->addChild(path.clock);
@@ -95,6 +98,7 @@ void BattlePalacesBaseScene::_turnKnight(Path& path, float heading) {
 }
 
 void BattlePalacesBaseScene::_placePath(Path& path) {
+    constexpr u8 Faint = 130;
     const std::vector<i32> points = path.march->GetPoints();
     GVGMapMarch::Leg leg{.from = path.march->from, .to = path.march->to, .left = path.left};
     size_t current = 0;
@@ -112,11 +116,14 @@ void BattlePalacesBaseScene::_placePath(Path& path) {
     const Point at = to + (from - to) * rest;
     path.rider->setPosition(at);
     path.rider->setVisible(_isInView(at, m_cell * 2));
+    path.horse->setPosition(at);
+    path.horse->setVisible(path.rider->isVisible());
     if (path.rider->isVisible()) _turnKnight(path, headingOf(from, to));
     for (size_t i = 0; i < path.lines.size(); ++i) {
         const Point start = i == current ? at : _at(points[i]), end = _at(points[i + 1]);
         const Point span = end - start;
         path.lines[i]->setVisible(i >= current && _isInView((start + end) / 2, {std::abs(span.x), std::abs(span.y)}));
+        path.lines[i]->setOpacity(i == current ? 255 : Faint);
         if (path.lines[i]->isVisible()) stretch(path.lines[i], start, end);
     }
 }
@@ -125,6 +132,7 @@ void BattlePalacesBaseScene::_removePath(int id) {
     const auto path = m_paths.extract(id);
     if (!path) return;
     path.mapped().rider->removeFromParent();
+    path.mapped().horse->removeFromParent();
     path.mapped().marker->removeFromParent();
     for (Node* line : path.mapped().lines) line->removeFromParent();
     if (m_followed == id) StopFollowKnight();
@@ -148,7 +156,7 @@ void BattlePalacesBaseScene::FollowKnight(int path) {
 bool BattlePalacesBaseScene::_touchKnight(Point point) {
     constexpr float Side = 45, Below = 20, Above = 90;
     for (const auto& [id, path] : m_paths) {
-        const Point away = point - path.rider->getPosition();
+        const Point away = point - path.rider->getPosition() - KnightsPicture;
         if (std::abs(away.x) >= Side || away.y <= -Below || away.y >= Above) continue;
         m_followed = id;
         HideHighlightEffect();

@@ -10,8 +10,12 @@ static constexpr BattlePalacesBaseScene::World Nations{.map = 58,
                                                        .maxZoom = 1,
                                                        .zoom = 1,
                                                        .fence = {0.333f, 1, 30},
+                                                       .light = 1.4f,
+                                                       .fight = 0.6f,
                                                        .mountains = {-150, -200},
-                                                       .clouds = {-200, -200}};
+                                                       .clouds = {-200, -200},
+                                                       .raisesColours = true,
+                                                       .inset = {4, 3}};
 
 ThornsScene::ThornsScene() : BattlePalacesBaseScene(Nations) {}
 
