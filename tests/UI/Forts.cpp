@@ -328,7 +328,6 @@ TEST_F(Forts, AnAllianceEnrolsForAnHourAndFightsUntilThen) {
     tap("TerritoryEnrollFrame", "OKCanvs");
     ASSERT_TRUE(game.runUntil([] { return war()->GetPhase() == Territory_Running; }));
     EXPECT_EQ(war()->GetTimeInfo().enrolled[1], enrolled + 1);
-    EXPECT_EQ(war()->GetEnrolledSlot(), 2);
     later = 4 * Hour + 60;  // the second hour of the war
     game.run(1);
     EXPECT_EQ(war()->GetPhase(), Territory_Running);

@@ -65,17 +65,6 @@ void ConsortiaTerritoryMgr::Server_RespTerritoryTime(const MSG_RESP_TERRITORY_TI
     if (m_time.stage == Territory_Running) PushMessage(Push_TerritoryEnd, Begins, true);
 }
 
-void ConsortiaTerritoryMgr::MyRequestTerritoryEnroll(int slot) {
-    constexpr i64 Day = 86400, Hour = 3600, Minute = 60;
-    if (const ConsortiaTerritorySchedule* war = StaticDB::GetTerritorySchedule(u16(slot))) {
-        const i64 untilEnd = war->open * Hour + war->duration * Minute - ServerTimeOfDay();
-        m_asked = {slot, ServerNow() + (untilEnd > 0 ? untilEnd : untilEnd + Day)};
-    }
-    RequestTerritoryEnroll(slot);
-}
-
-int ConsortiaTerritoryMgr::GetEnrolledSlot() const { return TimeLeft(m_enrolled.end) ? m_enrolled.slot : 0; }
-
 void ConsortiaTerritoryMgr::Update(float seconds) {
     if (!GetConsortiaID() || !m_time.isThere) return;
     m_countdown = std::max(m_countdown - seconds, 0.f);
@@ -173,7 +162,6 @@ void ConsortiaTerritoryMgr::_leaveBattlefield() {
 }
 
 void ConsortiaTerritoryMgr::LeaveAlliance() {
-    m_enrolled = {};
     if (m_world == World_None) return;
     if (m_world == World_Loading) InterludeFrame::m_pThis->PlayEnd(Fade);
     RequestTerritoryExit();

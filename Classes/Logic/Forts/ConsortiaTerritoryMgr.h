@@ -30,9 +30,6 @@ class ConsortiaTerritoryMgr {
     float GetRoundTime() const { return m_roundTime; }
     const MSG_RESP_TERRITORY_TIME& GetTimeInfo() const { return m_time; }
     void MyRequestTerritoryTime();
-    void MyRequestTerritoryEnroll(int slot);  // slot: from 1
-    // The time slot that the player has chosen for the alliance; 0: none, or the alliance's war is over.
-    int GetEnrolledSlot() const;
     bool IsNeedReqTerritory() const {
         return !m_time.isThere || m_countdown <= 0 || m_time.stage == Territory_Enrolling;
     }
@@ -134,10 +131,6 @@ class ConsortiaTerritoryMgr {
     MSG_RESP_TERRITORY_TIME m_time{};
     PendingAnswer m_asksTime;
     bool m_asksEntry = false;
-    struct {
-        int slot = 0;
-        i64 end = 0;  // the end of the alliance's war
-    } m_asked, m_enrolled;
     float m_countdown = 0, m_roundTime = 0;
     int m_round = 0;
     E_World m_world = World_None;

@@ -171,7 +171,6 @@ bool ConsortiaTerritoryMgr::SortTyRank(const TerritoryConsortiaRanker& a, const 
 
 void ConsortiaTerritoryMgr::Server_RespTerritoryEnroll(const MSG_RESP_TERRITORY_ENROLL* message) {
     ToastFor(message->result, {{0, 101019}, {1, 101004}, {2, 101018}});
-    if (!message->result) m_enrolled = m_asked;
     MyRequestTerritoryTime();
 }
 

@@ -14,7 +14,6 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ArenaScene.h"
-#include "Classes/Logic/scene/ChosenFigure.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
@@ -53,8 +52,9 @@ void HeroChampionshipEditFrame::_setText() {
 
 void HeroChampionshipEditFrame::_initData() {
     constexpr int Places = 5;
-    m_picked = m_selected = 0;
+    m_picked = 0;
     m_placed.clear();
+    _select(0);
     scene()->touched = {this, &HeroChampionshipEditFrame::SendHero};
     scene()->SetHeroBaseVisible(OwnSide, true);
     scene()->SetHeroBaseVisible(1 - OwnSide, false);
@@ -171,23 +171,9 @@ void HeroChampionshipEditFrame::_clear() {
 }
 
 void HeroChampionshipEditFrame::_select(int hero) {
-    const auto nodeOfSelected = [this]() -> INode* {
-        const auto found = m_placed.find(m_selected);
-        return found == m_placed.end() ? nullptr : found->second.node.get();
-    };
-    if (hero == m_selected) return;
-    if (INode* node = nodeOfSelected()) {
-        node->stopAllActions();
-        node->setScale(m_scale);
-        node->StopFlashing();
-        if (m_marker) node->RemoveTip(m_marker);
-    }
     m_selected = hero;
-    m_marker = nullptr;
-    if (INode* node = nodeOfSelected()) {
-        m_scale = node->getScale();
-        m_marker = engine::Ptr<INode>(MarkChosen(node));
-    }
+    const auto found = m_placed.find(hero);
+    m_chosen.Choose(found == m_placed.end() ? nullptr : found->second.node.get());
 }
 
 // ---- saving the team

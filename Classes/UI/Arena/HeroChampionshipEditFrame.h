@@ -1,7 +1,7 @@
 #pragma once
+#include "Classes/Logic/scene/ChosenFigure.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "map/INode.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class Hero;
@@ -45,6 +45,5 @@ class HeroChampionshipEditFrame : public BaseFrame {
     D_ListBox_Binder<Hero*> m_heroes;
     std::map<int, Placed> m_placed;    // by hero
     int m_picked = 0, m_selected = 0;  // the hero picked in the list, and the one selected on the map
-    engine::Ptr<INode> m_marker;       // stands over the selected hero
-    float m_scale = 1;                 // the selected hero's usual scale
+    ChosenFigure m_chosen;
 };

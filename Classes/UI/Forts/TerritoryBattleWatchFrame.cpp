@@ -43,7 +43,6 @@ void TerritoryBattleWatchFrame::_initData() {
     Listen(ProtectorRageChanged, [this](i32 energy) { BattleScreen::ShowProtectorEnergy(*this, energy); });
     Listen(ProtectorSkillCast, [this] { BattleScreen::PlayProtectorSkill(*this); });
     m_status = TerritoryBattle_None;
-    m_untilClean = 0;
     _showBattleEnd(false);
     Enable("CanvasCenter.BtnOutWatch");
     ChangeStatus(TerritoryBattle_WaitHero);
@@ -88,10 +87,8 @@ void TerritoryBattleWatchFrame::Update(float seconds) {
             if (m_left <= 0) return ChangeStatus(TerritoryBattle_Battle);
             return BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
         case TerritoryBattle_Battle:
-            if (m_untilClean > 0 && (m_untilClean -= seconds) <= 0) return void(war()->FinishTerritoryBattle());
-            if (m_left <= 0 && m_untilClean <= 0) return _strikeAttackers();
-            if (m_left > 0) BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
-            return;
+            if (m_left <= 0) return _strikeAttackers();
+            return BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
         case TerritoryBattle_RoundEnd:
             if (m_left <= 0) war()->WatchTerritoryBattle();
             return;
@@ -125,32 +122,45 @@ void TerritoryBattleWatchFrame::_beginBattle() {
     BattleScreen::ShowProtector(*this, GetBattleWatchPlayer()->GetAttackHeroes());
 }
 
-static void playAt(int kind, engine::Point at) {
-    NormalMap* ground = SceneManager::GetInstance()->GetTerritoryScene(16)->GetMapLayer();
+static NormalMap* ground() { return SceneManager::GetInstance()->GetTerritoryScene(16)->GetMapLayer(); }
+
+static bool playAt(int kind, engine::Point at, INode::Event ended) {
     INode* node = NodeManager::GetInstance()->GetNode(kind, 1);
-    if (!node) return;
-    node->SetPlayStopEvent({ground, &NormalMap::RemoveNode});
+    if (!node) return false;
+    node->SetPlayStopEvent(ended);
     node->setPosition(at);
     node->Play(0, 0, false);
-    ground->AddNode(node, nullptr, NormalMap::Layer_Upper, 0, 0);
+    ground()->AddNode(node, nullptr, NormalMap::Layer_Ground, 0, 0);
+    return true;
 }
 
-// Attackers who haven't won in time lose: lightning strikes them.
+static std::vector<INode*> attackersLeft() {
+    std::vector<INode*> left;
+    for (const Hero* hero : GetBattleWatchPlayer()->GetAttackHeroes())
+        if (hero->node && hero->node->isVisible()) left.push_back(hero->node);
+    return left;
+}
+
+// Attackers who haven't won in time lose: lightning strikes them, each second, until all are gone.
 void TerritoryBattleWatchFrame::_strikeAttackers() {
-    constexpr float Seconds = 2, Strike = 0.4f;
-    constexpr int Lightning = 1239, Smoke = 20195;
+    constexpr int Lightning = 1239;
     SceneBattleProcessor::Instance()->EndBattle();
-    bool isStruck = false;
-    for (Hero* hero : GetBattleWatchPlayer()->GetAttackHeroes())
-        if (hero->node && hero->node->isVisible()) {
-            const engine::Point at = hero->node->getPosition();
-            playAt(Lightning, at);
-            hero->node->runAction(
-                engine::act::sequence({engine::act::fadeOut(Strike), engine::act::call([at] { playAt(Smoke, at); })}));
-            isStruck = true;
-        }
-    m_untilClean = isStruck ? Seconds : 0;
-    if (!isStruck) war()->FinishTerritoryBattle();
+    const std::vector<INode*> left = attackersLeft();
+    for (INode* attacker : left)
+        if (!playAt(Lightning, attacker->getPosition(), {this, &TerritoryBattleWatchFrame::_struck}))
+            attacker->setVisible(false);
+    if (left.empty()) war()->FinishTerritoryBattle();
+}
+
+bool TerritoryBattleWatchFrame::_struck(INode* lightning) {
+    constexpr int Smoke = 20195;
+    const engine::Point at = lightning->getPosition();
+    for (INode* attacker : attackersLeft()) {
+        if (!(attacker->getPosition() == at)) continue;
+        attacker->setVisible(false);
+        playAt(Smoke, at, {ground(), &NormalMap::RemoveNode});
+    }
+    return ground()->RemoveNode(lightning);
 }
 
 void TerritoryBattleWatchFrame::NotifyTerritoryEnd() {

@@ -33,12 +33,13 @@ class TerritoryBattleWatchFrame : public BaseFrame {
     void _showSides();
     void _sendHero();
     void _beginBattle();
-    void _strikeAttackers();  // when the time is over: lightning strikes the attackers
+    void _strikeAttackers();
+    bool _struck(INode* lightning);
     void _showBattleEnd(bool show);
     void _leave();
 
     E_TerritoryBattleStatus m_status = TerritoryBattle_None;
-    float m_left = 0, m_untilClean = 0;
+    float m_left = 0;
     int m_entering = 0;
     engine::Ptr<INode> m_caster;
 };

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
@@ -36,7 +37,7 @@ void TerritoryEnrollFrame::_initUI() {
 }
 
 void TerritoryEnrollFrame::_initData() {
-    m_selected = m_scenes ? m_scenes->chosen : std::max(ConsortiaTerritoryMgr::m_pThis->GetEnrolledSlot() - 1, 0);
+    m_selected = m_scenes ? m_scenes->chosen : 0;
     _fill();
 }
 
@@ -82,13 +83,16 @@ void TerritoryEnrollFrame::_check(int option) {
 
 void TerritoryEnrollFrame::_confirm() {
     if (!m_scenes)
-        ConsortiaTerritoryMgr::m_pThis->MyRequestTerritoryEnroll(m_selected + 1);
+        RequestTerritoryEnroll(m_selected + 1);
     else if (m_selected != m_scenes->chosen && m_scenes->choose)
         m_scenes->choose(m_selected);
     _back();
 }
 
-void TerritoryEnrollFrame::_closeClickEvt(D_Control*) { _back(); }
+void TerritoryEnrollFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    _back();
+}
 
 void TerritoryEnrollFrame::_back() {
     Close(false);

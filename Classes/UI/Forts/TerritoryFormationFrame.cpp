@@ -15,7 +15,6 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/ArenaScene.h"
-#include "Classes/Logic/scene/ChosenFigure.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -243,7 +242,7 @@ void TerritoryFormationFrame::_touch(int, int, const CellTypeInfo* place) {
         m_picked = 0;
         return _select(there->hero);
     }
-    if (!m_picked || Refuse(_team().size() >= Most, Phrase::LineUpFull)) return _select(0);
+    if (!m_picked || Refuse(_team().size() >= Most, Phrase::LineUpFull)) return;
     _team().push_back({std::exchange(m_picked, 0), cell});
     _showTeam();
     _refresh();
@@ -267,31 +266,45 @@ void TerritoryFormationFrame::_reset() {
 }
 
 void TerritoryFormationFrame::_clearMap() {
-    for (const auto& node : std::exchange(m_nodes, {})) scene()->GetMapLayer()->RemoveNode(node);
+    m_chosen.Choose(nullptr);
+    for (const auto& [hero, figure] : std::exchange(m_figures, {})) _takeAway(figure);
 }
 
+void TerritoryFormationFrame::_takeAway(const Figure& figure) {
+    for (INode* node : {figure.hero.get(), figure.pet.get()})
+        if (node) scene()->GetMapLayer()->RemoveNode(node);
+}
+
+// Those who stay where they are go on with their movements.
 void TerritoryFormationFrame::_showTeam() {
+    const auto chosen = m_figures.find(m_selected);
+    m_chosen.Choose(chosen == m_figures.end() ? nullptr : chosen->second.hero.get());
+    std::erase_if(m_figures, [this](const auto& entry) {
+        const bool stays = std::ranges::count(_team(), Placed{entry.first, entry.second.cell});
+        if (!stays) _takeAway(entry.second);
+        return !stays;
+    });
+    for (const Placed& placed : _team())
+        if (!m_figures.contains(placed.hero)) _enter(placed);
+}
+
+void TerritoryFormationFrame::_enter(const Placed& placed) {
     constexpr int FacingLeft = 2;
-    _clearMap();
+    const Hero* hero = GetMainPlayer()->GetHeroById(placed.hero);
+    const CellTypeInfo* place = scene()->GetCellTypeInfoByCamp(OwnSide, placed.cell - 1);
+    if (!hero || !place) return;
     NormalMap* map = scene()->GetMapLayer();
-    const auto enter = [&](const Hero* figure, engine::Point at, bool isPet) {
-        INode* node = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(figure->baseId, !isPet);
-        if (!node) return;
-        ActionPlayer::GetInstance()->Enter(map, node, nullptr, at, FacingLeft, figure->info->Move_Type,
-                                           isPet ? 0 : float(figure->info->Move_Speed));
-        if (figure->id == m_selected && !isPet) MarkChosen(node);
-        m_nodes.emplace_back(node);
+    const int middle = (place->x2 - place->x + 1) / 2;
+    const engine::Point at =
+        map->GetMapPositionByCell(0, place->x + middle, place->y + middle, (place->x2 - place->x) % 2);
+    const auto show = [&](const Hero* figure, float speed) -> INode* {
+        INode* node = figure ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(figure->baseId, true) : nullptr;
+        if (node)
+            ActionPlayer::GetInstance()->Enter(map, node, nullptr, at, FacingLeft, figure->info->Move_Type, speed);
+        return node;
     };
-    for (const Placed& placed : _team()) {
-        const Hero* hero = GetMainPlayer()->GetHeroById(placed.hero);
-        const CellTypeInfo* place = scene()->GetCellTypeInfoByCamp(OwnSide, placed.cell - 1);
-        if (!hero || !place) continue;
-        const int middle = (place->x2 - place->x + 1) / 2;
-        const engine::Point at =
-            map->GetMapPositionByCell(0, place->x + middle, place->y + middle, (place->x2 - place->x) % 2);
-        enter(hero, at, false);
-        if (hero->pet) enter(hero->pet, at, true);
-    }
+    m_figures[placed.hero] = {placed.cell, engine::Ptr<INode>(show(hero, float(hero->info->Move_Speed))),
+                              engine::Ptr<INode>(show(hero->pet, 0))};
 }
 
 void TerritoryFormationFrame::_refresh() {

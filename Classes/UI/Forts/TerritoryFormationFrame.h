@@ -1,7 +1,7 @@
 #pragma once
+#include "Classes/Logic/scene/ChosenFigure.h"
 #include "Classes/Net/NetCenter/TerritoryHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "map/INode.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 class Hero;
@@ -47,12 +47,19 @@ class TerritoryFormationFrame : public BaseFrame {
     void _remove(int hero);
     void _reset();
     void _showTeam();
+    void _enter(const Placed& placed);
     void _clearMap();
     void _refresh();
     void _leave();
 
     D_ListBox_Binder<Hero*> m_heroes;
     std::array<Team, 3> m_teams;
-    std::vector<engine::Ptr<INode>> m_nodes;  // the heroes' figures on the map
+    struct Figure {
+        int cell;
+        engine::Ptr<INode> hero{}, pet{};
+    };
+    static void _takeAway(const Figure& figure);
+    std::map<int, Figure> m_figures;  // on the map, by hero
+    ChosenFigure m_chosen;
     int m_current = 0, m_picked = 0, m_selected = 0, m_untilRevival = 0;
 };

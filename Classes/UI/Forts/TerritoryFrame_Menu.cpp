@@ -76,7 +76,7 @@ void TerritoryFrame::_showOperatorBtn(const std::vector<std::pair<int, engine::P
         const engine::Point beyond = place + (place - centre) / 6;
         button->setVisible(true);
         button->setPosition(centre);
-        button->runAction(act::sequence({act::moveTo(0.2f, beyond), act::moveTo(0.03f, place)}));
+        button->runAction(act::sequence({act::sineIn(act::moveTo(0.2f, beyond)), act::moveTo(0.03f, place)}));
     }
     m_menu->stopAllActions();
     m_menu->runAction(act::sequence({act::delay(0.1f), act::call([this] { m_menu->Visible("BkImg"); })}));

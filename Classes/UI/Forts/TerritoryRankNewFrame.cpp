@@ -21,7 +21,8 @@ static bool hasFlags() { return war()->GetPhase() == Territory_Running && war()-
 
 void TerritoryRankNewFrame::_initUI() {
     m_alliances.Bind(this, "#AllianceCanvas.ListRank", &TerritoryRankNewFrame::_fillAlliance);
-    _bindTabClick("#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); });
+    _bindTabClick(
+        "#TabList", [this](D_Control* tab) { _setListType(tab->getTag()); }, true);
     _bindTabClick(Tabs, [this](D_Control* tab) { _setTouchType(tab->getTag()); });
     Click("#BtnReward", [] { TerritoryRankRewardFrame::m_pThis->Show(true); });
 }
@@ -29,6 +30,7 @@ void TerritoryRankNewFrame::_initUI() {
 void TerritoryRankNewFrame::_initData() {
     m_shown = -1;
     m_last = {};
+    m_alliances.BindItemDatas({});
     std::vector<std::pair<u32, u8>> alliances;
     for (const TerritoryConsortia alliance : war()->GetEntered().alliances())
         alliances.emplace_back(alliance.id, alliance.banner);
@@ -38,10 +40,7 @@ void TerritoryRankNewFrame::_initData() {
 
 void TerritoryRankNewFrame::_setListType(int type) {
     Visible({{"#PersonalCanvas", !type}, {"#AllianceCanvas", type}, {Tabs, !type}});
-    if (type) {
-        m_alliances.BindItemDatas({});
-        return RequestTerritoryConsortiaRank(0, 0);
-    }
+    if (type) return RequestTerritoryConsortiaRank(0, 0);
     constexpr size_t Alliances = 4;
     auto* tabs = Get<D_Canvas>(Tabs);
     const bool hasOwnTab = TabsOf(tabs).size() > Alliances;  // the first one, whose tag is 0
@@ -105,6 +104,12 @@ void TerritoryRankNewFrame::RespAllianceRankInfo(const MSG_RESP_TERRITORY_CONSOR
     m_alliances.BindItemDatasOnAddIn(alliances, page.page);
 }
 
+// Also banners that were bought are plain pictures here.
+static void showPlainFlag(D_Canvas& cell, const char* flag, int banner) {
+    ShowFlag(cell, flag, banner);
+    cell.Get(flag)->ResetEffectTags({});
+}
+
 void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
     ShowRankBadge(cell, member.rank, "ImgRank", "LabelRank");
     auto* avatar = cell.Get<D_AvatarCanvas>("FileNode_1");
@@ -117,7 +122,7 @@ void TerritoryRankNewFrame::_fillMember(D_Canvas& cell, const Member& member) {
         if (alliance.id != member.player.alliance) continue;
         cell.Get<D_Label>("LabelAlliance")->SetWidthLimit(true);
         cell.Text("LabelAlliance", alliance.Name());
-        if (cell.GetControl("ImgFalg")) ShowFlag(cell, "ImgFalg", alliance.banner);
+        if (cell.GetControl("ImgFalg")) showPlainFlag(cell, "ImgFalg", alliance.banner);
     }
 }
 
@@ -125,7 +130,7 @@ void TerritoryRankNewFrame::_fillAlliance(D_Canvas& cell, const Alliance& allian
     ShowRankBadge(cell, alliance.rank, "ImgRank", "LabelRank");
     cell.Visible("ImgFalg", hasFlags());
     if (hasFlags()) cell.Image("ImgFalg", war()->GetTyConsoritiaFlagRes(alliance.id));
-    ShowFlag(cell, "ImgAlllianceFalg", alliance.banner);
+    showPlainFlag(cell, "ImgAlllianceFalg", alliance.banner);
     cell.Get<D_Label>("LabelAlliance")->SetWidthLimit(true);
     cell.Text("LabelAlliance", alliance.Name());
     cell.Text("LabelAtt", "%d", alliance.attack);
