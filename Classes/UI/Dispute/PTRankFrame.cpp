@@ -63,7 +63,7 @@ void PTRankFrame::_selTab(int tab) {
         button.Visible({{"N", n - 1 != tab}, {"S", n - 1 == tab}});
     });
     Get<D_Canvas>("#Ranks")->ForEach("R_%d", 1, Tabs, [&](D_Canvas& page, int n) { page.setVisible(n - 1 == tab); });
-    Visible("#CanvasSelf", false);
+    Visible("#CanvasSelf", tab == Tab_Scores && m_hasScores);
     if (tab == Tab_Scores) return m_hasScores ? m_scores.AskAgain() : m_scores.Open(int(LastRanking) - tab);
     m_rows.clear();
     RequestPlayerRank(0, int(LastRanking) - tab, 0, 0);

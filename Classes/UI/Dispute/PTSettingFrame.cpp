@@ -6,7 +6,7 @@
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Dispute/Player_PT.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/Alert1Frame.h"
@@ -49,12 +49,14 @@ bool PTSettingFrame::KeyBackClick() {
 
 void PTSettingFrame::_closeClickEvt(D_Control*) {
     constexpr int Unsaved = 194709, Stay = 165015;
+    PlayClickSound();
     enum { Yellow = 3, Blue = 1 };
     size_t kept = 0;
     for (const PTHero hero : info().heroes()) kept += m_chosen.contains(hero.id);
     if (kept == Heroes) return Close(true);
     const auto button = [](u8 style, int text, std::function<void()> act) {
         return T_AlertBtn{style, {0, 0, text}, [act](D_Control*) {
+                              PlayClickSound();
                               AlertPopFrame::m_pThis->Close(false);
                               if (act) act();
                           }};
@@ -74,7 +76,7 @@ void PTSettingFrame::_prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) {
 
 void PTSettingFrame::_fillSelected(D_Canvas& cell, Hero* hero) {
     HeroTeamSettingBaseForm::_fillSelected(cell, hero);
-    cell.SetZoomEnable(hero && !hasApplied());
+    cell.SetTouchEnable(!hasApplied());
     cell.SetGray(hero && hasApplied() && my<Player_PT>()->IsPTHeroFallen(hero->id));
 }
 
@@ -93,7 +95,6 @@ void PTSettingFrame::_refresh(bool keepOffset) {
     constexpr int Alive = 194707;
     if (!IsShow()) return;
     HeroTeamSettingBaseForm::_refresh(keepOffset);
-    Grey("#ButtonBattle", m_chosen.size() < Heroes);
     if (hasApplied()) TextId("#LabelCount", Alive, my<Player_PT>()->CountStanding(), info().heroes().size());
 }
 
