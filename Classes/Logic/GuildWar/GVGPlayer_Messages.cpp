@@ -115,17 +115,16 @@ void GVGPlayer::Server_RespGVGSyncGuildData(MSG_RESP_GVG_SYNC_GUILD_DATA* messag
     if (message->hasLot == 1) {
         const MsgGVGLotInfo info = message->lot;
         GVGLot* lot = GetLot(i32(info.lot));
-        const bool led = IsCityLord(GetUserId());
         _countCity(*message);
         if (message->change == Lot_OtherLord) {
-            const bool wasLord = GetCityLordLotId(GetUserId()) == i32(info.lot);
-            if (wasLord && info.lord != GetUserId()) ShowMsg(143022);
+            if (GetCityLordUserId(i32(info.lot)) == GetUserId() && info.lord != GetUserId()) {
+                ShowMsg(143022);
+                if (auto* legion = GVGLegionFrame::m_pThis.Shown()) legion->Close(false);
+            }
             _setLord(i32(info.lot), info.lord);
         } else if (message->change == Lot_Lost && lot && lot->IsCityType(City_Imperial, City_Capital)) {
             _setLord(i32(info.lot), 0);
         }
-        auto* legion = led && !IsCityLord(GetUserId()) ? GVGLegionFrame::m_pThis.Shown() : nullptr;
-        if (legion) legion->Close(true);
         if (lot) lot->SyncMsgGVGLotInfoFromMsg(lot->GetStamp(), info, true);
         if (lot && (message->change == Lot_Gained || message->change == Lot_Lost))
             tellCity(*this, *lot, message->change == Lot_Gained);
