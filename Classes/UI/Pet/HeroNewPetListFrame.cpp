@@ -96,7 +96,7 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
     body.Get("CanvasHero")->SetTouchEnable(pet);
     body.Visible({{"LabelLevel", pet},
                   {"CanvasStar", false},
-                  {"CanvasHero.ImageFrame", pet},
+                  {"CanvasHero.ImageFrame", true},
                   {"CanvasHero.HeroNewCanvas", false}});
     body.HideLeftovers({"CanvasHero.ImageAdd"});
     if (pet) _fillOwned(body, *pet);

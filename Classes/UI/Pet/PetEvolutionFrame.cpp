@@ -127,7 +127,11 @@ void PetEvolutionFrame::_updateEvolutionUI() {
     auto& eggs = *Get<D_Canvas>(Eggs);
     fillCost(*eggs.Get<D_Canvas>("MaterialCanvas"), costs[0]);
     eggs.Visible({{"ChoosePetCanvas.PetCanvas", hasMaterial}, {"ChoosePetCanvas.ImgAddPet", !hasMaterial}});
-    if (hasMaterial) fillCost(*eggs.Get<D_Canvas>("ChoosePetCanvas.PetCanvas"), costs[1]);
+    if (hasMaterial) {
+        fillCost(*eggs.Get<D_Canvas>("ChoosePetCanvas.PetCanvas"), costs[1]);
+        const bool isPet = m_choice.material == Material_Pet;  // whose cell is lower
+        eggs.Get("ChoosePetCanvas.PetCanvas.Num")->setPositionY(isPet ? -GetFixedSize(15) : 0);
+    }
 
     const SuperPetInfo* called = m_choice.crystal ? StaticDB::GetSuperPetInfoWithItem(m_choice.crystal) : nullptr;
     eggs.Visible({{"ChooseItemCanvas.ImgAddItem", !m_choice.crystal},

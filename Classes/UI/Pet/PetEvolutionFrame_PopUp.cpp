@@ -56,7 +56,7 @@ void PetEvolutionFrame::_refreshPopByTab(PetEvolutionPopTab tab) {
     if (!pop.isVisible()) {
         m_picked = m_choice;
         pop.setScale(1);
-        pop.runAction(sequence({scaleTo(0.1f, 1.06f), scaleTo(0.1f, 1)}));
+        if (tab != Pop_Count) pop.runAction(sequence({scaleTo(0.1f, 1.06f), scaleTo(0.1f, 1)}));
     }
     Visible({{"CanvasShade", true}, {Pop, true}});
     for (int panel = Pop_Material; panel <= Pop_Count; ++panel) pop.Visible(Panels[panel], panel == tab);
@@ -69,6 +69,7 @@ void PetEvolutionFrame::_refreshPopByTab(PetEvolutionPopTab tab) {
     const int most = _mostAtOnce();
     if (most >= 1) return m_count.Offer({.most = most, .run = 1}, m_count.Get());
     _hidePopUI();
+    m_count.Set(1);
     _dropWhatIsGone();
     _updateUI();
     ShowMsg(TooLittle);
@@ -207,11 +208,16 @@ void PetEvolutionFrame::_updatePopOneKey() {
     CentreRow(&items, 55);
 }
 
+// If only the material doesn't suffice, the crystal stays chosen.
 void PetEvolutionFrame::ShowOneKeyPop() {
+    const auto costs = _costs();
+    const bool hasMaterial = m_choice.material == Material_Pet ? bool(GetMainPlayer()->GetPetDateById(m_choice.pet))
+                                                               : m_choice.material && costs[1].ownedCount;
+    const bool hasPotions = costs[0].ownedCount >= (m_choice.crystal ? 1 : costs[0].count);
     FormBase::Show(true);
-    _dropWhatIsGone();
-    if (_mostAtOnce() >= 1) return _refreshPopByTab(Pop_Count);
+    if (hasMaterial && hasPotions) return _refreshPopByTab(Pop_Count);
     ClearData();
+    m_count.Set(1);
     _updateUI();
     ShowMsg(TooLittle);
 }

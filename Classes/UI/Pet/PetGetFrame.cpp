@@ -107,6 +107,8 @@ void PetGetFrame::_initData() {
         cell->stopAllActions();
         cell->StopUIEffect();
         cell->Get("ImgPetHead")->StopUIEffect();
+        cell->Get("ImgPetHead")->stopAllActions();
+        cell->Get("ImgPetHead")->setOpacity(255);
         cell->setVisible(false);
         cell->SetTouchEnable(false);
     }
@@ -150,6 +152,9 @@ void PetGetFrame::_openBox() {
         cell->setPosition({float(grid->_width() / 2), float(grid->_height() + GetFixedPos(10))});
         cell->setScale(0.3f);
         cell->setRotation(-180);
+        D_Control* head = cell->Get("ImgPetHead");
+        head->setOpacity(0);
+        head->runAction(sequence({delay(Each * float(i)), fadeTo(Flight, 255)}));
         cell->runAction(
             sequence({delay(Each * float(i)), show(),
                       together({rotateTo(Flight, 0), moveTo(Flight, _placeOf(i)), scaleTo(Flight, 1)}), call([this, i] {
@@ -157,7 +162,7 @@ void PetGetFrame::_openBox() {
                           AudioManager::m_pThis->PlayEffect(1042);
                       })}));
     }
-    Get(Box)->runAction(sequence({delay(Each * float(count + 1) + Flight), call([this] { _updateBottomBtns(); })}));
+    Get(Box)->runAction(sequence({delay(Each * float(count + 1)), call([this] { _updateBottomBtns(); })}));
 }
 
 void PetGetFrame::_fillCell(size_t index) {

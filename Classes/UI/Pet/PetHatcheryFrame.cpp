@@ -26,7 +26,7 @@ void PetHatcheryFrame::Show() {
 
 void PetHatcheryFrame::_initUI() {
     for (int slot = 0; slot < Slots; ++slot) {
-        PivotAtMiddle(*_slot(slot).Get("EggCanvas"));
+        PivotAt(*_slot(slot).Get("EggCanvas"), {0.5f, 0.12f});
         _slot(slot).Click("EggCanvas", [this, slot] { _eggClickEvt(slot); });
         _slot(slot).Click("SpeedBtn", [this, slot] { _speedClickEvt(slot); });
     }
@@ -114,11 +114,11 @@ void PetHatcheryFrame::_playEggCompleteEffect(int slot) {
     using namespace engine::act;
     auto* egg = _slot(slot).Get<D_Canvas>("EggCanvas");
     if (egg->getActionByTag(Rocking) || egg->getEffectTag(0) >= 0) return;
-    std::vector<engine::IntervalAction*> steps{delay(0.2f + 0.1f * float(rand() % 6))};
+    std::vector<engine::IntervalAction*> steps{delay(0.2f + 0.1f * float(rand() % 6)),
+                                               call([egg] { egg->PlayUIEffect(Light); })};
     for (float lean : {20.f, 8.f, 3.2f})
         for (const auto& [seconds, degrees] : {std::pair(0.04f, -lean), {0.08f, lean}, {0.04f, 0.f}})
             steps.push_back(rotateTo(seconds, degrees));
-    steps.push_back(call([egg] { egg->PlayUIEffect(Light); }));
     egg->runAction(sequence(steps))->setTag(Rocking);
 }
 

@@ -35,7 +35,7 @@ void Pet_GashaponFrame::_initUI() {
     Click("CanvasHouse.HelpCanvas.Canvas", &Pet_GashaponFrame::_showHelp);
     TouchOutside("CanvasHouse.HelpCanvas.Canvas");
     Click(Shade, &Pet_GashaponFrame::_hideHelp, Audio_None);
-    Click("#ButtonPopClose", &Pet_GashaponFrame::_hideHelp);
+    Click("#ButtonPopClose", [this] { Close(false); });
     HideLeftovers({"CanvasPop"});
     if (!GetControl(Comment)) return;
     Click("CanvasPopNew.UpSignImg", [this] { _scrollHelp(false); });
@@ -44,10 +44,8 @@ void Pet_GashaponFrame::_initUI() {
 
 void Pet_GashaponFrame::_setText() {
     constexpr int Hatchery = 113003, Draw = 113002, Tip = 113018, Tasks = 31740, Credit = 113017, About = 113016;
-    if (dynamic_cast<D_Image*>(GetControl(Shade))) {  // other layouts have a canvas that covers the screen
-        Image(Shade, "ui/res/shade.png");
-        CoverWindow(Shade);
-    }
+    Image(Shade, "ui/res/shade.png");
+    CoverWindow(Shade);
     TextId("TipLabel", Tip);
     TextId("CanvasHouse.HatcheryCanvas.Txt", Hatchery);
     TextId("CanvasHouse.GashaponCanvas.Txt", Draw);
