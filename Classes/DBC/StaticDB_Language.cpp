@@ -60,9 +60,9 @@ bool StaticDB::LoadTextInfo() { return useLanguage() && s_textFile(); }
 
 // Where a language lacks one of the sample's own texts, its nearest text that every operator has serves.
 static u32 nearest(u32 id) {
-    constexpr std::pair<u32, u32> Texts[] = {{914231, 110123}, {914248, 34544},  {917166, 125617}, {919941, 44023},
-                                             {922360, 115011}, {922361, 115012}, {922362, 115035}, {922363, 60315},
-                                             {924661, 34617},  {931187, 2871}};
+    constexpr std::pair<u32, u32> Texts[] = {{914231, 110123}, {914248, 34544},  {919941, 44023},
+                                             {922360, 115011}, {922361, 115012}, {922362, 115035},
+                                             {922363, 60315},  {924661, 34617},  {931187, 2871}};
     const auto text = std::ranges::find(Texts, id, &std::pair<u32, u32>::first);
     return text == std::end(Texts) ? 0 : text->second;
 }

@@ -45,7 +45,7 @@ def fate_map(number):
 
 def fate_row(number):
     s, bottom = night(number, 640, 150, 820)
-    with s.group(transform='translate(700 20) scale(2.6)'):
+    with s.group(transform='translate(640 30) scale(2.4)'):
         SIGNS[number](s)
     s.rect(0, 0, 1280, bottom, 28, stroke=outline(WALNUT), stroke_width=14)
     s.rect(8, 8, 1264, bottom - 16, 22, stroke=HONEY, stroke_width=5, opacity=0.9)

@@ -4,6 +4,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Artifact.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -73,6 +74,11 @@ void HeroArtifactRefreshFrame::_initData() {
     _stopRun();
     RefreshArtifactCanvas(false);
     _refresh();
+}
+
+void HeroArtifactRefreshFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
 }
 
 void HeroArtifactRefreshFrame::Close(bool animated) {

@@ -31,6 +31,7 @@ class HeroArtifactRefreshFrame : public FormBase {
     using FormBase::Show;
     void _initUI() override;
     void _initData() override;
+    void _closeClickEvt(D_Control*) override;
     void _stopRun();  // ends automatic drawing
     void _btnRefreshTip();
     void _refresh();

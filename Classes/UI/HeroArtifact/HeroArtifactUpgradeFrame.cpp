@@ -17,6 +17,7 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactTipFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 
 constexpr int NeedsLevel = 2419;
 
@@ -114,17 +115,22 @@ void HeroArtifactUpgradeFrame::_fillStars(int star, bool isNextInReach) {
     const int row = 5, lit = hasNext ? star % row : (star + row - 1) % row + 1;
     const int look = star + hasNext > row ? 3 : _type() == Artifact_Red ? 2 : 1;
     auto* stars = Get<D_Canvas>("#AscendStarCanvas.StarCanvas");
+    if (stars->GetControl("Twinkle")) stars->RemoveControl("Twinkle");
     for (int n = 0; n < row; ++n) {
         const bool isNext = hasNext && n == lit;
         const std::string place = FormatText("ImgStar_%d", {n});
         stars->Image(place, "ui/res/hero/ArtifactStar_%d.png", look);
-        D_Control* picture = stars->Get(place);
+        auto* picture = stars->Get<D_Image>(place);
         picture->setVisible(n < lit || isNext);
-        picture->stopAllActions();
-        picture->setOpacity(isNext ? 70 : 255);
-        if (isNext && isNextInReach)
-            picture->runAction(act::forever(
-                static_cast<IntervalAction*>(act::sequence({act::fadeTo(0.5f, 255), act::fadeTo(0.5f, 40)}))));
+        picture->setOpacity(isNext && !isNextInReach ? 70 : 255);
+        if (!isNext || !isNextInReach) continue;
+        auto* light = static_cast<D_Image*>(picture->Clone());
+        stars->Append(light, "Twinkle");
+        light->setPosition(picture->getPosition());
+        light->SetBlendType(1);
+        light->setOpacity(0);
+        light->runAction(
+            act::forever(static_cast<IntervalAction*>(act::sequence({act::fadeTo(0.5f, 255), act::fadeTo(0.5f, 0)}))));
     }
 }
 

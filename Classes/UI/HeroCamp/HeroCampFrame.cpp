@@ -164,7 +164,6 @@ void HeroCampFrame::_updateUI() {
 // ---- all camps
 
 void HeroCampFrame::_updateMain() {
-    Image("#HeroBg", "ui/res/HeroNew/bg_%s.png", Hero::GetHeroCampBg(1));
     Get<D_Canvas>("MainCanvs.Canvas")->ForEach("ItemCanvs_%d", 1, Camps, [](D_Canvas& cell, int camp) {
         const T_HeroCamp* info = StaticDB::GetHeroCampInfo(u16(camp));
         cell.setVisible(info);

@@ -16,11 +16,14 @@ void HeroCampTipFrame::Show(const T_HeroCamp* camp, E_HeroCampTipFrame_Tab tab) 
     FormBase2::Show(true);
 }
 
+// The layout settles where each attribute stands.
+static int attributeOf(D_Canvas& item) { return std::clamp(item.Get("IconAttr")->getTag(), 0, 6); }
+
 void HeroCampTipFrame::_initUI() {
     Click("CanvasMain.PreBtnCanvs", [this] { --m_index, _reflash(); });
     Click("CanvasMain.NextBtnCanvs", [this] { ++m_index, _reflash(); });
-    Get<D_Canvas>("CanvasMain.Info_1")->ForEach("Item_%d", 1, 7, [](D_Canvas& item, int n) {
-        item.Get<D_PropertyCanvas>("IconAttr")->SetPropertyPassiveId(n - 1);
+    Get<D_Canvas>("CanvasMain.Info_1")->ForEach("Item_%d", 1, 7, [](D_Canvas& item, int) {
+        item.Get<D_PropertyCanvas>("IconAttr")->SetPropertyPassiveId(attributeOf(item));
     });
 }
 
@@ -51,9 +54,8 @@ void HeroCampTipFrame::_findLevels() {
 // ---- the page
 
 void HeroCampTipFrame::_initData() {
-    constexpr int About[] = {0, 125510, 125511, 125512, 125727}, Protector = 917166, Stars = 125724;
+    constexpr int About[] = {0, 125510, 125511, 125512, 125727};
     const bool hasAttributes = m_tab == CampTip_Attributes || m_tab == CampTip_Stars;
-    SetTitle(GetTextInfo(m_tab == CampTip_Stars ? Stars : Protector));
     TextId("CanvasMain.ContentLabel", About[m_tab]);
     Visible({{"CanvasMain.Info_1", hasAttributes},
              {"CanvasMain.Info_2", m_tab == CampTip_Repress},
@@ -71,8 +73,8 @@ void HeroCampTipFrame::_reflash() {
 }
 
 void HeroCampTipFrame::_fillAttributes(const std::function<i32(int place)>& value) {
-    Get<D_Canvas>("CanvasMain.Info_1")->ForEach("Item_%d", 1, 7, [&](D_Canvas& item, int n) {
-        item.Text("Value", "+%d", value(n - 1));
+    Get<D_Canvas>("CanvasMain.Info_1")->ForEach("Item_%d", 1, 7, [&](D_Canvas& item, int) {
+        item.Text("Value", "+%d", value(attributeOf(item)));
     });
 }
 

@@ -30,5 +30,5 @@ void HeroFateOverviewFrame::_initData() {
         icon->SetPropertyTip(Hero::ConvertToHeroAttr(u8(level.Type - 1)));
         look->SetGray(i >= reached);
     }
-    list->AdjustViewAtIndex(std::min(reached, list->Count() - 1), false, Adjust_Center);
+    list->AdjustViewAtIndex(std::min(reached, list->Count() - 1), false, Adjust_End);
 }

@@ -39,7 +39,6 @@ void HeroNewFateListFrame::_fillMap(D_Canvas& cell, u8 map) {
     constexpr int Progress = 2455;
     const auto* heroes = StaticDB::GetHeroFateByMap(map);
     cell.Image("Image", "ui/res/HeroNew/fate_list_%d.png", map);
-    cell.Get("Image")->setRotationY(IsArial() ? 180 : 0);  // its sign stands behind the name
     cell.TextId("LabelTitle", StaticDB::GetHeroFateMapInfo(map)->NameId);
     cell.TextId("LabelProgress", Progress, Player_HeroFate::m_pThis->GetMapHeroNum(map), heroes ? heroes->size() : 0);
     cell.Click("ButtonStory", [map] { HeroNewFateStoryFrame::m_pThis->Show(map); });
