@@ -73,9 +73,8 @@ bool HeroRuneChooseFrame::_chooseLevel(u8 level) {
 
 void HeroRuneChooseFrame::_fillRune(D_Canvas& cell, const T_RuneCustomData& rune) {
     const T_EquipmentLvlInfo* level = StaticDB::GetRunesLvlInfoById(rune.id);
-    auto* node = cell.Get<D_RuneCanvas>("RuneCanvas");
-    node->SetRune(rune);
-    node->SetGray(level && level->level > _highestRune());
+    cell.Get<D_RuneCanvas>("RuneCanvas")->SetRune(rune);
+    cell.SetGray(level && level->level > _highestRune());
     cell.Visible("C", IsFavoriteRune(rune.id));
 }
 

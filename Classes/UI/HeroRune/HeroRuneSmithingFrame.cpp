@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -17,6 +18,7 @@
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"
 #include "Classes/UI/HeroRune/FavoriteRunes.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr GameFeatureType Smithing{19};
 constexpr int HighestLevel = 10;
@@ -92,7 +94,11 @@ void HeroRuneSmithingFrame::_initMenus() {
 }
 
 void HeroRuneSmithingFrame::_fillCost(D_Canvas& cell, const T_ItemCustomData& cost) {
-    cell.Get<D_ItemNewCanvas>("A")->SetItem(cost);
+    auto* item = cell.Get<D_ItemNewCanvas>("A");
+    item->SetItem(cost);
+    const bool isEssence = cost.kind == ItemCell_Res;
+    ShowLacking(*item, "LabelNum", isEssence && my<Player_Wealth>()->GetRedEssence() < u32(cost.count),
+                {{255, 38, 38}});
 }
 
 // ---- opening
@@ -136,9 +142,17 @@ void HeroRuneSmithingFrame::_initData() {
     Listen(SessionResumed, [this] {  // the answer may be lost
         if (IsEffectPlaying()) _refresh();
     });
-    Listen({ItemChanged, ResourceChanged}, [this] {
-        if (m_mode == Mode_Forge && !IsEffectPlaying()) _refreshLeftSmithing(int(m_picker->GetValue()));
-    });
+    Listen(ItemChanged, [this](u16 item) { _recount({.id = item}); });
+    Listen(ResourceChanged, [this](E_PlayerResType type) { _recount({.id = u32(type), .kind = ItemCell_Res}); });
+}
+
+// The count begins anew when something that the plan takes has changed.
+void HeroRuneSmithingFrame::_recount(const T_ItemCustomData& changed) {
+    const auto isChanged = [&](const T_ItemCustomData& cost) {
+        return cost.id == changed.id && cost.kind == changed.kind;
+    };
+    if (m_mode == Mode_Forge && m_target && !IsEffectPlaying() && std::ranges::any_of(m_costs.GetItems(), isChanged))
+        _refreshLeftSmithing(1);
 }
 
 void HeroRuneSmithingFrame::_refresh() {
@@ -211,10 +225,11 @@ void HeroRuneSmithingFrame::_refreshList(bool keepOffset) {
 }
 
 void HeroRuneSmithingFrame::_fillItem(D_Canvas& cell, const Item& item) {
-    auto* rune = cell.Get<D_RuneCanvas>("RuneCanvas");
-    rune->SetRune(item.rune, m_mode == Mode_Forge ? item.held : item.held - m_melting.GetChosen(item.rune));
-    if (m_mode == Mode_Forge) rune->SetGray(!item.canForge || levelOf(item.rune) >= HighestLevel);
+    const int left = m_mode == Mode_Forge ? item.held : item.held - m_melting.GetChosen(item.rune);
+    cell.SetGray(false);
+    cell.Get<D_RuneCanvas>("RuneCanvas")->SetRune(item.rune, left);
     cell.Visible("C", m_mode == Mode_Forge && IsFavoriteRune(item.rune));
+    if (m_mode == Mode_Forge) cell.SetGray(!item.canForge || levelOf(item.rune) >= HighestLevel);
     cell.AppendEvent(Evt_Down, {this, &HeroRuneSmithingFrame::_press});
     cell.AppendEvent(Evt_Keep, {this, &HeroRuneSmithingFrame::_onClickItemKeep});
 }

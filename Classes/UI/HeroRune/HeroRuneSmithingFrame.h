@@ -44,6 +44,7 @@ class HeroRuneSmithingFrame : public FormBase2 {
 
     // ---- forging
     void _choose(u16 rune);
+    void _recount(const T_ItemCustomData& changed);
     void _refreshLeftSmithing(int count);
     void _showCosts(const ForgePlan& plan);
     void _fillCost(D_Canvas& cell, const T_ItemCustomData& cost);

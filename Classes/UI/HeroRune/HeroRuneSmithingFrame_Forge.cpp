@@ -41,13 +41,16 @@ void HeroRuneSmithingFrame::_refreshLeftSmithing(int count) {
     const bool isAtTop = m_source && m_source->level >= m_source->owner->levels.size();
     Visible({{"#ToLv", m_source && !isAtTop}, {"#CanvasLeftSmithing.LabelName", m_source}});
     Image("#CanvasLeftSmithing.ImageRuneLight", m_type ? "ui/res/HeroNew/spar_18.png" : "ui/res/HeroNew/spar_17.png");
-    m_source ? cell->SetRune(m_source->id) : cell->SetUnknowRune(u32(m_type));
+    m_source ? cell->SetRune(m_source->id, 1) : cell->SetUnknowRune(u32(m_type));
     if (!m_source) return _showHint(ChooseOne);
     TextId("#CanvasLeftSmithing.LabelName", m_source->owner->NameID);
     if (isAtTop) return _showHint(AtTheTop);
     const T_EquipmentLvlInfo& target = m_source->owner->levels[size_t(m_goals.Get()) - 1];
     const ForgePlan plan(*m_source, target, count);
-    if (!plan.isPossible) return _showHint(TooFewRunes);
+    if (!plan.isPossible) {
+        _showHint(TooFewRunes);
+        return Visible("#ImageUpgrade");
+    }
     m_target = &target;
     Visible({{"#LabelHint", false}, {"#CanvasSelectedItems", true}, {"#ImageUpgrade", true}});
     _showCosts(plan);
@@ -62,10 +65,8 @@ bool HeroRuneSmithingFrame::_canPayEssence(const ForgePlan& plan) const {
 }
 
 void HeroRuneSmithingFrame::_showCosts(const ForgePlan& plan) {
-    std::vector<T_ItemCustomData> costs{{.id = ResourceType::RedEssence,
-                                         .count = i32(plan.essence),
-                                         .ownedCount = i32(my<Player_Wealth>()->GetRedEssence()),
-                                         .kind = ItemCell_Res}};
+    std::vector<T_ItemCustomData> costs{
+        {.id = ResourceType::RedEssence, .count = i32(plan.essence), .kind = ItemCell_Res}};
     const auto add = [&](const std::map<u16, int>& things) {
         for (const auto& [id, count] : things)
             costs.push_back({.id = id, .count = count, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(id)});

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroRune.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -25,13 +26,6 @@
 #include "Classes/UI/Payment/PayType.h"
 
 constexpr int TooLittle = 34330;
-
-static const PayTypes s_payments({
-    {PayAlert_Inscribe,
-     {.parameters = 1,
-      .pay = [](auto& order) { RequestUpgradePosy(order[0], 1, false, nullptr); },
-      .showsCaller = true}},
-});
 
 void HeroRuneUpgradeFrame::_initUI() {
     Get<D_PropertyCanvas>("CanvasMain.PropertyAttack")->SetPropertyTip(Attr_Attack);
@@ -192,11 +186,19 @@ static bool hasStars(const Hero& hero, const T_InscriptionLvlInfo& next) {
     return false;
 }
 
+static void inscribe(const T_PayOrder& order) {
+    const Hero* hero = GetMainPlayer()->GetHeroById(order[0]);
+    const T_InscriptionLvlInfo* next = hero ? Inscription(*hero).next : nullptr;
+    if (next && hasStars(*hero, *next)) RequestUpgradePosy(order[0], 1, false, nullptr);
+}
+static const PayTypes s_payments({{PayAlert_Inscribe, {.parameters = 1, .pay = inscribe, .showsCaller = true}}});
+
 bool HeroRuneUpgradeFrame::RequestNextLevel(const Hero& hero, BaseFrame* from) {
     const T_InscriptionLvlInfo* next = Inscription(hero).next;
-    if (!next || !hasStars(hero, *next)) return false;
+    if (!next) return false;
     const auto canPay = [](const TypeResInfoBig& cost) { return Inscription::HeldOf(cost) >= cost.amount; };
     if (std::ranges::all_of(Inscription::CostsOf(*next), canPay)) {
+        if (!hasStars(hero, *next)) return false;
         Player_HeroRune::m_pThis->DoRequestUpgradePosy(hero.id, false);
         return true;
     }
@@ -212,12 +214,11 @@ bool HeroRuneUpgradeFrame::RequestNextLevel(const Hero& hero, BaseFrame* from) {
 void HeroRuneUpgradeFrame::_onClickButtonUpgrade() {
     constexpr u16 Glow = 424;
     const Inscription inscription(*m_hero);
-    if (!inscription.next) return;
+    if (!inscription.next || !hasStars(*m_hero, *inscription.next)) return;
     const bool all = _isMaxSelected() && inscription.phase != Inscription::Breach;
     if (!all) {
         if (!RequestNextLevel(*m_hero, this)) return;
     } else {
-        if (!hasStars(*m_hero, *inscription.next)) return;
         if (!m_isCovered) {
             offerPack(*m_hero);
             return ShowMsg(TooLittle);

@@ -12,7 +12,7 @@ class HeroSoulArmsQuickUpSubFrame : public HeroSoulArmsPage {
     static inline Single<HeroSoulArmsQuickUpSubFrame> m_pThis;
     HeroSoulArmsQuickUpSubFrame() : HeroSoulArmsPage("HeroSoulArmsQuickUpSubFrame.xml") {}
     void Refresh(bool keep) override;
-    bool IsUsedItems() const { return IsShow() && !m_items.empty(); }
+    bool IsUsedItems() const { return IsShow() && m_isEnough && !m_items.empty(); }
 
   private:
     void _initUI() override;

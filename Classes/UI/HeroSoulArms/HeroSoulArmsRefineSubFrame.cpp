@@ -55,7 +55,7 @@ void HeroSoulArmsRefineSubFrame::_initUI() {
     Click(
         "#ButtonExchange2", [this] { _exchange(SoulArmsRefresh_Credit); }, Audio_None);
     Click("#ButtonTopExchange1", &HeroSoulArmsRefineSubFrame::_exchangeTop, Audio_None);
-    Click("#ButtonTopExchange2", &HeroSoulArmsRefineSubFrame::_openTopAttribute);
+    Click("#ButtonTopExchange2", &HeroSoulArmsRefineSubFrame::_openTopAttribute, Audio_None);
     Click("#CanvasButtons.ButtonChoose", &HeroSoulArmsRefineSubFrame::_choosePayment);
     m_attributes.Bind(this, "#ListBox", &HeroSoulArmsRefineSubFrame::_fillAttribute);
     m_payments = {{T_ItemChooseData::Resource, ResourceType::Credit, 0, 1, 0},
@@ -286,7 +286,11 @@ void HeroSoulArmsRefineSubFrame::_choosePayment() {
 constexpr int TooLittleReputation = 34496;
 
 void HeroSoulArmsRefineSubFrame::_exchange(int kind) {
-    if (!_arms() || Refuse(kind == SoulArmsRefresh_Merit && !m_canPayMerit, TooLittleReputation)) return;
+    if (!_arms()) return;
+    if (kind == SoulArmsRefresh_Merit && !m_canPayMerit) {
+        PlayClickSound();
+        return ShowMsg(TooLittleReputation);
+    }
     const std::vector<u8> attributes = attributesOf(*_arms());
     bool losesPrecious = false;
     for (size_t i = 0; i < attributes.size(); ++i)
@@ -305,8 +309,8 @@ void HeroSoulArmsRefineSubFrame::_ask(int kind, bool losesPrecious) {
     constexpr E_AlertSimpleType OverPrecious{13};
     constexpr int Question = 117768;
     constexpr double SoonAgain = 1000;  // milliseconds; the player shall see what he got before he draws again
-    if (!HasPassed(SoonAgain, m_lastDraw)) return;
-    m_lastDraw = engine::Director::instance()->now();
+    if (!HasPassed(SoonAgain, m_lastDraws[kind])) return;
+    m_lastDraws[kind] = engine::Director::instance()->now();
     PlayClickSound();
     if (!losesPrecious) return _requestRefreshAttributeByAlert(kind);
     AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(OverPrecious, true);
@@ -340,5 +344,6 @@ void HeroSoulArmsRefineSubFrame::_refine(int kind) {
 
 void HeroSoulArmsRefineSubFrame::_openTopAttribute() {
     if (!_arms() || Refuse(!m_canOpen, TooLittleReputation)) return;
+    PlayClickSound();
     RequestSoularmsActiveTopAttribute(_arms()->id);
 }

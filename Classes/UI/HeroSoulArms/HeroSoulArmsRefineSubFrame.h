@@ -55,5 +55,5 @@ class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
     std::array<int, 2> m_top{None, None};
     std::vector<T_ItemChooseData> m_payments;  // ways to pay for the top attributes
     bool m_canPayMerit = true, m_canOpen = true;
-    engine::TimeStamp m_lastDraw;
+    std::map<int, engine::TimeStamp> m_lastDraws;  // by kind
 };

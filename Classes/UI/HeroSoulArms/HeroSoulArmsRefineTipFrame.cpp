@@ -39,7 +39,7 @@ void HeroSoulArmsRefineTipFrame::_spreadList() {
 
 void HeroSoulArmsRefineTipFrame::_fillLevel(D_Canvas& row, const SoulArmsAttributeAddInfo* level, int index) {
     constexpr int NeedsAttributes = 117788, OfLevel = 117789;
-    constexpr engine::Color Reached{64, 130, 60}, Ahead{126, 90, 44};
+    constexpr engine::Color Reached{89, 182, 29}, Ahead{126, 90, 44};
     const bool isReached = index < m_reached;
     row.TextId("LabelProperty", NeedsAttributes, level->NeedNum);
     row.TextId("LabelLevel", OfLevel, level->NeedQuality + 1);

@@ -18,6 +18,7 @@ HeroSoulArmsSkillFrame::HeroSoulArmsSkillFrame()
                        .wishFirst = 2404,
                        .preciousTick = E_AlertSimpleType{1},
                        .asksBeforeRun = false,
+                       .keepsCredit = false,
                        .items = {2201, 2029},
                        .pay = PayAlert_ResetSoulArms,
                        .payInVain = PayAlert_ResetSoulArmsAgain,

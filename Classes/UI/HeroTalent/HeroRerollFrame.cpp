@@ -79,7 +79,7 @@ void HeroRerollFrame::_beginData() {
     Listen(HeroAnswered, &HeroRerollFrame::_onAnswer);
     Listen(SessionResumed, [this] {  // the answer that would continue a run may be lost
         if (!m_isWaiting) StopRun();
-        _refreshButton();
+        _refreshRightNormal();
     });
     Listen({PrivilegesChanged, ResourceChanged}, [this] { _refreshButton(); });
     Listen(ItemChanged, [this] {
@@ -191,7 +191,9 @@ void HeroRerollFrame::_resetItemChooseDatas() {
 T_ItemChooseData& HeroRerollFrame::_payment() {
     _resetItemChooseDatas();
     for (T_ItemChooseData& payment : m_payments)
-        if (payment.selected && (payment.haveNum || payment.type == T_ItemChooseData::Resource)) return payment;
+        if (payment.selected &&
+            (payment.haveNum || (payment.type == T_ItemChooseData::Resource && m_rules.keepsCredit)))
+            return payment;
     for (T_ItemChooseData& payment : m_payments) payment.selected = 0;
     T_ItemChooseData& usual = m_payments[m_payments[1].haveNum > 0];
     usual.selected = 1;
@@ -212,7 +214,7 @@ void HeroRerollFrame::_refreshButton() {
     const bool byItem = payment.type == T_ItemChooseData::Item;
     const int affordable = _affordable();
     button.Visible({{"LabelFree", isFree}, {"Canvas", !isFree}});
-    Enable("#ButtonRefresh", (isFree || affordable) && !m_isWaiting);
+    Enable("#ButtonRefresh", isFree || affordable);
     _showPrivilege(!isFree && !byItem);  // whose lamp may be grey by itself
     button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
     ShowLacking(button, "Canvas.Label", !affordable, {{255, 38, 38}});
@@ -293,8 +295,10 @@ void HeroRerollFrame::_send(u16 item) {
 
 void HeroRerollFrame::_onClickButtonReplace() {
     if (m_isWaiting || !GetDrawn()) return;
-    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, m_rules.keep, [this] {
-        if (IsShow() && GetDrawn()) _request(Request_Keep);
+    Enable("#ButtonReplace", false);
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, m_rules.keep, [this](bool confirmed, int) {
+        if (!IsShow() || !GetDrawn()) return;
+        confirmed ? _request(Request_Keep) : Enable("#ButtonReplace");
     });
 }
 

@@ -38,6 +38,7 @@ class HeroRerollFrame : public FormBase2 {
         int title, overPrecious, keep, wishFirst;  // ids of texts
         E_AlertSimpleType preciousTick;
         bool asksBeforeRun;
+        bool keepsCredit;               // starlight stays chosen when there is none left
         std::array<u16, 2> items;       // items that pay for a draw; the first one unless the player chooses the other
         E_PayAlertType pay, payInVain;  // payInVain: asked when there is no room for the reputation that a draw brings
         int report;                     // the analytics' number for starlight spent here

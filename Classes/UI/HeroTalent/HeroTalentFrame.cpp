@@ -27,6 +27,7 @@ HeroTalentFrame::HeroTalentFrame()
                        .wishFirst = 2403,
                        .preciousTick = {},
                        .asksBeforeRun = true,
+                       .keepsCredit = true,
                        .items = {51, 91},
                        .pay = PayAlert_RefreshTalent,
                        .payInVain = PayAlert_RefreshTalentAgain,

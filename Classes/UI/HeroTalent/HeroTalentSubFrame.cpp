@@ -10,6 +10,7 @@
 #include "Classes/Logic/Hero/Player_HeroTalent.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -60,7 +61,8 @@ void HeroTalentSubFrame::Refresh(bool) {
     if (hasSecond) _fillCell(Second, swaps ? active : other);
     _refreshRedTip("#CanvasTalents", hasSecond && Get<D_TalentCanvas>(Second)->GetState() == Talent_CanOpen);
     const std::vector<D_Control*> cells{Get(First), Get(Second)};  // without the red dot
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTalents"), 40, {.fromFarEnd = IsArial(), .controls = &cells});
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasTalents"), 0, {.fromFarEnd = IsArial(), .controls = &cells});
+    if (!hasSecond) cells[0]->setPositionX(float(cells[0]->_width() / 2));
 
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetTalentSkillId());
     Text("#CanvasDesc.LabelName", skill ? GetTextInfo(skill->NameId) : "");
@@ -78,6 +80,7 @@ void HeroTalentSubFrame::_fillCell(const char* path, u16 talent) {
 void HeroTalentSubFrame::_onClickTalent(const char* path) {
     constexpr int NoSkins = 2003, NeedsSkin = 2002, OnTrial = 119013;
     constexpr u16 Touched = 428, Told = 419;
+    constexpr float LightHeight = 223;
     enum { OpenSecond, Switch };
     auto* cell = Get<D_TalentCanvas>(path);
     const TalentState state = cell->GetState();
@@ -89,6 +92,9 @@ void HeroTalentSubFrame::_onClickTalent(const char* path) {
     if (state == Talent_NeedsSkin) return ShowMsg(NeedsSkin);
     _playUIEffect(Touched, path);
     _playUIEffect(Told, "#CanvasDesc");
+    const D_Control* text = Get("#CanvasDesc");
+    if (engine::Node* light = UIEffectPlayer::GetInstance()->getChild(text->getEffectTag(0)))
+        light->setScaleY(float(text->_height()) / LightHeight);
     if (state == Talent_OnTrial) return ShowMsg(OnTrial);
     m_isWaiting = true;
     RequestActiveTalentSkill(u32(GetHero()->id), state == Talent_Held ? Switch : OpenSecond);
