@@ -192,6 +192,6 @@ void HeroAidFrame::_showPopProperties(Hero* hero, D_Control* icon) {
     const engine::Point at = panel->getParent()->toNode(icon->toWorld({}));
     const bool isBelow = at.y - float(panel->_height()) > GetFixedSize(30);
     panel->Visible({{"ImageUp", isBelow}, {"ImageDown", !isBelow}});
-    panel->setPosition({std::max(at.x - float(panel->_width()) + GetFixedSize(45), 0.f),
+    panel->setPosition({std::max(at.x - float(panel->_width()) + GetFixedSize(isBelow ? 45 : 50), 0.f),
                         isBelow ? at.y - float(panel->_height()) : at.y + GetFixedSize(58)});
 }

@@ -21,6 +21,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroChooseFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
+#include "engine/Action.h"
 
 constexpr const char *EssenceCell = "#CanvasSelectedItems.CanvasItem1.ItemNewCanvas",
                      *ItemCell = "#CanvasSelectedItems.CanvasItem2.ItemNewCanvas",
@@ -182,4 +183,8 @@ void HeroNewAwakeSubFrame::_playAwakeEffect(u16 effect) {
     _stopUIEffect("#CanvasLevel");
     _playUIEffect(Light, "#CanvasLevel");
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->PlayUpgradeEffect();
+    D_Control* level = Get("#CanvasLevel");
+    level->stopAllActions();
+    level->runAction(
+        engine::act::sequence({engine::act::delay(0.9f), engine::act::call([] { NC::Notify(HeroAnswered); })}));
 }

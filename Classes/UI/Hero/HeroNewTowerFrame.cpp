@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/CellsWith.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_TimerImage.h"
 
@@ -50,6 +51,7 @@ std::vector<D_Canvas*> HeroNewTowerFrame::_places() {
 
 void HeroNewTowerFrame::_beginData() {
     m_quality = 0;
+    _emptyLevels();
     HeroPostFrame::_beginData();
     _triggerTabClick("#CanvasListBox.CanvasTabs.ButtonGreen");
     StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroTower);
@@ -111,11 +113,29 @@ const BuildingBindHeroExpLevel* HeroNewTowerFrame::_property(int quality) const 
 // The level is a bar, or in some layouts a ring.
 static void showLevel(D_Canvas& property, int level) {
     constexpr float Seconds = 0.3f;
+    const int percent = std::min(level, HighestLevel) * 100 / HighestLevel;
     if (auto* ring = dynamic_cast<D_TimerImage*>(property.GetControl("Progress")))
-        return ring->SetProgressValue(std::min(level, HighestLevel) * 100 / HighestLevel, Seconds);
+        return ring->SetProgressValue(percent, Seconds);
     auto* bar = property.Get<D_ProgressEx>("Progress");
-    bar->SetMaximum(HighestLevel);
-    bar->SetContentValue(std::min(level, HighestLevel));
+    bar->SetMaximum(100);
+    bar->stopAllActions();
+    bar->runAction(engine::act::during(Seconds, [bar, percent, from = bar->GetCurrentValue()](float progress) {
+        bar->SetContentValue(from + int(float(percent - from) * progress));
+    }));
+}
+
+void HeroNewTowerFrame::_emptyLevels() {
+    for (D_Canvas* property : _properties()) {
+        D_Control* level = property->GetControl("Progress");
+        level->stopAllActions();
+        if (auto* ring = dynamic_cast<D_TimerImage*>(level)) ring->setPercentage(0);
+        if (auto* bar = dynamic_cast<D_ProgressEx*>(level)) bar->SetContentValue(0);
+    }
+}
+
+void HeroNewTowerFrame::_browse(int step) {
+    _emptyLevels();
+    HeroPostFrame::_browse(step);
 }
 
 void HeroNewTowerFrame::_refreshPost() {

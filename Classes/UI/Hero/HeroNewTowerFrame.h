@@ -16,6 +16,8 @@ class HeroNewTowerFrame : public HeroPostFrame {
     bool _isListed(const Hero& hero) override;
     bool _isSameKind(const Building& other) override;
     void _refreshPost() override;
+    void _browse(int step) override;
+    void _emptyLevels();  // those of the shown tower run up from 0
     void _fillHero(D_Canvas& cell, Hero& hero) override;
     void _clickHero(Hero& hero) override;
     std::vector<D_Canvas*> _properties();  // their tags are qualities

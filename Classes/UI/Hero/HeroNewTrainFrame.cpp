@@ -195,7 +195,7 @@ void HeroNewTrainFrame::_onClickButtonGet(int place) {
     const auto training = trainings().find(u8(place));
     if (training == trainings().end() || training->second > 0) return;
     if (!HasMailRoom()) return;
-    _canvas(place).Enable("CanvasCompleted.ButtonGet", false);
+    _canvas(place).Get("CanvasCompleted.ButtonGet")->SetTouchEnable(false);
     my<Player_HeroTrain>()->TakeHero(u8(place));
 }
 

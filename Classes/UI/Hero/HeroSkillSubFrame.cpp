@@ -56,5 +56,5 @@ void HeroSkillSubFrame::_reset() {
     question->Show(Phrase::Notice, Forget, [hero = GetHero()->id] { RequestResetHeroSkill(u32(hero)); });
     question->SetButtonOKTextId(Yes);
     question->SetButtonOKImage(Red);
-    question->SetContentTextColor({200, 60, 40});
+    question->SetContentTextColor({255, 0, 0});
 }

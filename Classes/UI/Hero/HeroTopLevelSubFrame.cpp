@@ -101,6 +101,7 @@ void HeroTopLevelSubFrame::_refreshItems() {
     }
 
     const bool isAutomatic = window->IsAutoUpgradeEnabled();
+    Get("#CanvasSelectedItems")->SetEnabled(!isAutomatic);
     Enable("#ButtonSubmit", canPay && !isAutomatic);
     Enable("#ButtonAutoUpgrade", canPayAtOnce || isAutomatic);
     TextId("#ButtonAutoUpgrade.Label", isAutomatic ? Stop : Start);
