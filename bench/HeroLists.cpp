@@ -66,7 +66,7 @@ void scroll(benchmark::State& state, Crowd& crowd, const std::string& frame, con
             crowd.game.step();
         });
         longest = std::max(longest, took);
-        row = (row + 1) % list->Count();
+        row = (row + 1) % std::max(list->Count(), 1);
     }
     state.counters["longest, ms"] = longest * 1000;
 }

@@ -132,7 +132,7 @@ void DownloadResources::_check(Package& package) {
     const bool isAnnounced = !package.version.empty() && !package.size.empty() && !package.md5.empty();
     if (!isAnnounced || !_isDownloadedNewer(package)) {
         if (const std::string known = _record(package, "Version"); isAnnounced && known != package.version)
-            engine::log("%s.zip of version \"%s\" isn't used: players already have version %s", package.folder,
+            engine::log("%s.zip of version \"%s\" isn't used: only a version above %s is", package.folder,
                         package.version.c_str(), known.c_str());
         package.finished = true;
         return;

@@ -19,7 +19,7 @@ namespace {
 
 using Alliances = std::vector<const Json::Value*>;
 
-Alliances byPower(Client& client) {
+Alliances currentByPower(Client& client) {
     std::vector<std::pair<i64, const Json::Value*>> order;
     for (Json::Value& alliance : sample::alliances(client.server)) {
         sample::finishWorks(client.server, alliance);  // a larger hall has more places
@@ -33,7 +33,7 @@ Alliances byPower(Client& client) {
 
 // Alliances by a part of their name, or by their number.
 Alliances search(Client& client, const std::string& text) {
-    Alliances found = byPower(client);
+    Alliances found = currentByPower(client);
     std::erase_if(found, [&](const Json::Value* alliance) {
         const bool isPart =
             sample::lower((*alliance)["name"].asString()).find(sample::lower(text)) != std::string::npos;
@@ -46,7 +46,7 @@ Alliances search(Client& client, const std::string& text) {
 // begin with the strongest. Full alliances don't look for anybody.
 Alliances recommended(Client& client) {
     const int power = sample::battlePower(client.player());
-    Alliances all = byPower(client);
+    Alliances all = currentByPower(client);
     std::erase_if(all, [](const Json::Value* alliance) { return sample::isFull(*alliance); });
     std::ranges::stable_partition(all, [=](const auto* alliance) { return (*alliance)["joinPower"].asInt() <= power; });
     return all;
@@ -74,7 +74,7 @@ ANSWER(MSG_REQUEST_RANKCONSORTIA) {
     constexpr u32 Search = 3;
     const u32 kind = request.kind;
     const i32 page = request.page;
-    const Alliances all = kind == Search ? search(client, request.name()) : byPower(client);
+    const Alliances all = kind == Search ? search(client, request.name()) : currentByPower(client);
     Filled<MSG_RESP_RANKCONSORTIA> list({.listKind = i32(kind), .pageIndex = page, .totalCount = i32(all.size())});
     Filled<MSG_RESP_RANKCONSORTIA_EX> battles({.listKind = u8(kind)});
     for (const Json::Value* alliance : sample::pageOf(all, page)) {

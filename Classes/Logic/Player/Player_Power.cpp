@@ -22,6 +22,11 @@ static void sayPower(int needed) {
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NeedsPower), {needed}));
 }
 
+static void sayHall(int needed) {
+    constexpr int FromLevelOn = 931117;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(FromLevelOn), {needed}));
+}
+
 Player_Power::Player_Power() {
     NC::AddListener(BattlePowerChanged, this, &Player_Power::UpdatePlayerPower);
     NC::AddListener(PlayerCleared, this, &Player_Power::Clear);
@@ -71,11 +76,10 @@ bool Player_Power::CheckFeatureUIOpen(GameFeatureUIType screen, bool showTip) {
     if (!GetMainPlayer()->IsLogined()) return false;
     const UILimit* limit = GetFeatureUILimit(screen);
     if (!limit) return true;
-    if (power() >= static_cast<u32>(limit->power)) {
-        const Building* center = GetMainPlayer()->GetCityCenter();
-        return center && center->level >= limit->level;
-    }
-    if (showTip) sayPower(limit->power);
+    const bool isStrong = power() >= static_cast<u32>(limit->power);
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    if (isStrong && center && center->level >= limit->level) return true;
+    if (showTip) isStrong ? sayHall(limit->level) : sayPower(limit->power);
     return false;
 }
 

@@ -158,7 +158,8 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
              {"FilterCanvs", isOwn},
              {"ButtonSetup", isOwn},
              {"ListBoxHero", isOwn}});
-    if (D_Control* fighters = GetControl(Fighters)) fighters->setVisible(isOwn);
+    for (const char* extra : {Fighters, "Hint"})
+        if (D_Control* control = GetControl(extra)) control->setVisible(isOwn);
     Get<D_Canvas>(Grid)->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1,
                                  [&](D_Canvas& cell, int) { cell.Get("TouchArea")->SetTouchEnable(isOwn); });
     _setDirty(false);

@@ -110,6 +110,7 @@ void EmergencyMain::_update(float) {
 const MSG_RESP_EMERGENCY_BOSS_INFO* EmergencyMain::_info() const { return Find(m_infos, m_chosen); }
 
 void EmergencyMain::_refreshInfo() {
+    constexpr int AloneOrTogether = 972902, OnlyTogether = 972913;
     const T_Emergency* event = StaticDB::GetEmergency(TheEmergency);
     const auto boss = GetEvent(int(m_chosen));
     if (!IsShow() || !event || !boss) return;
@@ -130,6 +131,7 @@ void EmergencyMain::_refreshInfo() {
              {"#Btn_3", hero && isOpen},
              {"#Btn_4", hero},
              {"#Tip", hero && !isOpen}});
+    if (hero) TextId("#Tip", info->grade == 1 ? AloneOrTogether : OnlyTogether);
     if (!info) return m_members.BindItemDatas({});
     _showMembers();
     if (isBeaten) _showBox();
