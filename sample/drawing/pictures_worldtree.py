@@ -80,6 +80,12 @@ def cloud():
     return s
 
 
+def plate():
+    s = blank(114, 28)
+    s.rect(0, 0, 114, 28, 12, '#d3e8f2')
+    return s
+
+
 def small_tree(s):
     shape(s, WOOD, 'M40 92 Q46 70 42 50 H56 Q52 70 58 92 Z')
     for x, y, r in ((28, 40, 20), (70, 40, 20), (48, 24, 22), (48, 46, 20)):
@@ -89,7 +95,7 @@ def small_tree(s):
 
 
 WIDE['ui/res/WorldTree/sky.jpg'] = sky, 1, 1
-add('ui/res/WorldTree', {'trunk': trunk, 'meadow': meadow, 'cloud': cloud})
+add('ui/res/WorldTree', {'trunk': trunk, 'meadow': meadow, 'cloud': cloud, 'name': plate})
 icons('ui/res/WorldTree', 96, {'apple01': (apple, RED), 'apple02': (apple, GOLD), 'icon_chest01': (i.chest, WOOD), 'icon_chest02': (i.chest, GREEN), 'icon_chest03': (i.chest, GOLD, True)})
 icons('ui/res/WorldTree', 64, {'leaf': leaf})
 icons('icon/bag', 88, {'wateringcan': (can, '#6fa8c8'), 'goldencan': (can, GOLD)})

@@ -35,7 +35,7 @@ def roll(face):
 
 
 for face in range(1, 7):
-    EFFECTS['die%d' % face] = 22173 + face, roll(face), 10, 130, 42, 66, 40, (1, )
+    EFFECTS['die%d' % face] = 22173 + face, roll(face), 10, 130, 42, 66, 40, (1.5, )
 
 
 def flag(s, x, y, time):
@@ -93,7 +93,7 @@ def runner(step):
 add('animation/monopoly', {'runner_%d.png.pvr.ccz' % n: lambda n=n: runner(n) for n in range(STEPS)})
 node(9130, 0, xml('Node', xml('Statuses', frames(0, 'animation/monopoly/runner_%d.png', STEPS, 80))), scale=round(1.5 * HIGH / ((up + GROUND) * LARGE), 2))
 
-SHOWN = [(592 + face, ONCE, 'die%d' % face, 1.5, 0, 0, 5, True) for face in range(1, 7)]
+SHOWN = [(592 + face, ONCE, 'die%d' % face, 1, 0, 0, 5, True) for face in range(1, 7)]
 SHOWN += [(589, LOOPING, 'flag_place', 1), (586, LOOPING, 'gate_place', 1), (591, LOOPING, 'dice_place', 1), (585, LOOPING, 'crown_place', 1)]
 SHOWN += [(584, ONCE, 'landing', 1.6), (590, ONCE, 'built', 0.9), (587, ONCE, 'vanish', 1.2), (588, ONCE, 'heal', 1.2), (592, ONCE, 'built', 0.7)]
 SHOWN += [(583, LOOPING, 'gleam_orange', 2.4), (602, ONCE, 'built', 2)]

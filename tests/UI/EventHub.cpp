@@ -321,7 +321,7 @@ TEST_F(EventHub, AFullBankIsBoughtAndTheNextOneBegins) {
     game.click("ActivityExSavingBankSubFrame", "CanvasMain.Button");
     EXPECT_FALSE(PayAlertFrame::m_pThis.Shown()) << "it isn't full yet";
     sample::did(client(), "fight.won", 3);
-    const D_Control* button = game.control("ActivityExSavingBankSubFrame", "CanvasMain.Button");
+    const D_Control* button = game.control("ActivityExSavingBankSubFrame", "CanvasMain.Button.Image");
     ASSERT_TRUE(game.runUntil([=] { return !button->IsGray(); })) << "it is full";
     const int price = std::stoi(game.text("ActivityExSavingBankSubFrame", "CanvasMain.Button.Canvas.LabelNum"));
     const int diamonds = has("diamonds"), before = letters();

@@ -181,14 +181,14 @@ TEST_F(Lotteries, AFreeDigWhoseAnswerWasLostIsGone) {
     EXPECT_FALSE(game.control("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree")->isVisible());
 }
 
-TEST_F(Lotteries, AnEventThatEndsTakesItsScreenWithIt) {
-    open(Treasures, "TreasureFrame");
-    game.click("TreasureFrame", "FormCanvas.Canvas_X10.Btn");
-    ASSERT_TRUE(isShown("PayAlertFrame"));
+TEST_F(Lotteries, TheTreeClosesWithItsEventAndWithTheQuestionAboveIt) {
+    open(Tree, "WishTreeFrame");
+    AlertSimpleFrame::m_pThis->Show(68, 42790, [] {});
+    ASSERT_TRUE(isShown("AlertSimpleFrame"));
     now += Week;
     game.step(float(Week));
-    EXPECT_TRUE(game.runUntil([this] { return !isShown("TreasureFrame"); }));
-    EXPECT_FALSE(isShown("PayAlertFrame")) << "its screen would come back below the question";
+    EXPECT_TRUE(game.runUntil([this] { return !isShown("WishTreeFrame"); }));
+    EXPECT_FALSE(isShown("AlertSimpleFrame")) << "its screen would come back below the question";
 }
 
 TEST_F(Lotteries, TenDigsCostWhatTheyShowAndOneIsFreeNowAndThen) {
@@ -436,9 +436,9 @@ TEST_F(Lotteries, TheTreeGrantsWhatHangsOnIt) {
     const auto* list = dynamic_cast<D_ListBox*>(game.control("WishTreeRewardFrame", "MainCanvas.ListBoxItem"));
     ASSERT_TRUE(list);
     for (int row = 0; row < list->Count(); ++row)
-        for (int n = 1; n <= 8; ++n) {
+        for (int n = 1; n <= 2; ++n) {
             auto* cell = dynamic_cast<D_Canvas*>(list->Data(row)->GetControl("CanvasCell" + std::to_string(n)));
-            if (cell && cell->isVisible() && !cell->GetControl("Item.SelImg")->isVisible()) game.tap(cell);
+            if (cell && cell->isVisible() && !cell->GetControl("Item.SelImg")->isVisible()) cell->TriggerClick();
         }
     game.run(0.2f);
     game.click("WishTreeRewardFrame", "MainCanvas.Btn");

@@ -244,7 +244,7 @@ TEST_F(Monopoly, AnOpponentWhomTheLineLostIsLookedForAgain) {
     sample::SlowLine::seconds = 1000;
     game.tap("MonopolyFightFrame", "#BtnMatch");
     loseLine();
-    EXPECT_TRUE(game.control("MonopolyMatchFrame", "#BtnChallenge")->IsTouchEnable());
+    EXPECT_TRUE(game.control("MonopolyMatchFrame", "FormBaseMain.CanvasHead")->isVisible());
 }
 
 TEST_F(Monopoly, ADuelIsFoughtAsTheRefereeHasItAndCountsOnce) {

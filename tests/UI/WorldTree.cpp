@@ -68,6 +68,10 @@ TEST_F(WorldTree, GoldenCansHaveAPlaceOnceThereAreSome) {
     EXPECT_EQ(height("CanvasResInfo"), height("CanvasItemInfoEx"));
     sample::giveItem(client(), GoldenCan, 1);
     game.run(0.5f);
+    EXPECT_EQ(height("CanvasResInfo"), height("CanvasItemInfoEx")) << "not while the player looks";
+    tap(Screen, "#ButtonClose");
+    ASSERT_FALSE(std::ranges::count(game.screens(), Screen));
+    enter();
     EXPECT_LT(height("CanvasResInfo"), height("CanvasItemInfoEx"));
 }
 

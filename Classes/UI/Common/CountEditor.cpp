@@ -37,7 +37,11 @@ void CountEditor::Set(i64 count) {
     for (const auto& [name, isOn] : {std::pair(m_names.minus, m_range.least < m_count),
                                      {m_names.plus, m_count < m_range.most},
                                      {m_names.most, m_count < m_range.most}})
-        if (m_place->GetControl(name)) m_place->Enable(name, isOn);
+        if (D_Control* button = m_place->GetControl(name)) {
+            button->SetTouchEnable(isOn);
+            const std::string sign = std::string(name) + ".Img";  // alone turns grey
+            m_place->Grey(m_place->GetControl(sign) ? sign : name, !isOn);
+        }
     if (m_changed) m_changed();
 }
 

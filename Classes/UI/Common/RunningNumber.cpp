@@ -18,7 +18,7 @@ void RunningNumber::Run(int from, Callbacks callbacks) {
     }
     m_shown = from;
     const int difference = m_callbacks.target() - from;
-    m_step = difference / Steps;
+    m_step = (difference + (m_callbacks.roundsUp ? Steps - 1 : 0)) / Steps;
     if (!m_step) m_step = difference > 0 ? 1 : -1;
 }
 

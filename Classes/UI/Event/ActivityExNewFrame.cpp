@@ -9,6 +9,7 @@
 #include "Classes/Logic/Event/Lottery/Player_SlotMachine.h"
 #include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
 #include "Classes/Logic/Event/TimedEvents.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -87,6 +88,7 @@ std::string ActivityExNewFrame::PictureOf(int activity, int variant) {
 
 // The screens of events need this news before the hub was ever opened, and after it has closed, too.
 ActivityExNewFrame::ActivityExNewFrame() : FormBase2("ActivityExNewFrame.xml", Frame_Centred) {
+    m_closesAnimated = false;
     NC::AddListener(EventEndTold, this, &ActivityExNewFrame::_setActivityCD);
     NC::AddListener(EventNextTold, this, &ActivityExNewFrame::_setActivityCD2);
 }
@@ -199,6 +201,7 @@ void ActivityExNewFrame::_refreshTypes() {
         if (std::ranges::any_of(m_outlines,
                                 [=](const auto& outline) { return outline.type == type && hasBegun(outline); }))
             types.push_back(type);
+    if (!types.empty()) PlayClickSound();  // as if the event had been tapped
     const auto chosen = std::ranges::find(types, std::exchange(m_type, 0));
     m_types.BindAndSelect(types, chosen == types.end() ? 0 : int(chosen - types.begin()));
 }

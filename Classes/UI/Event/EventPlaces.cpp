@@ -18,4 +18,5 @@ static const TaskPlaces s_places({
       .unbuilt = 40090,
       .isOpen = [] { return !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), Phrase::NoAlliance); },
       .open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_AllianceShop, false); }}},
+    {{.event = Place_OpenTrial.number}, {.screen = "HeroNewBattleFrame"}},
 });

@@ -2,6 +2,7 @@
 
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 
 D_ItemNewCanvas& PrizePicture(D_Canvas& place, const char* picture) {
     if (auto* item = dynamic_cast<D_ItemNewCanvas*>(place.GetControl(picture))) return *item;
@@ -22,4 +23,11 @@ void Unframe(D_ItemNewCanvas& item) {
     constexpr i32 Framed[] = {ItemCell_Posy,  ItemCell_Rune, ItemCell_Pet,     ItemCell_PetEgg,
                               ItemCell_Equip, ItemCell_Holy, ItemCell_HolyChip};
     if (!std::ranges::count(Framed, item.GetItemData().kind)) item.SetQualityVisible(false);
+}
+
+void ShowPrize(D_ItemNewCanvas& item, const TypeResInfoBig& prize, BaseFrame* screen) {
+    constexpr int AsPrize = 7;
+    item.SetTypeResInfoBig(prize, prize.amount > 0);
+    item.SetQualityVisible(false);
+    item.SetCallback([=](D_Control*) { return ShowRewardPopInfo(prize, screen, AsPrize), true; }, true);
 }

@@ -18,7 +18,4 @@ void ShowDrawOffer(D_Paths& screen, int place, const DrawOffer& offer) {
         button->Image("BKG", offer.standsOut ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
     button->SetGray(offer.price > offer.held);  // a tap tells what is missing
     button->TextId("Text", offer.text);
-    D_Control* text = button->Get("Text");  // without a price, it moves to the button's middle
-    if (text->getTag() < 0) text->setTag(int(text->getPositionY()));
-    text->setPositionY(float(offer.price ? text->getTag() : (button->_height() - text->_height()) / 2));
 }

@@ -7,6 +7,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Reward/RevealRewards.h"
+#include "engine/Action.h"
 #include "uitoolkit/PartAt.h"
 
 static void shine(D_Control& ground) {
@@ -78,8 +79,16 @@ void HideRelics(BaseFrame& screen) {
     screen.Visible("#MaskBKG", false);
 }
 
+static void dim(D_Control& mask, bool atOnce) {
+    mask.setVisible(true);
+    mask.stopAllActions();
+    mask.SetRecursiveCascadeOpacityEnabled(true);
+    mask.setOpacity(atOnce ? 255 : 0);
+    if (!atOnce) mask.runAction(engine::act::fadeIn(0.4f));
+}
+
 void RevealRelics(BaseFrame& screen, const std::vector<TypeResInfoBig>& rewards, bool atOnce) {
-    screen.Visible("#MaskBKG", true);
+    dim(*screen.Get("#MaskBKG"), atOnce);
     const auto cells = screen.GetControl("#Results") ? fillRows(screen, rewards) : fillInPlace(screen, rewards);
     screen.SetEffectPlaying(true);
     RevealRewards(

@@ -17,6 +17,8 @@ void RevealRewards(const std::vector<D_Canvas*>& cells, bool atOnce,
         cells[i]->stopAllActions();
         cells[i]->setAnchor({0.5f, 0.5f});
         cells[i]->setScale(1);
+        cells[i]->SetRecursiveCascadeOpacityEnabled(true);
+        cells[i]->setOpacity(255);
         cells[i]->setVisible(true);
         if (atOnce) appears(*cells[i], i);
     }
@@ -28,7 +30,9 @@ void RevealRewards(const std::vector<D_Canvas*>& cells, bool atOnce,
     boxes->runAction(act::sequence({act::delay(isSingle ? GrowingUp : AllTurned), act::call(std::move(done))}));
     if (isSingle) {
         cells[0]->setScale(0);
-        cells[0]->runAction(act::sequence({act::scaleTo(0.3f, 1.1f), act::scaleTo(0.2f, 1)}));
+        cells[0]->setOpacity(0);
+        cells[0]->runAction(act::together(
+            {act::fadeIn(GrowingUp), act::sequence({act::scaleTo(0.3f, 1.1f), act::scaleTo(0.2f, 1)})}));
         return appears(*cells[0], 0);
     }
     for (size_t i = 0; i < cells.size(); ++i) {
@@ -39,9 +43,11 @@ void RevealRewards(const std::vector<D_Canvas*>& cells, bool atOnce,
         cell->setVisible(false);
         box->setPosition(float(ground->_width()) / 2, float(ground->_height()) / 2);
         box->setScale(0);
+        box->setOpacity(0);
         boxes->addChild(box);
         box->runAction(act::sequence({act::delay(0.4f + 0.05f * float(i)),
-                                      act::together({act::moveTo(Flight, place), act::scaleTo(Flight, size)}),
+                                      act::together({act::fadeIn(Flight), act::moveTo(Flight, place),
+                                                     act::scaleTo(Flight, size)}),
                                       act::delay(0.3f + 0.08f * float(i)), act::scaleTo(Turn, 0, size), act::call([=] {
                                           cell->setVisible(true);
                                           cell->setScaleX(0);

@@ -88,9 +88,14 @@ void DraughtFrame::_initData() {
 }
 
 void DraughtFrame::_closeClickEvt(D_Control* control) {
+    m_isLeaving = true;
     FormBase::_closeClickEvt(control);
-    Close(false);  // without animation, because the board below takes no taps until then
-    TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
+}
+
+// The board below takes no taps before.
+void DraughtFrame::_doClose() {
+    FormBase::_doClose();
+    if (std::exchange(m_isLeaving, false)) TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
 }
 
 // The board may hear of the new progress before this answer or after it.

@@ -16,6 +16,7 @@ class DraughtFrame : public FormBase {
     void _setText() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
+    void _doClose() override;
     void _fillSoldier(D_Canvas& cell, u16 soldier);
     void _fillChosen(D_Canvas& cell, u16 soldier);
     void _takeProgress();
@@ -32,6 +33,7 @@ class DraughtFrame : public FormBase {
     int m_progress = 0, m_goal = 0;
     std::vector<u16> m_kinds;                // the kinds of soldiers that the bounty takes
     std::map<u16, int> m_chosen, m_leaving;  // numbers by soldier; m_leaving: sent to the server already
+    bool m_isLeaving = false;                // by the close button
     bool m_isHeld = false;                   // true after a long press: the tap that ends it doesn't count
     D_ListBox_Binder<u16> m_soldiers, m_selected;
 };

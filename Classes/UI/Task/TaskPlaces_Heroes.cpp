@@ -51,6 +51,10 @@ void raiseSkill(const TaskWish&) {
     withHero(isLearning, [](Hero* hero) { raise(hero, Upgrade_Skill); });
 }
 
+void openFirstSkill(const TaskWish&) {
+    withHero(anybody, [](Hero* hero) { raise(hero, Upgrade_Skill); });
+}
+
 void openRunes(const TaskWish&) {
     constexpr GameFeatureType Runes{19};
     const auto canInscribe = [](const Hero& hero) {
@@ -76,6 +80,7 @@ const TaskPlaces s_places({
     {{.task = 16, .pass = 16}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
     {{.task = 17, .pass = 17}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = openTalents}},
     {{.task = 18, .pass = 18}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = raiseSkill}},
+    {{.event = 5}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = openFirstSkill}},
     {{.task = 21, .pass = 21}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = raiseLevel}},
     {{.task = 22, .pass = 22},
      {.building = Base_PetHouse, .unbuilt = Phrase::NoPetHouse, .screen = "Pet_GashaponFrame"}},

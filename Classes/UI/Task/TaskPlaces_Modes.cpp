@@ -75,6 +75,14 @@ const TaskPlaces s_places({
      {.building = Base_Arena, .unbuilt = NoArena, .rests = true, .feature = 1, .isOpen = mayRace, .open = race}},
     {{.event = 4},
      {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = tellsWhenLadderRests, .open = race}},
+    {{.event = 7},  // leaves the event for closed races, too
+     {.building = Base_Arena,
+      .unbuilt = NoArena,
+      .feature = 1,
+      .open =
+          [](const TaskWish& wish) {
+              if (mayRace()) race(wish);
+          }}},
     {{.task = 4, .pass = 4}, {.feature = 2, .screen = "DefensiveBattleNewFrame"}},
     {{.task = 5, .pass = 5}, {.needsName = true, .feature = 5, .screen = "HeroNewBattleFrame"}},
     {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},

@@ -298,7 +298,7 @@ void ACBossFrame::Server_RespAcBossPrizeInfo(const MSG_RESP_AC_BOSS_PRIZEINFO* m
         Text(PoolNumber, FormatThousandsSeparator(pool));
     };
     show(from);
-    m_counter->Run(from, {.target = [this] { return m_pool; }, .show = show});
+    m_counter->Run(from, {.target = [this] { return m_pool; }, .show = show, .roundsUp = true});
 }
 
 // The diamonds stand beside their number, in the middle above the button.

@@ -8,7 +8,9 @@ class FloatLandInfoPopFrame : public FormBase {
   public:
     static inline Single<FloatLandInfoPopFrame> m_pThis;
     explicit FloatLandInfoPopFrame(std::string layout = "FloatLandInfoPopNew.xml")
-        : FormBase(std::move(layout), Frame_Centred | Frame_Mutex) {}
+        : FormBase(std::move(layout), Frame_Centred | Frame_Mutex) {
+        m_closesAnimated = false;
+    }
     void Show(int pool, std::vector<TypeResInfoBig> rewards);
 
   protected:

@@ -9,6 +9,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/CastleCake/ActivityExCastleCakeSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -56,10 +57,11 @@ void CastleCakeFrame::Refresh() {
     Text("Label", info().text());
     for (int n = 1; n <= Levels; ++n) Visible(FormatText("FormCanvas.LeftCanvas.c%d", {n}), n <= _levels());
     _drawPoints();
-    Grey("FormCanvas.RightCanvas.Btn", !_drawPrizes());
+    Grey("FormCanvas.RightCanvas.Btn.Bkg", !_drawPrizes());
     Text("FormCanvas.RightCanvas.BuyBtn.Label_2", "%d", int(info().diamonds));
     Tool_bindPcIdCash(Get<D_Canvas>("FormCanvas.RightCanvas.BuyBtn"), -1);
-    Enable("FormCanvas.RightCanvas.BuyBtn", !info().isBought);
+    Grey("FormCanvas.RightCanvas.BuyBtn.Bkg", info().isBought);
+    Get("FormCanvas.RightCanvas.BuyBtn")->SetTouchEnable(!info().isBought);
 }
 
 int CastleCakeFrame::_levels() const {
@@ -92,6 +94,7 @@ CastleCakeFrame::Prize CastleCakeFrame::_prize(const CastleCakeLevel& level, siz
 
 bool CastleCakeFrame::_drawPrizes() {
     constexpr u16 Glow = 300;
+    constexpr int AsPlain = 1;
     bool isAnyClaimable = false;
     for (int n = 0; n < Levels * Places; ++n) {
         const CastleCakeLevel& level = levels()[size_t(n / Places)];
@@ -102,7 +105,10 @@ bool CastleCakeFrame::_drawPrizes() {
         cell.setVisible(prize.exists);
         cell.ResetEffectTags(prize.IsClaimable() ? std::vector{Glow} : std::vector<u16>{});
         if (!prize.exists) continue;
-        ItemIn(cell, true).SetTypeResInfoBig(level.rewards[place].Reward());
+        const TypeResInfoBig reward = level.rewards[place].Reward();
+        D_ItemNewCanvas& item = ItemIn(cell, true);
+        item.SetTypeResInfoBig(reward);
+        item.SetCallback([=, this](D_Control*) { return ShowRewardPopInfo(reward, this, AsPlain), true; }, true);
         cell.Get("ok")->setZ(1);
         cell.Visible("ok", prize.isClaimed);
         isAnyClaimable |= prize.IsClaimable();

@@ -58,6 +58,10 @@ static E_Way wayOf(Point by) {
 void VazeriVizuruvirFrame::_touchMove(int, int x, int y, D_Control* area) {
     constexpr int NoStrength = 175070, Enough = 20;
     if (m_isSwiped || m_moving || m_isStale || _isAwaiting() || IsDragonsLastDay()) return;
+    const bool canMove = DragonBoard::CanMove(m_shown);
+    m_isSwiped = !canMove || !info().strength;  // each touch is told only once
+    if (!canMove) return _offerNewBoard();
+    if (Refuse(m_isSwiped, NoStrength)) return;
     const Point at = _onBoard(x, y);
     const Point by{std::trunc(at.x - m_touch.x), std::trunc(at.y - m_touch.y)};
     const Point inside = area->toNode({float(x), float(y)});
@@ -65,8 +69,7 @@ void VazeriVizuruvirFrame::_touchMove(int, int x, int y, D_Control* area) {
                           inside.y <= area->getContentSize().height;
     if (std::max(std::abs(by.x), std::abs(by.y)) < Enough || !isInside) return;
     m_isSwiped = true;
-    if (!DragonBoard::CanMove(m_shown)) return _offerNewBoard();
-    if (!Refuse(!info().strength, NoStrength)) _swipe(wayOf(by));
+    _swipe(wayOf(by));
 }
 
 void VazeriVizuruvirFrame::_swipe(E_Way way) {
@@ -89,7 +92,9 @@ void VazeriVizuruvirFrame::_arrive(const DragonBoard::Step& step) {
     if (step.meets) _glow(size_t(step.to), m_moved[size_t(step.to)]);
     if (--m_moving) return;
     _draw(m_moved);
-    if (std::exchange(m_isStale, false)) _redraw(true);
+    if (!std::exchange(m_isStale, false)) return;
+    _redraw(true);
+    if (!IsDragonsLastDay() && !DragonBoard::CanMove(m_shown)) _offerNewBoard();
 }
 
 void VazeriVizuruvirFrame::_glow(size_t cell, int level) {
@@ -109,7 +114,6 @@ void VazeriVizuruvirFrame::_takeBoard(bool hasMoved) {
         m_cells[i]->runAction(act::scaleTo(0.2f, 1));
     }
     m_moved = m_shown;
-    if (!IsDragonsLastDay() && !DragonBoard::CanMove(m_shown)) _offerNewBoard();
 }
 
 void VazeriVizuruvirFrame::_draw(const Board& board) {

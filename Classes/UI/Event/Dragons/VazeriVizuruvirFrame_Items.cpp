@@ -76,6 +76,10 @@ void VazeriVizuruvirFrame::_touchBox(size_t cell) {
     if (m_item == Dragons_Trap && Refuse(DragonBoard::CountOf(m_shown) < 2, OnlyOneIsLeft)) return;
     m_isPending = true;
     (m_item == Dragons_Trap ? m_trapped : m_first) = int(cell);
+    if (m_item == Dragons_Trap) {
+        m_cells[cell]->Visible("BtnDel", false);
+        m_cells[cell]->SetTouchEnable(false);
+    }
     operate(m_item == Dragons_Trap ? Dragons_UseTrap : Dragons_UseGrass, int(cell));
 }
 
@@ -93,6 +97,8 @@ void VazeriVizuruvirFrame::_choose(int cell) {
 void VazeriVizuruvirFrame::_swapChosen() {
     if (m_isPending || m_first == Nobody || m_second == Nobody) return;
     m_isPending = true;
+    for (int chosen : {m_first, m_second}) m_cells[size_t(chosen)]->Visible("ImgSel", false);
+    Enable("#CanvasUseMian.BtnUse", false);
     operate(Dragons_UsePortal, m_first, m_second);
 }
 
@@ -104,7 +110,7 @@ void VazeriVizuruvirFrame::PlayAnimations() {
     constexpr int Swapped = 713, Trapped = 714;
     if (!IsShow() || !m_item) return;
     if (m_item == Dragons_Trap && m_trapped != Nobody) _playUIEffect(Trapped, m_cells[size_t(m_trapped)]);
-    if (m_item == Dragons_Grass && m_first != Nobody) _glow(size_t(m_first), m_shown[size_t(m_first)] + 1);
+    if (m_item == Dragons_Grass && m_first != Nobody) _glow(size_t(m_first), m_shown[size_t(m_first)]);
     if (m_item == Dragons_Portal)
         for (int chosen : {m_first, m_second}) {
             if (chosen == Nobody) continue;

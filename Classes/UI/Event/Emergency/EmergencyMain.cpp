@@ -204,5 +204,7 @@ void EmergencyMain::_showBoss(const T_EmergencyItem& item, const T_HeroInfo& her
     bar->SetContentValue(int(percent));
     Image("#Info.Item_1.a", GetHeroHolyBkg(info.grade));
     Click("#Info.Item_1", [&item] { EmergencyRewardFrame::m_pThis->Show(&item); });
-    Get<D_ItemNewCanvas>("#Info.Item_2")->SetTypeResInfoBig(boss->isOwn == 1 ? item.Reward3 : item.Reward4);
+    auto& reward = *Get<D_ItemNewCanvas>("#Info.Item_2");
+    reward.SetTypeResInfoBig(boss->isOwn == 1 ? item.Reward3 : item.Reward4);
+    ShowGiftsOnTap(*this, reward);
 }

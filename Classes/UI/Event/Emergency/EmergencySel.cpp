@@ -64,7 +64,9 @@ void EmergencySel::_fillGrade(D_Canvas& cell, u8 grade) {
     cell.Image("b", "ui/res/Emergency/b_%d.png", grade);
     cell.Image("Box_1.a", GetHeroHolyBkg(grade));
     cell.Click("Box_1", [item] { EmergencyRewardFrame::m_pThis->Show(item); });
-    cell.Get<D_ItemNewCanvas>("Box_2")->SetTypeResInfoBig(item->Reward3, false);
+    auto& reward = *cell.Get<D_ItemNewCanvas>("Box_2");
+    reward.SetTypeResInfoBig(item->Reward3, false);
+    ShowGiftsOnTap(*this, reward);
     ShowEmergencyBoss(*this, FormatText("CanvasMain.A_%d.Img", {grade}), *hero);
 
     const bool isChosen = m_boss.grade == grade, canRise = m_boss.grade < grade;

@@ -5,7 +5,7 @@
 class ForgeGiftFrame : public MiniGameCommonGiftFrame {
   public:
     static inline Single<ForgeGiftFrame> m_pThis;
-    ForgeGiftFrame() : MiniGameCommonGiftFrame("ForgeGift.xml") {}
+    ForgeGiftFrame() : MiniGameCommonGiftFrame("ForgeGift.xml") { m_entersOnce = true; }
     using FormBase::Show;
     void RequestByAds() override;
 

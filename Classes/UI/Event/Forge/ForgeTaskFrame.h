@@ -8,7 +8,7 @@ struct T_ForgeTask;
 class ForgeTaskFrame : public FormBase2 {
   public:
     static inline Single<ForgeTaskFrame> m_pThis;
-    ForgeTaskFrame() : FormBase2("ForgeTask.xml", Frame_Centred) {}
+    ForgeTaskFrame() : FormBase2("ForgeTask.xml", Frame_Centred) { m_closesAnimated = false; }
     using FormBase2::Show;
     void Refresh();
     void Close(bool animated) override;

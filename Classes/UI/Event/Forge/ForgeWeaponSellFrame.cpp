@@ -34,6 +34,8 @@ void ForgeWeaponSellFrame::_initUI() {
 
 void ForgeWeaponSellFrame::_initData() {
     Listen(SessionResumed, [this] { Close(false); });  // a sale may have gone unseen: the screen below will show it
+    if (auto* smith = dynamic_cast<D_Image*>(GetControl("CanvasMain.CanvasLeft.Img3")))
+        smith->SetImageRect({80, 0, GetFixedSize(444), GetFixedSize(584)});
     m_price = 0;
     m_offers.BindItemDatas({});
     Visible({{"CanvasMain.CanvasLeft.CanvsItem", false},

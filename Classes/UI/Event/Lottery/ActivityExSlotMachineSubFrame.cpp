@@ -27,7 +27,7 @@ void ActivityExSlotMachineSubFrame::Refresh(bool isLoaded) {
     if (!IsShow()) return;
     ActivityExIllustrationSubFrame::Refresh(isLoaded);
     const MSG_RESP_SLOTMACHINE_INFO* machine = Player_SlotMachine::m_pThis->GetSlotMachineInfo();
-    if (!isLoaded || !machine) return;
+    if (!machine) return;
     const bool isOpen = machine->state == SlotMachine_Open;
     Visible("CanvasMain.Label");
     Enable("CanvasMain.ButtonGo", isOpen);

@@ -6,5 +6,5 @@ void ActivityExSmashEggSubFrame::Refresh(bool isLoaded) {
     constexpr int Smashes = 1909;
     if (!IsShow()) return;
     LotteryPage::Refresh(isLoaded);
-    if (isLoaded) _tellPlays(Smashes, m_info.price);
+    _tellPlays(Smashes, m_info.price);
 }

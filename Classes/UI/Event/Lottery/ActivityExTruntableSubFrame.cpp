@@ -11,5 +11,5 @@ void ActivityExTruntableSubFrame::Refresh(bool isLoaded) {
     constexpr int Spins = 1903;
     if (!IsShow()) return;
     LotteryPage::Refresh(isLoaded);
-    if (isLoaded) _tellPlays(Spins, m_info.price);
+    _tellPlays(Spins, m_info.price);
 }

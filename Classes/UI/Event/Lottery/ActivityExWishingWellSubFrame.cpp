@@ -29,7 +29,6 @@ void ActivityExWishingWellSubFrame::Refresh(bool isLoaded) {
     constexpr int Left = 1966;
     if (!IsShow()) return;
     ActivityExIllustrationSubFrame::Refresh(isLoaded);
-    if (!isLoaded) return;
     Visible("CanvasMain.Label");
     Enable("CanvasMain.ButtonGo", isUseful());
     isUseful() ? TextId("CanvasMain.Label", Left, my<Player_WishingWell>()->GetCanWishingNum())

@@ -7,7 +7,6 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 
 void LotteryFrame::Show() {
-    m_end.Reset();
     if (_event().activity) BaseFrameTip::Show();
 }
 
@@ -33,11 +32,9 @@ void LotteryFrame::_askAnew() {
     RequestAcTag(Markets, _event().activity, 0);
 }
 
-void LotteryFrame::_update(float seconds) {
+void LotteryFrame::_update(float) {
     if (!IsShow()) return;
     const auto [activity, state] = _event();
-    const u32 left = ActivityExNewFrame::m_pThis->GetAcTime(activity);
-    if (!state && m_end.HasCome(left) && seconds > 0) return FrameManager::m_pThis->EndScreen(this);
     Visible(m_time, !state);
-    Text(m_time, FormatTimeLeft(left));
+    Text(m_time, FormatTimeLeft(ActivityExNewFrame::m_pThis->GetAcTime(activity)));
 }

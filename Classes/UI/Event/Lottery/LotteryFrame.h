@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrameTip.h"
-#include "Classes/UI/Event/EventEnd.h"
 
-// The screen of an event in which luck decides. It shows what the event's page keeps, and closes when the event ends.
+// The screen of an event in which luck decides. It shows what the event's page keeps.
 class LotteryFrame : public BaseFrameTip {
   public:
     LotteryFrame(std::string layout, const char* time, int traits = 0)
@@ -23,5 +22,4 @@ class LotteryFrame : public BaseFrameTip {
 
   private:
     const char* m_time;  // path of the label with the time
-    EventEnd m_end;
 };

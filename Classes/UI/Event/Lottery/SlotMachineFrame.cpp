@@ -75,7 +75,6 @@ void SlotMachineFrame::_initData() {
     Listen(SecondPassed, &SlotMachineFrame::_updateTime);
     // A free pull, coins or a bag may have come while the line was silent.
     Listen({DayBegun, SessionResumed}, [] { RequestSlotMachineInfo(); });
-    m_end.Reset();
     _refresh();
     _showLines();
     const float high = GetFixedSize(20);
@@ -141,14 +140,12 @@ void SlotMachineFrame::_showPoints() {
     bottom.Text("Full", "x%d", event ? int(event->rewards) : 0);
 }
 
-void SlotMachineFrame::_updateTime(float passed) {
+void SlotMachineFrame::_updateTime(float) {
     constexpr int Left = 40081;
     if (!machine() || !IsShow()) return;
     TextId("FormCanvas.MainCanvas.TimeCanvas.Txt", isOpen() ? Left : Phrase::NotOpenToYou);
     if (!isOpen()) return;
-    const u32 seconds = ActivityExNewFrame::m_pThis->GetAcTime(123);
-    if (m_end.HasCome(seconds) && passed > 0) return FrameManager::m_pThis->EndScreen(this);
-    Text("FormCanvas.MainCanvas.TimeCanvas.Label", FormatTimeLeft(seconds));
+    Text("FormCanvas.MainCanvas.TimeCanvas.Label", FormatTimeLeft(ActivityExNewFrame::m_pThis->GetAcTime(123)));
 }
 
 // ---- the prizes: the best above the list, and the prize of all other gems at its end

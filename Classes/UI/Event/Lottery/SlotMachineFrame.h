@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Common/BaseFrameTip.h"
-#include "Classes/UI/Event/EventEnd.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // A slot machine with three reels. Three gems that stand in a row of the list bring that row's prize, any others a
@@ -30,7 +29,7 @@ class SlotMachineFrame : public BaseFrameTip {
     void _fillLine(D_Canvas& cell, int line);
     void _touchLine(int line);
     void _list(const RecordList<SlotMachineGoods>& goods);
-    void _updateTime(float passed);
+    void _updateTime(float);
     void _pull();
     void _buy();
     void _openBag();
@@ -46,5 +45,4 @@ class SlotMachineFrame : public BaseFrameTip {
     std::vector<int> m_flights;  // the last prize's
     u32 m_sounds[2]{};           // of the last pull
     float m_buttonY = 0, m_gainY = 0;
-    EventEnd m_end;
 };

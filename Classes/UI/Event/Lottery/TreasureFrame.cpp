@@ -7,10 +7,12 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExTreasureSubFrame.h"
 #include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 
@@ -41,7 +43,11 @@ void TreasureFrame::_setText() {
 void TreasureFrame::_initData() {
     Listen(CreditChanged, &TreasureFrame::Reflash);
     Listen(SessionResumed, &TreasureFrame::_askAnew);
-    Rewards("FormCanvas.Item_%d", m_prizes.Rewards());
+    const std::vector<TypeResInfoBig> prizes = m_prizes.Rewards();
+    Get<D_Canvas>("FormCanvas")->ForEach("Item_%d", 1, 4, [&](D_Canvas& cell, int n) {
+        cell.setVisible(size_t(n) <= prizes.size());
+        if (cell.isVisible()) ShowPrize(ItemIn(cell, true), prizes[size_t(n - 1)], this);
+    });
     const auto* texts = ActivityExTreasureSubFrame::m_pThis->GetTreasureText();
     Text("FormCanvas.Canvas_X1.Label", texts->one());
     Text("FormCanvas.Canvas_X10.Label", texts->ten());

@@ -80,7 +80,9 @@ void TruntableFrame::_fillGrid() {
     constexpr u8 Rare = 2;
     for (int cell = 0; cell < Cells; ++cell) {
         const EventReward prize = m_grid.prizes[size_t(cell)];
-        _picture(cell).SetTypeResInfoBig(prize.Reward(), prize.amount > 0);
+        D_ItemNewCanvas& picture = _picture(cell);
+        ShowPrize(picture, prize.Reward(), this);
+        if (prize.kind == GoodsKind::Hero) picture.Image("ImageIcon", "ui/res/giftbag/type_12.png");
         Image(pathOf(cell) + ".Q.A_2",
               prize.mark == Rare ? "ui/res/Truntable/Red01.png" : "ui/res/Truntable/dot01.png");
     }
@@ -156,7 +158,10 @@ void TruntableFrame::Server_RespAcTruntableGain(const MSG_RESP_AC_TRUNTABLE_GAIN
 // ---- a spin
 
 void TruntableFrame::_enableSpins(bool enable) {
-    for (const char* button : {OneSpin, TenSpins}) Enable(button, enable);
+    for (const std::string button : {OneSpin, TenSpins}) {
+        Get(button)->SetTouchEnable(enable);
+        Grey(button + ".Bkg", !enable);
+    }
 }
 
 void TruntableFrame::_spin(int times) {

@@ -9,8 +9,11 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/ActivityExWishTreeSubFrame.h"
 #include "Classes/UI/Event/Lottery/WishTreeRewardFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -48,10 +51,18 @@ void WishTreeFrame::_initData() {
     Listen(CreditChanged, &WishTreeFrame::_showPrices);
     Listen(SessionResumed, &WishTreeFrame::_askAnew);
     m_isSwaying = false;
+    m_end.Reset();
     Get(Tree)->stopAllActions();
     Get(Tree)->setRotation(0);
     _showRibbons();
     _showPrices();
+}
+
+void WishTreeFrame::_update(float seconds) {
+    LotteryFrame::_update(seconds);
+    if (!IsShow() || info().state) return;
+    const bool isOver = m_end.HasCome(ActivityExNewFrame::m_pThis->GetAcTime(info().activity));
+    if (isOver && seconds > 0) FrameManager::m_pThis->EndScreen(this);
 }
 
 void WishTreeFrame::_showRibbons() {
@@ -131,6 +142,19 @@ void WishTreeFrame::Grant(int ribbon, const TypeResInfoBig& wish) {
         act::sequence({swing({{0.4f, -4}, {0.3f, 3}, {0.2f, -2}, {0.1f, 1}, {0.05f, 0}}), act::call([=, this] {
                            const Ptr<WishTreeFrame> keep(this);
                            _fillAnew();
-                           FlyToMail(Get("FormCanvas"), {{Get(FormatText("%s.Item_%d", {Tree, ribbon + 1})), wish}});
+                           _send(*Get<D_Canvas>(FormatText("%s.Item_%d", {Tree, ribbon + 1})), wish);
                        })}));
+}
+
+// The wish flies to the letters as it hung there.
+void WishTreeFrame::_send(D_Canvas& ribbon, const TypeResInfoBig& wish) {
+    D_Control *screen = Get("FormCanvas"), *start = ribbon.GetControl("Effect");
+    D_Control* mail = GameFrame::m_pThis->GetEmailCanvas();
+    auto* item = dynamic_cast<D_Canvas*>(ribbon.GetControl("Item"));
+    if (!mail || !item) return;
+    auto* flies = static_cast<D_Canvas*>(item->Clone());
+    ItemIn(*flies).SetTypeResInfoBig(wish);
+    flies->SetGray(false);
+    Fly(flies, screen, start ? start : &ribbon, mail);
+    LightMail(screen);
 }

@@ -1,8 +1,10 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/UI/Event/EventEnd.h"
 #include "Classes/UI/Event/Lottery/LotteryFrame.h"
 
-// A tree with wishes on its ribbons. When the player shakes it, it sways and drops one wish.
+// A tree with wishes on its ribbons. When the player shakes it, it sways and drops one wish. It closes when the event
+// ends.
 class WishTreeFrame : public LotteryFrame {
   public:
     static inline Single<WishTreeFrame> m_pThis;
@@ -14,6 +16,7 @@ class WishTreeFrame : public LotteryFrame {
 
   private:
     Told _event() const override;
+    void _update(float seconds) override;
     void _initUI() override;
     void _setText() override;
     void _initData() override;
@@ -22,6 +25,8 @@ class WishTreeFrame : public LotteryFrame {
     void _touchRibbon(int ribbon);
     void _shake();
     void _renew();
+    void _send(D_Canvas& ribbon, const TypeResInfoBig& wish);
     bool _hasWishes() const;
     bool m_isSwaying = false;
+    EventEnd m_end;
 };

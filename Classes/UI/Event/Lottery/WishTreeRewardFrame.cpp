@@ -37,6 +37,7 @@ void WishTreeRewardFrame::_initData() {
     for (size_t g = 0; g < std::min<size_t>(groups.count, groups.groups.size()); ++g)
         for (size_t i = 0; i < std::min<size_t>(groups.groups[g].count, groups.groups[g].wishes.size()); ++i)
             wishes.push_back({groups.groups[g].id, u8(groups.groups[g].wishes[i].number), 0, 0});
+    wishes.resize(((wishes.size() + 1) / 2 + 1) * 2);  // two a row, and an empty row below the last
     m_wishes.BindItemDatas(std::move(wishes));
     _showRibbons();
 }
@@ -53,9 +54,10 @@ static void showWish(D_Canvas& cell, const TypeResInfoBig& reward) {
 
 void WishTreeRewardFrame::_fill(D_Canvas& cell, const WishTreeWish& wish) {
     const auto reward = page()->GetWish(wish);
+    cell.setVisible(wish.wish);
+    if (!wish.wish) return;
     cell.Image("Bkg", "ui/res/wishtree/a_%d.png", int(wish.group));
-    if (!reward) return;
-    showWish(cell, *reward);
+    if (reward) showWish(cell, *reward);
 }
 
 void WishTreeRewardFrame::_mark(D_Canvas& cell, const WishTreeWish& wish) {

@@ -108,8 +108,8 @@ void WishingWellFrame::_showTheme() {
     info.Text("HeadLab", theme().title());
     info.Text("SubHeadLab", theme().subtitle());
     const int wishes = theme().wishes, paid = StaticDB::GetWishesADay() - 1;
-    Text("FreeTimesLab", "%s %d/%d", GetTextInfo(Free), std::max(1 - wishes, 0), 1);
-    Text("CoinTimesLab", "%s %d/%d", GetTextInfo(Paid), std::max(paid - std::max(wishes - 1, 0), 0), paid);
+    Text("FreeTimesLab", "%s%d/%d", GetTextInfo(Free), std::max(1 - wishes, 0), 1);
+    Text("CoinTimesLab", "%s%d/%d", GetTextInfo(Paid), std::max(paid - std::max(wishes - 1, 0), 0), paid);
     _showTimes();
 }
 
@@ -170,28 +170,31 @@ void WishingWellFrame::_fillItem(D_Canvas& cell, u16 mark) {
     D_ItemNewCanvas& picture = ItemIn(*cell.Get<D_Canvas>("WishingItem"));
     picture.SetTypeResInfoBig(item->Reward(item->BaseNum));
     picture.SetClickEnabled(false);
-    cell.OnClick([this, mark](D_Control*) { _openWish(mark); });
+    cell.OnClick([this, mark](D_Control*) {
+        if (!Refuse(!well()->GetCanWishingNum(), Phrase::ThatWasAll) && mark != m_mark) _openWish(mark, true);
+    });
 }
 
 // ---- the open wish
 
 void WishingWellFrame::ShowSelectWishingItem(u8, u16 item) {
     Show();
+    _closeWish();
     Visible(Tip, false);
-    _openWish(item);
+    _openWish(item, false);
 }
 
-void WishingWellFrame::_openWish(u16 mark) {
+void WishingWellFrame::_openWish(u16 mark, bool animated) {
     enum { SoulOf = 41298, CallsHero = 42226 };
     const T_WishingWellItem* item = StaticDB::GetWishingWellItem(theme().theme, mark);
-    if (Refuse(!well()->GetCanWishingNum(), Phrase::ThatWasAll) || mark == m_mark || !item) return;
+    if (!item) return;
     m_mark = mark;
     Visible({{"CanvasShade", true}, {Wish, true}});
     D_Control* pop = Get(Wish);
     pop->stopAllActions();
     pop->setScale(1);
-    pop->runAction(act::sequence({act::scaleTo(0.1f, 1.06f), act::scaleTo(0.1f, 1)}));
-    Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetTypeResInfoBig(item->Reward(item->BaseNum));
+    if (animated) pop->runAction(act::sequence({act::scaleTo(0.1f, 1.06f), act::scaleTo(0.1f, 1)}));
+    Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetTypeResInfoBig(item->Reward(1));
     const T_ItemInfo* info = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
     auto& main = *Get<D_Canvas>("CanvasPopWishing.CanvasMain");
@@ -239,6 +242,7 @@ void WishingWellFrame::_closeWish() {
 // If the player can choose the wish himself, he goes back to the choice.
 void WishingWellFrame::_cancelWish() {
     _closeWish();
+    Visible(Tip, false);
     if (!isOpen() || theme().theme != T_WishingWellTheme::OwnChoice) return;
     Close(false);
     WishingWellSelectFrame::m_pThis->Show(true);

@@ -33,7 +33,7 @@ class WishingWellFrame : public BaseFrameTip {
     void _showItems();
     void _placeItems(int count);
     void _fillItem(D_Canvas& cell, u16 mark);
-    void _openWish(u16 mark);
+    void _openWish(u16 mark, bool animated);
     void _showPrice();
     void _wish();
     void _closeWish();
@@ -50,7 +50,7 @@ class WishingWellFrame : public BaseFrameTip {
     void _playNext();
     void _sink(const T_WishingWellItem& wish);
     void _rise(const WishingWellGift& gift);
-    void _land(int gift, bool isLast, int multiplier);
+    void _land(int gift, bool tellsTimes, int multiplier);
     void _fillBox();
     void _endStep();
     void _stopSteps();

@@ -50,7 +50,7 @@ void WishingWellFrame::_endStep() {
 
 void WishingWellFrame::_sink(const T_WishingWellItem& wish) {
     enum { Appears = 131, Splash };
-    ItemIn(*Get<D_Canvas>(std::string(Sinking) + ".WishingItem")).SetTypeResInfoBig(wish.Reward(wish.BaseNum));
+    ItemIn(*Get<D_Canvas>(std::string(Sinking) + ".WishingItem")).SetTypeResInfoBig(wish.Reward(1));
     D_Control* node = Get(Sinking);
     node->SetRecursiveCascadeOpacityEnabled(true);
     node->setOpacity(255);
@@ -58,14 +58,14 @@ void WishingWellFrame::_sink(const T_WishingWellItem& wish) {
     node->PlayUIEffect(Appears);
     node->runAction(act::sequence({act::scaleTo(0.12f, 1), act::delay(0.12f),
                                    act::call([this] { Get(Water)->PlayUIEffect(Splash); }),
-                                   act::together({act::fadeOut(0.35f), act::scaleTo(0.35f, 0.5f)}),
+                                   act::fadeOut(0.35f),
                                    act::call(this, &WishingWellFrame::_endStep)}));
 }
 
 // One to three gifts leave the well one after another, wait, and fly into the box together.
 void WishingWellFrame::_rise(const WishingWellGift& gift) {
     constexpr int Fountain = 133;
-    constexpr float Apart = 0.2f, Rest = 1.8f, Fall = 0.12f;
+    constexpr float Apart = 0.2f, Rest = 1.45f, Fall = 0.12f;
     if (gift.gifts < 1 || gift.gifts > Gifts) return _endStep();
     Get(Water)->PlayUIEffect(Fountain);
     const Point source = Get(Sinking)->getPosition();
@@ -84,7 +84,7 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
         node->runAction(act::sequence(
             {act::delay(Apart * float(n)), act::show(),
              act::together({act::rotateTo(0.35f, 0), act::moveTo(0.35f, goals[size_t(n)]), act::scaleTo(0.35f, 1)}),
-             act::call([=, this] { _land(n, n == last, multiplier); }), act::delay(Rest + Apart * float(last - n)),
+             act::call([=, this] { _land(n, n == std::max(last - 1, 0), multiplier); }), act::delay(Rest + Apart * float(last - n)),
              act::call([this] { HideLeftovers({Ground}); }),
              act::together({act::moveTo(Fall, box), act::scaleTo(Fall, 0.1f)}), act::hide(), act::call([=, this] {
                  if (n == last) _fillBox();
@@ -100,12 +100,12 @@ void WishingWellFrame::_fillBox() {
     _endStep();
 }
 
-void WishingWellFrame::_land(int gift, bool isLast, int multiplier) {
+void WishingWellFrame::_land(int gift, bool tellsTimes, int multiplier) {
     constexpr int Shines = 130;
     constexpr u16 Lands = 1042;
     Get(pathOf(gift))->PlayUIEffect(Shines);
     AudioManager::m_pThis->PlayEffect(Lands);
-    if (!isLast || multiplier < 2) return;
+    if (!tellsTimes || multiplier < 2) return;
     Image(Times, multiplier == 2 ? "ui/res/wishing/two.png" : "ui/res/wishing/three.png");
     Visible(Times);
 }

@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -131,6 +132,7 @@ void WishingWellSelectFrame::_confirm() {
 }
 
 void WishingWellSelectFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
     Close(false);
     WishingWellFrame::m_pThis->Show();
 }

@@ -7,19 +7,21 @@ using namespace engine;
 
 constexpr float Between = 0.1f, Fade = 0.15f;
 
-void AppearInTurn(const D_ListBox& list, D_Canvas& row, int place, std::initializer_list<const char*> parts,
-                  const char* picture) {
+void AppearInTurn(const D_ListBox& list, D_Canvas& row, int place, std::initializer_list<const char*> parts) {
     if (!list.GetTableView()->IsInSight(place)) return;
     for (const char* part : parts) {
-        D_Control* control = row.Get(part);
+        D_Control* control = row.GetControl(part);
         if (!control || !control->isVisible()) continue;
         control->stopAllActions();
         control->runAction(act::sequence({act::hide(), act::delay(float(place) * Between + Fade), act::show()}));
     }
-    D_Control* box = row.Get(picture);
-    box->stopAllActions();
-    box->setOpacity(0);
-    box->runAction(act::sequence({act::delay(float(place) * Between), act::fadeIn(Fade)}));
+    for (const char* picture : {"Gift.Img", "t"}) {  // "t" is the sign beside a row's clock
+        D_Control* box = row.GetControl(picture);
+        if (!box) continue;
+        box->stopAllActions();
+        box->setOpacity(0);
+        box->runAction(act::sequence({act::delay(float(place) * Between), act::fadeIn(Fade)}));
+    }
 }
 
 void RestUntilAllAppeared(D_ListBox& list, std::function<void()> done) {

@@ -20,7 +20,8 @@ void MiniGameCommonBPBuyFrame::Show(E_ACTIVITY_TYPEID activity) {
 
 void MiniGameCommonBPBuyFrame::_initUI() {
     Click("#BtnGoldBuy", &MiniGameCommonBPBuyFrame::_buy);
-    if (GetControl("#CloseCanvas")) Click("#CloseCanvas", [this] { Close(false); });  // around the window
+    for (const char* close : {"#BtnClose", "#CloseCanvas"})  // the latter lies around the window
+        if (GetControl(close)) Click(close, [this] { Close(false); });
 }
 
 MiniGameCommonBPBuyFrame::Offer MiniGameCommonBPBuyFrame::_offer() const {

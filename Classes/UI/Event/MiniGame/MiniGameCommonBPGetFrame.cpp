@@ -17,6 +17,7 @@ void MiniGameCommonBPGetFrame::Show(E_ACTIVITY_TYPEID activity) {
 }
 
 void MiniGameCommonBPGetFrame::_initUI() {
+    if (GetControl("#CloseCanvas")) Click("#CloseCanvas", [this] { Close(false); });  // around the window
     Click("#BtnList.BtnOk", [this] { Close(false); });
     Click("#BtnList.BtnGoldBuy", [this] {
         Close(false);

@@ -62,9 +62,9 @@ bool MiniGameCommonGiftFrame::_isSelling() const {
 
 // The gifts appear one after another; until all are there, the list takes no touches.
 void MiniGameCommonGiftFrame::_enter() {
-    m_isEntering = true;
+    m_hasEntered &= m_entersOnce;
     m_gifts.BindItemDatas(_gifts());
-    RestUntilAllAppeared(*m_gifts.GetListBox(), [this] { m_isEntering = false; });
+    if (!m_hasEntered) RestUntilAllAppeared(*m_gifts.GetListBox(), [this] { m_hasEntered = true; });
 }
 
 // A layout has one clock, or one in each row.
@@ -93,8 +93,9 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& cell, const Gift* gift, int in
                  {"Dis.Num", true}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Click(button, [this, gift] { _click(*gift); });
-    if (m_isEntering)
-        AppearInTurn(*m_gifts.GetListBox(), row, index, {"Title", numberIn(row), "Rewards", button}, "Gift.Img");
+    if (!m_hasEntered)
+        AppearInTurn(*m_gifts.GetListBox(), row, index,
+                     {"Title", "Time", "Dis.Num", numberIn(row), "Rewards", button});
 }
 
 void MiniGameCommonGiftFrame::_updateGift(D_Canvas& cell, const Gift* gift) {
@@ -106,6 +107,7 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& cell, const Gift* gift) {
     auto& button = *row.Get<D_Canvas>(place);
     row.Text(numberIn(row), limit < 1 ? "" : FormatText("%d/%d", {std::max(limit - bought, 0), limit}));
     row.Enable(place, !isSold && _isSelling());
+    const bool isApart = isCredit && button.GetControl("Res");  // some layouts have a place of its own for starlight
     button.HideLeftovers({"Res"});
     Tool_bindPcIdCash(&button, -1);
     if (hasPrice) button.Image("Icon", isCredit ? "icon/Assemble/credit.png" : "icon/Assemble/crystal_2.png");
@@ -113,9 +115,10 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& cell, const Gift* gift) {
     if (gift->BuyType == BuyFor_Film)
         return button.Visible({{"Text", isSold}, {"Label", !isSold}, {"AdsImg", !isSold}});
     const bool hasText = isSold || (!hasPrice && !m_isFreeAPrice);
-    button.Visible({{"Text", hasText}, {"Label", !hasText}, {"Icon", !isSold && hasPrice}});
+    button.Visible({{"Text", hasText}, {"Label", !hasText && !isApart}, {"Icon", !isSold && hasPrice && !isApart}});
     if (!hasPrice) return button.TextId("Label", Phrase::Free);
-    ShowPrice(button, "Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond(),
+    if (isApart) button.Visible("Res", !isSold);
+    ShowPrice(button, isApart ? "Res.Num" : "Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond(),
               {{255, 38, 38}});
 }
 

@@ -30,6 +30,8 @@ class MiniGameCommonGiftFrame : public FormBase {
     void _tellTime(const std::string& left);
     u8 m_watched = 0;             // the gift for which the last video was watched
     bool m_isFreeAPrice = false;  // "free" stands where other gifts have their price
+    bool m_entersOnce = false;    // else the gifts appear one after another at each show
+    bool m_hasEntered = false;
 
   private:
     void _enter();
@@ -39,5 +41,4 @@ class MiniGameCommonGiftFrame : public FormBase {
     E_ACTIVITY_TYPEID m_activity{};
     D_ListBox_Binder<const Gift*> m_gifts;
     std::function<bool(const Gift& gift)> m_mayBuy;
-    bool m_isEntering = false;
 };

@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/Monopoly/MonopolyGiftFrame.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Mail/MailRoom.h"
@@ -13,7 +12,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
-#include "engine/Files.h"
 
 constexpr int Packs = 60;  // the kind of these packs in the shop for diamonds
 
@@ -37,7 +35,7 @@ void MonopolyGiftFrame::_initData() {
 
 void MonopolyGiftFrame::Refresh() {
     if (!IsShow()) return;
-    if (info().state != Monopoly_Open && info().state != Monopoly_LastDay) return Close(false);
+    if (info().state != Monopoly_Open && info().state != Monopoly_LastDay) return Close(true);
     for (int i = 0; i < m_gifts.Count(); ++i)
         if (D_Canvas* row = m_gifts.GetCellByIndex(i)) m_gifts.UpdateItemCell(row);
 }
@@ -59,16 +57,12 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, in
                  {"Btn.Icon", !isSold}});
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Text("Num", "%d/%d", left, gift->BuyNum);
-    constexpr const char* Film = "ui/res/MiniGame/film.png";
-    if (gift->Crystal)
-        row.Image("Btn.Icon", GetResIco(ResourceType::Diamonds));
-    else if (engine::Files::instance()->exists(Film))
-        row.Image("Btn.Icon", Film);
-    gift->Crystal ? row.Text("Btn.Label", "%d", gift->Crystal) : row.TextId("Btn.Label", Phrase::Free);
+    row.Image("Btn.Icon", GetResIco(ResourceType::Diamonds));
+    row.Text("Btn.Label", "%d", gift->Crystal);
     row.Enable("Btn", !isSold);
     row.Click("Btn", [this, gift] { _onClickItemButton(*gift); });
     if (!m_hasEntered)
-        AppearInTurn(*m_gifts.GetListBox(), row, place, {"Title", "Dis.Num", "Num", "Rewards", "Btn"}, "Gift.Img");
+        AppearInTurn(*m_gifts.GetListBox(), row, place, {"Title", "Dis.Num", "Num", "Rewards", "Btn"});
 }
 
 void MonopolyGiftFrame::_onClickItemButton(const T_MonopolyGift& gift) {

@@ -66,10 +66,11 @@ void MonopolyGridPopFrame1::Close(bool animated) {
 
 void MonopolyGridPopFrame1::_playAction() {
     constexpr int Runner = 9130;
-    constexpr float High = 487, Begin = 0.3f, Run = 1;
+    constexpr float High = 487, Begin = 0.3f, Run = 1, Beside = 20;
     auto* main = Get<D_Canvas>(Main);
     D_Control *hidden = Get(Hidden), *ground = hidden->GetCanvas();
     const Size size = main->getContentSize();
+    const float way = float(ground->_width()) + Beside;
     if (m_runner) m_runner->removeFromParent();
     m_runner = NodeManager::GetInstance()->GetNode(Runner, 1);
     hidden->setVisible(false);
@@ -78,14 +79,17 @@ void MonopolyGridPopFrame1::_playAction() {
     RenderTexture* picture = RenderTexture::create(int(size.width), int(size.height));
     const Point at = main->getPosition();
     main->setPosition({});
+    constexpr const char* Later[] = {Title, "CanvasMain.Image_1", "CanvasMain.ButtonOk"};  // appear at the end
+    for (const char* part : Later) Visible(part, false);
     picture->beginWithClear(0, 0, 0, 0);
     picture->draw(main);
     picture->end();
+    for (const char* part : Later) Visible(part);
     main->setPosition(at);
     picture->setPosition(size.width / 2, size.height / 2);
     Sprite* mask = Sprite::create("ui/res/bg/mask05.png");
     mask->setAnchor({1, 0});
-    mask->setPosition(size.width, 0);
+    mask->setPosition(ground->getPositionX() + way, 0);
     mask->setScaleY(size.height / mask->getContentSize().height);
     mask->setScaleX(0);
     m_curtain = ClippingNode::create(mask);
@@ -96,7 +100,7 @@ void MonopolyGridPopFrame1::_playAction() {
 
     const Point middle = at + ground->getPosition() + hidden->getPosition() +
                          Point(float(hidden->_width()) / 2, float(hidden->_height()) / 2);
-    const float scale = m_runner->getScaleX() * float(hidden->_height()) / High, way = at.x + size.width - middle.x;
+    const float scale = m_runner->getScaleX() * float(hidden->_height()) / High;
     main->getParent()->addChild(m_runner, 5);
     m_runner->setPosition(middle + Point(way, 0));
     m_runner->setScale(0.8f * scale);

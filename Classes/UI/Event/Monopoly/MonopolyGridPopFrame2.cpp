@@ -12,10 +12,8 @@ constexpr const char *Title = "CanvasMain.LabelTitle", *Ok = "CanvasMain.ButtonO
 constexpr int Middle = 2;
 
 void MonopolyGridPopFrame2::_initUI() {
-    ForEach(Card, 1, Cards, [this](D_Canvas& card, int place) {
-        m_places[size_t(place - 1)] = card.getPosition();
-        card.OnClick([this, place](D_Control*) { _turn(place); });
-    });
+    ForEach(Card, 1, Cards,
+            [this](D_Canvas& card, int place) { card.OnClick([this, place](D_Control*) { _turn(place); }); });
     Click(Ok, &MonopolyGridPopFrame2::_finish);
 }
 
@@ -32,7 +30,6 @@ void MonopolyGridPopFrame2::Show(int card, bool byItself, std::function<void()> 
         each.SetRecursiveCascadeOpacityEnabled(true);
         each.setOpacity(byItself && place != Middle ? 0 : 255);
         each.setScale(1);
-        each.setPosition(m_places[size_t(place - 1)]);
         each.SetTouchEnable(!byItself);
         each.Image("Image2", "ui/res/Monopoly/question.png");
         if (!byItself || place != Middle) return;
@@ -58,10 +55,11 @@ void MonopolyGridPopFrame2::_turn(int chosen) {
         card.stopAllActions();
         if (place != chosen) return void(card.runAction(act::fadeOut(FadeOut)));
         _reveal(card);
-        card.runAction(act::moveTo(FadeOut, m_places[Middle - 1]));
         card.runAction(act::sequence({act::scaleTo(Half, 0, 1), act::scaleTo(Rest, 1, 1), act::call([this, &card] {
                                           Visible(Ok);
-                                          _playUIEffect(Shine, card.GetControl("CanvasEffect"));
+                                          D_Control* light = card.Get("CanvasEffect");
+                                          _playUIEffect(Shine, light);
+                                          light->setScaleY(0.65f);
                                       })}));
     });
 }

@@ -21,6 +21,5 @@ class MonopolyGridPopFrame2 : public FormBase2 {
     static constexpr int Cards = 3;
 
     int m_card = 0;
-    std::array<engine::Point, Cards> m_places;  // the turned card moves from its place to the middle
     std::function<void()> m_done;
 };

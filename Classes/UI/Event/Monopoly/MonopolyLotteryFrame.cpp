@@ -3,7 +3,9 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Mail/MailRoom.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ResourceBarCanvas.h"
 #include "Classes/UI/Event/Monopoly/MonopolyRewardInfoFrame.h"
 #include "Classes/UI/Relics/DrawOffer.h"
@@ -19,6 +21,7 @@ static int priceOf(int draws) { return StaticDB::GetMonopolyConfig().PriceOf(dra
 
 void MonopolyLotteryFrame::_initUI() {
     Click("#CloseImg", [this] {
+        if (IsEffectPlaying()) PlayClickSound();
         if (!_isBusy()) Close(false);
     });
     Click("#TipsImage", [this] {
@@ -33,6 +36,7 @@ void MonopolyLotteryFrame::_initUI() {
             SaveLocalFile();
         },
         g_ScreenMarks.holyLottery);
+    Get("#CheckboxCanvas")->SetEventCheck({this, &MonopolyLotteryFrame::_mayTick});
 }
 
 void MonopolyLotteryFrame::_initData() {
@@ -42,6 +46,7 @@ void MonopolyLotteryFrame::_initData() {
     Listen(MonopolyChanged, &MonopolyLotteryFrame::_refreshButtonInfo);
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(Dumplings);
+    if (auto* hint = dynamic_cast<D_Canvas*>(GetControl("#TipCanvas.LasbelTips"))) PlaceRow(hint, 0);
     _endResult();
     VideoLoadingFrame::Offer(Video);
 }

@@ -18,6 +18,7 @@ class MonopolyLotteryFrame : public BaseFrame {
     void _initUI() override;
     void _initData() override;
     bool _isBusy() const { return m_isAsked || IsEffectPlaying(); }
+    bool _mayTick(D_Control*) { return !_isBusy(); }
     void _refreshButtonInfo();
     void _offer(int place, int draws);  // draws: 0 for the button that closes the result
     void _draw(int draws);

@@ -171,7 +171,8 @@ void MonopolyMainFrame::Update(float) {
 }
 
 void MonopolyMainFrame::_refreshMapItems() {
-    constexpr float Seconds = 1.3f, High = 8;
+    constexpr float Seconds = 1.3f;
+    const float high = GetFixedSize(10);
     enum { Crown = 585, Gate, Flag = 589, Pair = 591 };
     const auto lights = [](D_Canvas* canvas, std::vector<u16> effect) {
         canvas->ResetEffectTags({});
@@ -203,7 +204,7 @@ void MonopolyMainFrame::_refreshMapItems() {
         if (!isHero || place.icon->runningActions()) continue;
         place.icon->setPositionY(place.iconY);
         place.icon->runAction(
-            act::forever(act::sequence({act::moveBy(Seconds, Point(0, High)), act::moveBy(Seconds, Point(0, -High))})));
+            act::forever(act::sequence({act::moveBy(Seconds, Point(0, high)), act::moveBy(Seconds, Point(0, -high))})));
     }
 }
 

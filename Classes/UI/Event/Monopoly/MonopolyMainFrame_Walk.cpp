@@ -86,7 +86,7 @@ void MonopolyMainFrame::_playShakeDiceBegin() {
     if (!m_isAuto) {
         _playUIEffect(FirstEffect + face, die);
     } else if (INode* node = NodeManager::GetInstance()->GetNode(FirstNode + face, 1)) {
-        node->setScale(node->getScaleX() * 1.5f * D_UI::m_pThis->GetFixedScale());
+        node->setScale(node->getScaleX() * D_UI::m_pThis->GetFixedScale(Screen_1334x750));
         node->setPosition(die->_width() / 2, die->_height() / 2);
         die->addChild(node);
         node->Play(0);
@@ -111,13 +111,13 @@ Point MonopolyMainFrame::_centreOf(int place) {
 }
 
 INode* MonopolyMainFrame::_role() {
-    constexpr float Larger = 1.15f;
+    constexpr float Larger = 1.25f;
     const int id = StaticDB::GetMonopolyConfig().RoleID;
     D_Control* root = Get(Root);
     Node* picture = root->getChildByTag(id);
     if (!picture && (picture = ActionPlayer::GetNodeWithShadow(id, 1))) {
         picture->setScale(Larger * D_UI::m_pThis->GetFixedScale());
-        picture->setPosition(root->_width() / 2, root->_height() / 4);
+        picture->setPosition(root->_width() / 2, root->_height() / 2);
         root->addChild(picture, 0, id);
     }
     return picture ? dynamic_cast<INode*>(picture->getChildByTag(ActionPlayer::ShadowedNode)) : nullptr;

@@ -30,7 +30,6 @@ void MonopolyMatchFrame::_initData() {
     Visible({{"FormBaseMain.CanvasHead", false}, {Heroes, false}});
     Text("FormBaseMain.LabelName", "");
     Text("FormBaseMain.LabelValue1", "1");
-    Enable("#BtnChallenge", false);
 }
 
 std::string MonopolyMatchFrame::GetOpponentName() const {
@@ -55,7 +54,6 @@ static void centre(D_ListBox& list, int heroes) {
 void MonopolyMatchFrame::_refresh() {
     m_isFound = true;
     Visible({{"FormBaseMain.CanvasHead", true}, {Heroes, true}});
-    Enable("#BtnChallenge");
     Get<D_AvatarCanvas>("FormBaseMain.CanvasHead")->SetAvatar(m_match.avatar);
     Text("FormBaseMain.LabelName", GetOpponentName());
     std::vector<MonopolyRival> heroes;

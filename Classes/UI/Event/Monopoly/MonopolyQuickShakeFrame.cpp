@@ -105,5 +105,4 @@ void MonopolyQuickShakeFrame::_refresh() {
     ShowBonuses(attributes, BoardBonuses, m_bonuses);
     ShowBonuses(attributes, HeroBonuses, m_heroBonuses, int(std::size(BoardBonuses)) + 1);
     TextId("CanvasMain.Label4", Phrase::Left, int(info().dice));
-    Grey("#BtnShake", info().dice < DiceAtOnce);
 }

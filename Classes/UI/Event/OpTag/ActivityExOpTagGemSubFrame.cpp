@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Activity.h"
-#include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -40,7 +39,6 @@ void ActivityExOpTagGemSubFrame::_buy(int place) {
     if (offer.bought >= offer.limit ||
         Refuse(u32(GetMainPlayer()->GetCredit()) < offer.credit, Phrase::TooLittleCredit))
         return;
-    if (!HasMailRoom()) return;
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(offer.credit), PayAlert_BuyEventGoods, {m_activity, offer.id}, this);
 }
 

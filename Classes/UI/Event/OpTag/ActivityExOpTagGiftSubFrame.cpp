@@ -2,6 +2,9 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "uitoolkit/PartAt.h"
 
 static const ActivityExBaseSubFrame::For s_page(160, ActivityExOpTagGiftSubFrame::m_pThis);
 
@@ -9,7 +12,13 @@ void ActivityExOpTagGiftSubFrame::_initUI() { Click("CanvasMain.Button", &Activi
 
 void ActivityExOpTagGiftSubFrame::_draw() {
     ActivityExOpTagBaseSubFrame::_draw();
-    Rewards("CanvasMain.CanvasItems", FirstRewards(m_gift.rewards, m_gift.rewardCount), {.gap = 12, .centred = true});
+    const std::vector<TypeResInfoBig> rewards = FirstRewards(m_gift.rewards, m_gift.rewardCount);
+    auto* places = Get<D_Canvas>("CanvasMain.CanvasItems");
+    for (size_t n = 0; n < places->GetControls().size(); ++n) {
+        auto& place = *PartAt<D_Canvas>(places, n);
+        place.setVisible(n < rewards.size());
+        if (place.isVisible()) ItemIn(place, true).SetTypeResInfoBig(rewards[n]);
+    }
     TextId("CanvasMain.Button.Label", m_gift.isClaimed ? Phrase::Claimed : Phrase::Collect);
     Enable("CanvasMain.Button", !m_gift.isClaimed);
 }

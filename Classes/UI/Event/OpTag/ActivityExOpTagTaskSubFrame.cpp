@@ -4,9 +4,10 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Activity.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Mail/MailRoom.h"
+#include "Classes/Logic/Tools/ShakeChest.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/OpTag/EventTaskPlaces.h"
@@ -65,6 +66,7 @@ void ActivityExOpTagTaskSubFrame::_draw() {
     if (m_days.GetItems().empty() || m_days.GetHighlighted() >= _days()) {  // the week may have begun anew
         std::vector<int> days(Days);
         std::iota(days.begin(), days.end(), 0);
+        if (_days()) PlayClickSound();  // as if the day had been tapped
         m_days.BindAndSelect(std::move(days), _days() ? m_day : -1);
     } else {
         m_days.RefreshByBindedDatas(true, 1, true);
@@ -140,7 +142,7 @@ void ActivityExOpTagTaskSubFrame::_drawBoxes() {
         cell.Text("Label", "%d", goal);
         cell.Image("Image", isOpened ? "ui/res/Truntable/item5000_1.png" : "icon/bag/item5000.png");
         const bool isReady = !isOpened && done >= goal;
-        Tool_PlayBoxShakeAnim(cell.Get("Image"), isReady);
+        ShakeChest(*cell.Get("Image"), isReady);
         if (isReady) _playUIEffect(Ready, &cell);
     });
 }
@@ -148,10 +150,7 @@ void ActivityExOpTagTaskSubFrame::_drawBoxes() {
 void ActivityExOpTagTaskSubFrame::_clickBox(int box) {
     constexpr E_ItemInfoPopFrame Contents{10};
     if (box >= _boxes()) return;
-    if (_canOpenBox()) {
-        if (HasMailRoom()) RequestOpTagTask(m_activity, 0, 0);
-        return;
-    }
+    if (_canOpenBox() && HasMailRoom()) return RequestOpTagTask(m_activity, 0, 0);
     const OP_TaskBox& shown = m_week.boxes[size_t(box)];
     ItemInfoPopFrame::m_pThis->Show(FirstRewards(shown.rewards, shown.rewardCount), Contents, 0);
 }

@@ -13,7 +13,7 @@ void GoToEventTask(int place) {
     // Places that are known from other tables.
     static const std::map<int, std::pair<E_TaskTable, int>> Known{
         {1, {Table_Pass, 26}},   {2, {Table_Tasks, 2}},  {3, {Table_Tasks, 47}}, {4, {Table_Tasks, 1}},
-        {5, {Table_Tasks, 20}},  {7, {Table_Tasks, 3}},  {10, {Table_Pass, 23}}, {11, {Table_Tasks, 8}},
+        {5, {Table_Tasks, 20}},  {7, {Table_Events, 7}}, {10, {Table_Pass, 23}}, {11, {Table_Tasks, 8}},
         {12, {Table_Tasks, 16}}, {14, {Table_Pass, 36}},
     };
     ActivityExNewFrame* hub = ActivityExNewFrame::m_pThis;

@@ -82,6 +82,7 @@ void ActivityExGpurchaseSubFrame::_drawTiers(D_Canvas& cell, const GPurchaseInfo
         marker.setPositionX(bar->getPositionX() + float(end - marker._width() / 2));
         D_ItemNewCanvas& bonus = ItemIn(*marker.Get<D_Canvas>("Item"), true);
         bonus.SetTypeResInfoBig(info.bonus.Reward());
+        bonus.SetQualityVisible(false);
         bonus.SetClickEnabled(!isClaimable);
         marker.Text("Label", "%d", int(info.buyers));
         marker.Image("a", isReached ? "ui/res/ActivityNew/hd_round01.png" : "ui/res/ActivityNew/hd_round02.png");

@@ -29,7 +29,7 @@ void ActivityExSavingBankSubFrame::_draw() {
     Visible("CanvasMain.Image", m_info.saved);
     if (m_info.saved)
         Image("CanvasMain.Image", "ui/res/ActivityEx/saving_%d_%d.png", int(m_info.picture), std::max(parts, 1));
-    Rewards("CanvasMain.CanvasItems", FirstRewards(m_info.rewards, m_info.rewardCount), {.gap = 8, .centred = true});
+    Rewards("CanvasMain.CanvasItems.ItemNewCanvas%d", FirstRewards(m_info.rewards, m_info.rewardCount));
 
     const bool isReady = m_info.status == Bank_Ready;
     Visible("CanvasMain.Button", m_info.status < Bank_Finished);
@@ -38,7 +38,7 @@ void ActivityExSavingBankSubFrame::_draw() {
     Text("CanvasMain.Button.Canvas.LabelNum", "%d", int(m_info.diamonds));
     CentreRow(Get<D_Canvas>("CanvasMain.Button.Canvas"), 5);
     Tool_bindPcIdCash(Get<D_Canvas>("CanvasMain.Button"), -1);
-    Grey("CanvasMain.Button", m_info.status == Bank_Locked);
+    Grey("CanvasMain.Button.Image", m_info.status == Bank_Locked);
 }
 
 void ActivityExSavingBankSubFrame::_onClickButton() {

@@ -22,7 +22,7 @@ static const WORLDTREE_GIFT* toldOf(u8 id) {
 
 void WorldTreeGiftFrame::Show(T_ThemeActivityMode mode) {
     if (IsShow()) return;
-    m_mode = mode;
+    m_hasEntered &= mode == std::exchange(m_mode, mode);
     m_all.clear();
     for (const T_WorldTreeGift& gift : StaticDB::GetThemeActivity(mode).gifts) {
         const WORLDTREE_GIFT* told = toldOf(u8(gift.Points));
@@ -46,7 +46,7 @@ void WorldTreeGiftFrame::_initData() {
 
 void WorldTreeGiftFrame::_update(float) {
     const u32 left = u32(TimeLeft(event().GetEndTime()));
-    if (!left || !event().IsOpen()) return Close(false);
+    if (!left || !event().IsOpen()) return Close(true);
     _tellTime(FormatTimeLeft(left));
 }
 

@@ -6,7 +6,7 @@
 class WorldTreeGiftFrame : public MiniGameCommonGiftFrame {
   public:
     static inline Single<WorldTreeGiftFrame> m_pThis;
-    WorldTreeGiftFrame() : MiniGameCommonGiftFrame("WorldTreeGift.xml") {}
+    WorldTreeGiftFrame() : MiniGameCommonGiftFrame("WorldTreeGift.xml") { m_entersOnce = true; }
     using FormBase::Show;
     void Show(T_ThemeActivityMode mode);
 

@@ -30,7 +30,14 @@ void WorldTreeMainFrame::_initUI() {
         for (D_Canvas* branch : CanvasesIn(Get<D_Canvas>(strip))) _growBranch(branch);
 }
 
-void WorldTreeMainFrame::_initData() { _settle(); }
+// Golden cans have their place from the first show at which there are some.
+void WorldTreeMainFrame::_initData() {
+    const bool hasGolden = CItemMgr::m_pThis->GetItemNumByID(GoldenCan);
+    Visible(GoldenCans, hasGolden);
+    Get(Currency)->setPositionY(hasGolden ? m_currencyY : Get(GoldenCans)->getPositionY());  // leaves no gap
+    _refresh();
+    _settle();
+}
 
 // Movements that another screen has interrupted count as finished.
 void WorldTreeMainFrame::ShowFrame() {
@@ -42,6 +49,7 @@ void WorldTreeMainFrame::ShowFrame() {
 void WorldTreeMainFrame::_settle() {
     for (const char* moving : {PopUp, "CanvasMain"}) Get(moving)->stopAllActions();
     Visible(PopUp, false);
+    m_isHidingRewards = false;
     _resetBranches();
     _receive(2);
     _scrollPlayers();
@@ -54,18 +62,15 @@ void WorldTreeMainFrame::ReflashWorldTreeInfo() {
     _scrollPlayers();
 }
 
-u16 WorldTreeMainFrame::_itemFor(int times) const {
-    return CItemMgr::m_pThis->GetItemNumByID(GoldenCan) >= times ? GoldenCan : Can;
+u16 WorldTreeMainFrame::_itemFor(int times) {
+    return Get(GoldenCans)->isVisible() && CItemMgr::m_pThis->GetItemNumByID(GoldenCan) >= times ? GoldenCan : Can;
 }
 
 void WorldTreeMainFrame::_refresh() {
     constexpr int UntilBonus = 175005;
     const int bonus = std::max(StaticDB::GetThemeActivity(m_mode).bonus, 1);
-    const int golden = CItemMgr::m_pThis->GetItemNumByID(GoldenCan);
     TextId("#LabelTip", UntilBonus, bonus - _info().waterings % bonus);
-    Visible(GoldenCans, golden);
-    Get(Currency)->setPositionY(golden ? m_currencyY : Get(GoldenCans)->getPositionY());  // leaves no gap
-    Text("#LabelItemCountEx", "%d", golden);
+    Text("#LabelItemCountEx", "%d", CItemMgr::m_pThis->GetItemNumByID(GoldenCan));
     for (int times : {1, 10})
         if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(_itemFor(times)))
             Image(FormatText("#ImageRes%d", {times}), item->icon.data());
@@ -91,10 +96,23 @@ void WorldTreeMainFrame::Server_RespWorldTreePour(const MSG_RESP_WORLDTREE_POUR*
     _showRewards(*message);
 }
 
+// Some layouts lack a part. Without a movement it is just there.
+static void appear(D_Canvas& place, const char* part, Point scale, u8 opacity, IntervalAction* movement) {
+    D_Control* control = place.GetControl(part);
+    if (!control) return;
+    control->stopAllActions();
+    control->setAnchor({0.5f, 0.5f});
+    control->setScaleX(movement ? scale.x : 1);
+    control->setScaleY(movement ? scale.y : 1);
+    control->setOpacity(movement ? opacity : 255);
+    if (movement) control->runAction(movement);
+}
+
 // ---- rewards
 
 void WorldTreeMainFrame::_showRewards(const MSG_RESP_WORLDTREE_POUR& pour) {
     constexpr size_t Most = 5;
+    m_isHidingRewards = false;
     auto& rewards = *Get<D_Canvas>(PopUp);
     rewards.stopAllActions();
     rewards.setScale(1);
@@ -102,16 +120,20 @@ void WorldTreeMainFrame::_showRewards(const MSG_RESP_WORLDTREE_POUR& pour) {
     rewards.Rewards(Cells, FirstRewards(pour.rewards, std::min<size_t>(pour.rewardCount, Most)),
                     {.gap = 30, .centred = true});
     for (D_Control* cell : rewards.Get<D_Canvas>(Cells)->GetControls()) {
-        cell->SetTouchEnable(false);  // taps are for the panel
         cell->stopAllActions();
         cell->setAnchor({0.5f, 0.5f});
         cell->setScale(0);
         cell->runAction(act::sequence({act::delay(0.1f), act::scaleTo(0.2f, 1)}));
     }
+    auto& panel = *rewards.Get<D_Canvas>("CanvasRewardInfo");
+    appear(panel, "Ground", {1, 0}, 255, act::scaleTo(0.2f, 1));
+    appear(panel, "Image", {1, 1}, 0, act::sequence({act::delay(0.1f), act::fadeIn(0.2f)}));
+    appear(panel, "Label", {}, 255, act::sequence({act::delay(0.1f), act::scaleTo(0.2f, 1)}));
     rewards.runAction(act::sequence({act::delay(2), act::call([this] { _closeShowedRewards(); })}));
 }
 
 void WorldTreeMainFrame::_closeShowedRewards() {
+    if (std::exchange(m_isHidingRewards, true)) return;
     Get(PopUp)->stopAllActions();
     Get(PopUp)->runAction(act::sequence({act::scaleTo(0.1f, 1.1f), act::scaleTo(0.2f, 0), act::hide()}));
 }
@@ -206,10 +228,19 @@ void WorldTreeMainFrame::_fillPlayerInfo(D_Canvas& cell, const WORLDTREE_USERINF
     cell.Text("Canvas.LabelName", waterer.Name());
     cell.Text("Canvas.LabelNo", "No.%d", i64(waterer.number));
     cell.Image("ImageApple", waterer.apple == 1 ? "ui/res/WorldTree/apple01.png" : "ui/res/WorldTree/apple02.png");
-    cell.stopAllActions();
-    cell.setAnchor({0.5f, 0.5f});
-    cell.setScale(1);
-    if (waterer.user != GetUserId() || !std::exchange(m_hasWatered, false)) return;
-    cell.setScale(0);
-    cell.runAction(act::sequence({act::scaleTo(0.25f, 1.1f), act::scaleTo(0.05f, 1)}));
+    _arrive(cell, waterer.user == GetUserId() && std::exchange(m_hasWatered, false));
+}
+
+// The player's own new watering comes in part by part; all others are just there.
+void WorldTreeMainFrame::_arrive(D_Canvas& cell, bool isNew) {
+    const auto begin = [&](const char* part, float scale, u8 opacity, IntervalAction* movement) {
+        appear(cell, part, {scale, scale}, opacity, isNew ? movement : nullptr);
+    };
+    const auto grow = [](float seconds) { return act::sequence({act::scaleTo(seconds, 1.1f), act::scaleTo(0.05f, 1)}); };
+    begin("ImageApple", 0, 0, act::together({grow(0.25f), act::fadeIn(0.25f)}));
+    begin("Canvas.ImageCloud", 0.5f, 0, act::together({act::scaleTo(0.3f, 1), act::fadeIn(0.3f)}));
+    for (const char* words : {"Canvas.LabelNo", "Canvas.LabelName"})
+        begin(words, 0, 255, act::sequence({act::delay(0.15f), grow(0.1f)}));
+    for (const char* picture : {"Canvas.CanvasAvatar.Image", "Canvas.CanvasAvatar.ImageFrame", "Canvas.ImageNameBg"})
+        begin(picture, 1, 0, act::fadeIn(0.3f));
 }

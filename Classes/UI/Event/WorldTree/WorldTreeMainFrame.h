@@ -15,7 +15,7 @@ class WorldTreeMainFrame : public WorldTreeBaseFrame {
     void _initData() override;
     void _refresh() override;
     void _water(int times) override;
-    u16 _itemFor(int times) const;
+    u16 _itemFor(int times);
     void _showRewards(const MSG_RESP_WORLDTREE_POUR& pour);
     void _closeShowedRewards();
 
@@ -27,6 +27,7 @@ class WorldTreeMainFrame : public WorldTreeBaseFrame {
     void _showPlayerCell();
     void _loopCanvasMain();
     void _fillPlayerInfo(D_Canvas& cell, const WORLDTREE_USERINFO& waterer);
+    void _arrive(D_Canvas& cell, bool isNew);
     void _growBranch(D_Canvas* branch);
     D_Canvas& _branch(int slot);
 
@@ -34,5 +35,5 @@ class WorldTreeMainFrame : public WorldTreeBaseFrame {
     float m_currencyY = 0;
     u32 m_last = 0;  // number of the last watering that was taken from the server's list
     int m_slot = 0;
-    bool m_isScrolling = false, m_hasWatered = false;
+    bool m_isScrolling = false, m_hasWatered = false, m_isHidingRewards = false;
 };
