@@ -109,7 +109,7 @@ void Best3TeamFrame::Refresh() {
 }
 
 void Best3TeamFrame::_closeClickEvt(D_Control*) {
-    if (m_tab == Best3Tab_Edit && !Refuse(_hasEmptyTeam(), EmptyTeam) && IsToSave()) return;
+    if (m_tab != Best3Tab_City && !Refuse(_hasEmptyTeam(), EmptyTeam) && IsToSave()) return;
     BackFrame();
 }
 
@@ -150,7 +150,7 @@ bool Best3TeamFrame::_isToSave() const {
 
 void Best3TeamFrame::SaveFormation() {
     _commitLineup();
-    _changed();
+    _deselect();
 }
 
 // If the server refuses the teams, they stay unsaved.
@@ -215,13 +215,11 @@ void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
 // ---- the attack
 
 void Best3TeamFrame::_attack() {
-    constexpr float SeeIt = 1;
     if (!std::exchange(m_takesOrder, false)) return;
-    const bool isChosen = _isOrdered();
-    for (int team = 0; team < Teams; ++team) _setOrder(team);
-    if (isChosen) return _doAttack();
+    const float wait = _setRest();
+    if (!wait) return _doAttack();
     Get(Order)->runAction(
-        engine::act::sequence({engine::act::delay(SeeIt), engine::act::call([this] { _doAttack(); })}));
+        engine::act::sequence({engine::act::delay(wait), engine::act::call([this] { _doAttack(); })}));
 }
 
 // After a refusal the screen stays, so that the player can try again.

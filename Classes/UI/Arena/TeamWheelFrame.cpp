@@ -38,9 +38,7 @@ void TeamWheelFrame::_beginUI() {
             area->OnClick([this, team, place](D_Control*) { _cellClick(team, place); }, Audio_None);
         });
         _orderOf(team)->SetTouchEnable(true);
-        _orderOf(team)->OnClick([this, team](D_Control*) {
-            if (m_takesOrder) _setOrder(team);
-        });
+        _orderOf(team)->OnClick([this, team](D_Control*) { _clickPlate(team); });
     }
     m_plateY = _orderOf(0)->getPositionY();
     HideLeftovers({"#BtnLeftRotate.Img", "#BtnRightRotate.Img"});
@@ -72,7 +70,7 @@ void TeamWheelFrame::_beginText() {
 void TeamWheelFrame::_beginData() {
     FormBase::_beginData();
     m_takesOrder = m_isRotating = false;
-    m_group.Close();
+    m_group.GetHeroes().empty() ? m_group.Reset() : m_group.Close();
     Listen(HeroListChanged, &TeamWheelFrame::_fillHeroes);  // the player's groups have changed, too
 }
 
@@ -80,7 +78,7 @@ void TeamWheelFrame::_doClose() {
     m_cell = -1;
     m_cells.Clear();
     m_picked = nullptr;
-    for (int team = 0; team < Teams; ++team) _stopUIEffect(_orderOf(team));
+    for (int team = 0; team < Teams; ++team) _stopUIEffect(_orderOf(team)->Get("LabelOrder"));
     FormBase::_doClose();
 }
 
@@ -110,6 +108,7 @@ Best3Teams TeamWheelFrame::_lineup() const {
 
 void TeamWheelFrame::_edit() {
     m_isInRow = m_takesOrder = false;
+    for (D_Canvas* team : m_teams) team->stopAllActions();
     m_wheel->SetRoundEnabled(true);
     m_wheel->RelocateContainer(false);
     _placeButtons();
@@ -133,6 +132,11 @@ void TeamWheelFrame::_changed() {
     _refreshAllHeroTeam();
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
     _hasChanged();
+}
+
+void TeamWheelFrame::_deselect() {
+    m_cell = -1;
+    _changed();
 }
 
 // ---- the wheel
@@ -185,7 +189,7 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
         ShowHeroFigure(cell.Get("ImgHero"), hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
         cell.Image("CellImg", _tileOf(place, hero));
         cell.Visible("SelectImg", isFront && place == m_cell);
-        cell.Get("TouchArea")->SetTouchEnable(m_isInRow || isFront);  // those behind reach over the first cells
+        cell.Get("TouchArea")->SetTouchEnable(isFront);  // those behind reach over the first cells
         if (!hero) return;
         power += int(hero->GetPower());
         heroes.push_back(hero);
@@ -195,7 +199,6 @@ void TeamWheelFrame::_refreshHeroTeam(int team) {
 }
 
 void TeamWheelFrame::_cellClick(int team, int place) {
-    if (m_isInRow && m_takesOrder) return _setOrder(team);
     if (m_isInRow || m_isRotating || team != _front()) return;
     D_Control* cell = m_teams[size_t(team)]->Get(FormatText("CellCanvas.Cell%d", {place}));
     const bool places = m_picked && _stateOf(m_picked) == Free;
@@ -205,14 +208,13 @@ void TeamWheelFrame::_cellClick(int team, int place) {
 
 void TeamWheelFrame::ClearCell() {
     if (m_cell < 0) return;
-    m_lineup[size_t(_front())][size_t(std::exchange(m_cell, -1))] = 0;
-    _changed();
+    m_lineup[size_t(_front())][size_t(m_cell)] = 0;
+    _deselect();
 }
 
 void TeamWheelFrame::ResetHeroTeam() {
     m_lineup[size_t(_front())] = {};
-    m_cell = -1;
-    _changed();
+    _deselect();
 }
 
 // ---- the heroes to choose from
@@ -289,24 +291,44 @@ void TeamWheelFrame::_clearOrder() {
         plate->Text("LabelOrder", "");
         plate->stopAllActions();
         plate->setPositionY(m_plateY - _loweredInRow());
-        _stopUIEffect(plate);
+        _stopUIEffect(plate->Get("LabelOrder"));
     }
 }
 
 // The last team gets its number by itself once the others have theirs.
-void TeamWheelFrame::_setOrder(int team) {
-    int& place = m_places[size_t(team)];
-    if (place >= 0) return;
-    place = m_ordered++;
-    _orderOf(team)->Text("LabelOrder", "%d", place + 1);
-    _playUIEffect(_orderOf(team), {36, 37});
+void TeamWheelFrame::_clickPlate(int team) {
+    if (!m_takesOrder || m_places[size_t(team)] >= 0) return;
+    _setOrder(team, 0);
+    _playUIEffect(_orderOf(team)->Get("LabelOrder"), {36, 37});
+    if (m_ordered == Teams - 1) _setRest();
+}
+
+float TeamWheelFrame::_setRest() {
+    constexpr float First = 0.15f, Shown = 1.127f;
+    float wait = First, end = 0;
+    for (int team = 0; team < Teams; ++team) {
+        if (m_places[size_t(team)] >= 0) continue;
+        _setOrder(team, wait);
+        end = wait + Shown;
+        wait *= 2;
+    }
+    return end;
+}
+
+// The number is there at once, and the team jumps after the wait.
+void TeamWheelFrame::_setOrder(int team, float wait) {
     using namespace engine::act;
-    for (D_Canvas* risen : {m_teams[size_t(team)], _orderOf(team)})
-        risen->runAction(sequence({moveBy(0.12f, {0, 50}), moveBy(0.007f, {0, -15})}));
-    m_teams[size_t(team)]->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [](D_Canvas& cell, int) {
-        LetFigureStrike(cell.Get("ImgHero"));
-    });
-    if (m_ordered == Teams - 1) _setOrder(int(std::ranges::find(m_places, -1) - m_places.begin()));
+    D_Canvas *canvas = m_teams[size_t(team)], *plate = _orderOf(team);
+    m_places[size_t(team)] = m_ordered++;
+    plate->Text("LabelOrder", "%d", m_ordered);
+    for (D_Canvas* risen : {canvas, plate})
+        risen->runAction(sequence({delay(wait), moveBy(0.12f, {0, 50}), moveBy(0.007f, {0, -15})}));
+    const auto strike = [canvas] {
+        canvas->Get<D_Canvas>("CellCanvas")->ForEach("Cell%d", 0, Cells - 1, [](D_Canvas& cell, int) {
+            LetFigureStrike(cell.Get("ImgHero"));
+        });
+    };
+    plate->runAction(sequence({delay(wait), call(strike)}));
 }
 
 // ---- the opponent's teams

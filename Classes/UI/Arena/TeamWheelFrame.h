@@ -14,7 +14,7 @@ class Hero;
 class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
   public:
     void ClearCell();
-    void ResetHeroTeam();
+    virtual void ResetHeroTeam();
     void RoundMoveCanvasStartRotate() override;
     void RoundMoveCanvasRotating() override {}
     void RoundMoveCanvasEndRotate() override;
@@ -47,10 +47,13 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     void _order();  // shows the teams in a row, to set their order
     float _placeInRow(int team);
     void _changed();
+    void _deselect();  // the cell
 
     // ---- the order
     void _clearOrder();
-    void _setOrder(int team);
+    // Gives the teams without a place the remaining ones. Returns the seconds until the last of them has shown it; 0:
+    // all had theirs.
+    float _setRest();
     bool _isOrdered() const { return m_ordered == Teams; }
 
     // ---- another player's teams
@@ -65,7 +68,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     std::array<Team, Teams> m_saved{}, m_lineup{};
     std::array<int, Teams> m_places{};  // the round in which each team fights; -1: not chosen yet
     float m_plateY = 0;                 // of the canvases with the places
-    bool m_takesOrder = false;
+    bool m_takesOrder = false, m_isRotating = false;
 
   private:
     enum State { Free, InTeam, SameHero, Full };
@@ -76,6 +79,8 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     void _refreshHeroTeam(int team);
     void _refreshAllHeroTeam();
     void _cellClick(int team, int place);
+    void _clickPlate(int team);
+    void _setOrder(int team, float wait);
 
     // ---- the heroes to choose from
     State _stateOf(const Hero* hero) const;
@@ -83,7 +88,7 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
 
-    bool m_isInRow = false, m_isRotating = false;
+    bool m_isInRow = false;
     int m_ordered = 0;
     int m_cell = -1;  // the selected cell of the team in front; -1: none
     TeamCells m_cells;

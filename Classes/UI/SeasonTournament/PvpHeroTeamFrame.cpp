@@ -26,8 +26,15 @@ void PvpHeroTeamFrame::_initUI() {
     D_UI::FixedScreenFull(GetControl("Bkg"));
     m_wheel->setPositionY(-20);
     Click("Back", &PvpHeroTeamFrame::_closeClickEvt);
-    for (const char* button : {Save, Attack}) Click(button, &PvpHeroTeamFrame::_commit);
-    Click("#OrderBtn", [this] { _changeTab(true); });
+    for (const char* button : {Save, Attack})
+        Click(button, [this] {
+            if (m_isRotating) return;
+            _commit();
+            _deselect();
+        });
+    Click("#OrderBtn", [this] {
+        if (!m_isRotating) _changeTab(true);
+    });
     Click("OrderCanvas.BtnCanvas.BtnSave", &PvpHeroTeamFrame::_keepOrder);
     HideLeftovers({"OrderCanvas.BtnCanvas.BtnAttack"});
     for (int team = 0; team < Teams; ++team) _orderOf(team)->setIgnoreAnchor(false);
@@ -102,11 +109,16 @@ void PvpHeroTeamFrame::_changeTab(bool orders) {
 // A player who isn't enrolled in this session yet can enrol with unchanged teams.
 void PvpHeroTeamFrame::_hasChanged() { Enable(Save, m_lineup != m_saved || m_session != info().session); }
 
+void PvpHeroTeamFrame::ResetHeroTeam() {
+    if (!m_isRotating) TeamWheelFrame::ResetHeroTeam();
+}
+
+// Without three places all stays as it was.
 void PvpHeroTeamFrame::_keepOrder() {
     constexpr int NotAll = 174104;
-    if (Refuse(!_isOrdered(), NotAll)) return;
     const auto before = m_lineup;
-    for (size_t team = 0; team < before.size(); ++team) m_lineup[size_t(m_places[team])] = before[team];
+    if (!Refuse(!_isOrdered(), NotAll))
+        for (size_t team = 0; team < before.size(); ++team) m_lineup[size_t(m_places[team])] = before[team];
     _changeTab(false);
 }
 

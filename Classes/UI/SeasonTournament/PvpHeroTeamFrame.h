@@ -10,6 +10,7 @@ class PvpHeroTeamFrame : public TeamWheelFrame {
         _setTrait(Frame_Form | Frame_HoldsNotices, false);
     }
     using FormBase::Show;
+    void ResetHeroTeam() override;
     void Show(int session);  // session: the one for which the teams are enrolled
 
   private:
