@@ -87,6 +87,7 @@ void ArenaFrame::_initUI() {
     m_heroes.OnClick(this, &ArenaFrame::_clickHero);
     m_heroes.OnUpdate(this, &ArenaFrame::_updateHero);
     m_heroes.Bind(this, "CanvasHero.ListBoxHero", &ArenaFrame::_fillHero);
+    m_barY = Get("CanvasHero")->getPositionY();
     m_results[Camp_Attacker].Bind(this, "CanvasWinFlag.CanvasLeft.ListBoxBattle", &ArenaFrame::_fillResult);
     m_results[Camp_Defender].Bind(this, "CanvasWinFlag.CanvasRight.ListBoxBattle", &ArenaFrame::_fillResult);
 }
@@ -110,9 +111,11 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
     m_group.Reset();
     scene()->touched = {this, &ArenaFrame::SendHero};
     const bool defends = status == Arena_Defence;
-    scene()->SetHeroBaseVisible(0, !defends && !m_isReplay);
+    scene()->SetHeroBaseVisible(0, !defends);
     scene()->SetHeroBaseVisible(1, defends);
     if (defends) scene()->CameraMoveToRight(CameraSeconds);
+    Get("CanvasHero")->stopAllActions();
+    Get("CanvasHero")->setPositionY(m_barY);
     _enterPhase(status);
     _showPlayers();
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_RACING);
@@ -120,6 +123,7 @@ void ArenaFrame::Show(E_ARANA_STATUS status) {
     _listHeroes();
     _placeStored();
     _refreshCount();
+    Enable("CanvasCheck", false);
 }
 
 void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
@@ -133,7 +137,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"CanvasCheck", defends},
              {"CanvasStart", prepares},
              {"CanvasRest", defends || prepares},
-             {"CanvasHero", defends || prepares},
+             {"CanvasHero", defends || prepares || status == Arena_Battle},
              {"FilterCanvs", status == Arena_Friend},
              {"LabelHeroNum", defends || prepares},
              {"LabelTip", defends || prepares},
@@ -148,6 +152,10 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
     if (prepares) _startClock(BattleScreen::PrepareTime, BattleScreen::Preparing);
     if (fights) _startClock(BattleScreen::FightTime, BattleScreen::Fighting);
     if (isOver) _stopClock();
+    if (status == Arena_Battle) {
+        D_Control* bar = Get("CanvasHero");
+        bar->runAction(engine::act::moveBy(0.3f, {0, -m_barY - float(bar->_height())}));
+    }
     _placeButtons();
 }
 
@@ -244,8 +252,12 @@ void ArenaFrame::RefreshPreferList() {
 }
 
 void ArenaFrame::_listHeroes() {
-    if (m_status == Arena_Friend) return _offer(m_group.GetHeroes());
     std::vector<Hero*> heroes;
+    if (m_status == Arena_Friend) {
+        heroes = m_group.GetHeroes();
+        if (heroes.empty()) m_group.Reset();
+        return _offer(heroes.empty() ? m_group.GetHeroes() : heroes);
+    }
     for (i32 id : m_status == Arena_Defence ? stored().secondLineup : stored().firstLineup)
         heroes.push_back(GetMainPlayer()->GetHeroById(id));
     std::erase_if(heroes, [](const Hero* hero) { return !hero || !hero->info || hero->info->UnFight; });
@@ -267,6 +279,7 @@ void ArenaFrame::_offer(std::vector<Hero*> heroes) {
 }
 
 void ArenaFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    cell.SetTouchEnable(hero);
     cell.Visible({{"HeroNewCanvas", hero}, {"ImgBkg1", !hero}});
     constexpr u8 Faint = 178;
     D_Control* empty = cell.Get("ImgBkg1");
@@ -290,6 +303,7 @@ void ArenaFrame::_updateHero(D_Canvas& cell, Hero* hero) {
 bool ArenaFrame::_clickHero(Hero* hero) {
     if (!hero || m_hasBegun) return false;
     m_selected = hero->id;
+    if (_placed(hero->id)) Enable("CanvasCheck");
     _takeBack(hero->id);
     _refreshCount();
     return false;
@@ -297,25 +311,35 @@ bool ArenaFrame::_clickHero(Hero* hero) {
 
 // ---- places
 
+static Hero* copyOf(Hero* hero) {
+    Hero* copy = hero->Clone(true);
+    if (copy && hero->pet) copy->SetPetInfo(hero->pet->Clone(true));
+    return copy;
+}
+
+// He stands there with the pet that the server knows. 0: none
+static Hero* defenderOf(Hero* hero, u16 pet) {
+    Hero* copy = hero->Clone(true);
+    if (copy) copy->SetPetInfo(MakePet(*copy, pet, hero->level));
+    return copy;
+}
+
 void ArenaFrame::_placeStored() {
     if (m_status == Arena_Friend) return;  // there the player begins with an empty map
     const LocalData_Racing& kept = stored();
     for (Hero* hero : m_heroes.GetItems()) {
         if (!hero) return;
-        int site = -1;
-        if (m_status == Arena_Defence) {
-            const Player_Racing::Defender* defender = racing()->GetRacingHeroPetInfo(hero->info->Mark);
-            if (defender) site = defender->site;
-        } else {
-            for (size_t i = 0; i < std::min(kept.sites.size(), kept.attackers.size()); ++i)
-                if (kept.attackers[i] == hero->id) site = kept.sites[i];
-        }
+        const Player_Racing::Defender* defender =
+            m_status == Arena_Defence ? racing()->GetRacingHeroPetInfo(hero->info->Mark) : nullptr;
+        int site = defender ? defender->site : -1;
+        for (size_t i = 0; m_status == Arena_Attack && i < std::min(kept.sites.size(), kept.attackers.size()); ++i)
+            if (kept.attackers[i] == hero->id) site = kept.sites[i];
         const CellTypeInfo* place = scene()->GetCellTypeInfoByCamp(m_status == Arena_Defence, site);
         if (!place || m_placed.size() >= MostHeroes) continue;
         const int n = int(m_placed.size()), width = place->x2 - place->x;
         const Point* last = m_status == Arena_Defence ? nullptr : Find(m_lastPlaces, hero->id);
         const bool isThere = last && scene()->GetCellTypeInfo(int(last->x), int(last->y), 0) == place;
-        _place(hero, *place,
+        _place(defender ? defenderOf(hero, defender->pet) : copyOf(hero), *place,
                isThere ? *last
                        : scene()->GetMapLayer()->GetMapPositionByCell(0, place->x + n % width, place->y + n * 2 % width,
                                                                       true));
@@ -332,7 +356,8 @@ void ArenaFrame::SendHero(int x, int y, const CellTypeInfo* place) {
     });
     if (Refuse(m_placed.size() >= MostHeroes, Phrase::LineUpFull) || Refuse(isTwice, Phrase::SameHero)) return;
     m_selected = 0;
-    _place(hero, *place, Point(x, y));
+    _place(copyOf(hero), *place, Point(x, y));
+    Enable("CanvasCheck");
     _refreshCount();
 }
 
@@ -343,19 +368,12 @@ static engine::Ptr<INode> enter(Hero* hero, Point at, u8 facing) {
     return node;
 }
 
-static Hero* copyOf(Hero* hero) {
-    Hero* copy = hero->Clone(true);
-    if (copy && hero->pet) copy->SetPetInfo(hero->pet->Clone(true));
-    return copy;
-}
-
-void ArenaFrame::_place(Hero* hero, const CellTypeInfo& place, Point at) {
-    Hero* copy = copyOf(hero);
+void ArenaFrame::_place(Hero* copy, const CellTypeInfo& place, Point at) {
     const u8 facing = place.type ? FacingLeft : FacingRight;
     engine::Ptr<INode> node = copy ? enter(copy, at, facing) : nullptr;
     if (!node) return;
-    m_placed.push_back({hero->id, node, copy->pet ? enter(copy->pet, at, facing) : nullptr, u8(place.id)});
-    if (m_status != Arena_Defence) m_lastPlaces[hero->id] = at;
+    m_placed.push_back({copy->id, node, copy->pet ? enter(copy->pet, at, facing) : nullptr, u8(place.id)});
+    if (m_status != Arena_Defence) m_lastPlaces[copy->id] = at;
 }
 
 const ArenaFrame::Placed* ArenaFrame::_placed(int hero) const { return First(m_placed, &Placed::hero, hero); }
@@ -372,6 +390,7 @@ void ArenaFrame::_clear() {
     if (m_hasBegun) return;
     while (!m_placed.empty()) _takeBack(m_placed.back().hero);
     m_selected = 0;
+    Enable("CanvasCheck");
     _refreshCount();
 }
 
@@ -382,7 +401,6 @@ void ArenaFrame::RemoveHero(int id) {
 void ArenaFrame::_refreshCount() {
     constexpr int Count = 36554;
     TextId("LabelHeroNum", Count, m_placed.size(), MostHeroes);
-    if (m_status == Arena_Defence) Enable("CanvasCheck", _hasChanged());
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
     std::vector<Hero*> heroes;
     for (const Placed& placed : m_placed) heroes.push_back(GetMainPlayer()->GetHeroById(placed.hero));
@@ -399,7 +417,7 @@ void ArenaFrame::CheckFormation() {
             request.Add({u16(placed.hero), u8(hero->level - 1), placed.site, 0, hero->talentId});
     if (Refuse(!request.count, Phrase::LineUpEmpty)) return;
     racing()->UpdateRacingHero(request);
-    if (IsShow()) _refreshCount();
+    if (IsShow()) Enable("CanvasCheck", false);
     ShowMsg(Phrase::Saved);
 }
 
@@ -499,7 +517,6 @@ void ArenaFrame::RespRacingBegin() {
         for (size_t i = 0; i < std::min<size_t>(opponent.count, opponent.defenders.size()); ++i)
             _join(other, Camp_Defender, BattleHeroToHero(recordOf(opponent.defenders[i])), opponent.defenders[i].site,
                   {});
-    scene()->SetHeroBaseVisible(0, false);
     if (ExitFrame* question = ExitFrame::m_pThis.Shown()) question->Close(true);
     _enterPhase(Arena_Battle);
     std::vector<Hero*> heroes;
@@ -534,8 +551,8 @@ void ArenaFrame::BattleEnd(bool attackersWon, bool isAttack) {
     const bool counts = isAttack && !m_isReplay && !isFriendly() && isRanked;
     Visible({{Honor, counts}, {Rank, counts}});
     if (counts) _showRank(m_won);
-    m_results[Camp_Attacker].BindItemDatas(m_fighters[own]);
-    m_results[Camp_Defender].BindItemDatas(m_fighters[!own]);
+    for (const auto& [list, camp] : {std::pair(Camp_Attacker, own), {Camp_Defender, u8(!own)}})
+        m_results[list].BindItemDatas({m_fighters[camp].begin(), m_fighters[camp].end()});
     _playEnding(m_won == _attacks());
 }
 
@@ -552,7 +569,7 @@ void ArenaFrame::RespFestivalBattleItem() {
         PlayerFestival::m_pThis->PlayFestivalItemEffect(banner);
 }
 
-void ArenaFrame::SetSendHeroInfo(u8 camp, u16 baseId, u8 level) { m_fighters[camp].push_back({baseId, level}); }
+void ArenaFrame::SetSendHeroInfo(u8 camp, u16 baseId, u8 level) { m_fighters[camp][baseId] = level; }
 
 void ArenaFrame::_showRank(bool won) {
     const int own = racing()->GetRacingRank(), theirs = racing()->GetOpponent().rank;
@@ -567,9 +584,10 @@ void ArenaFrame::_showRank(bool won) {
 }
 
 void ArenaFrame::_fillResult(D_Canvas& cell, const Fought& hero) {
+    const auto& [baseId, level] = hero;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    head->SetHeroInfo(StaticDB::GetHeroInfo(hero.baseId));
-    head->SetLabelBottom(FormatText(GetTextInfo(Phrase::ShortLevel), {hero.level}).c_str());
+    head->SetHeroInfo(StaticDB::GetHeroInfo(baseId));
+    head->SetLabelBottom(FormatText(GetTextInfo(Phrase::ShortLevel), {level}).c_str());
 }
 
 void ArenaFrame::_showDetails() {

@@ -58,11 +58,7 @@ class ArenaFrame : public BattleCourseFrame {
         engine::Ptr<INode> node, pet;
         u8 site;
     };
-    struct Fought {
-        u16 baseId;
-        u8 level;
-        bool operator==(const Fought&) const = default;
-    };
+    using Fought = std::pair<u16, u8>;  // base id and level
     void _initUI() override;
     void _setText() override;
     void _initData() override;
@@ -80,7 +76,7 @@ class ArenaFrame : public BattleCourseFrame {
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
     void _placeStored();
-    void _place(Hero* hero, const CellTypeInfo& place, engine::Point at);
+    void _place(Hero* copy, const CellTypeInfo& place, engine::Point at);
     void _takeBack(int hero);
     const Placed* _placed(int hero) const;  // null: the hero isn't on the map
     void _clear();
@@ -102,7 +98,8 @@ class ArenaFrame : public BattleCourseFrame {
     int m_selected = 0;                         // a hero; 0: none
     bool m_hasBegun = false, m_won = false, m_isReplay = false;
     std::array<MSG_RESP_BATTLE_HERO_DATA, 2> m_teams{};  // by camp
-    std::array<std::vector<Fought>, 2> m_fighters;       // by camp
+    std::array<std::map<u16, u8>, 2> m_fighters;         // by camp: levels by base id
+    float m_barY = 0;                                    // of the bar with the heroes
     HeroGroupMenu m_group;
     D_ListBox_Binder<Hero*> m_heroes;
     std::array<D_ListBox_Binder<Fought>, 2> m_results;

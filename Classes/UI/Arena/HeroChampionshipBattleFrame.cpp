@@ -144,6 +144,7 @@ void HeroChampionshipBattleFrame::_showProtector() {
     if (m_status != ChampionshipBattle_Battle || StaticDB::GetCampChampionship() < 1) return;
     BattleScreen::ShowProtector(
         *this, watched()->IsLeftAttack() ? watched()->GetAttackHeroes() : watched()->GetDefendHeroes());
+    Visible("CanvasProtector");  // empty if they have no protector
 }
 
 // ---- the result

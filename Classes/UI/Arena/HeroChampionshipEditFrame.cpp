@@ -116,18 +116,18 @@ void HeroChampionshipEditFrame::SendHero(int, int, const CellTypeInfo* place) {
     if (!place) return _select(0);
     if (place->type != OwnSide) return;
     const int there = _heroAt(place->id), chosen = m_selected;
-    if (chosen && chosen != there) {  // the chosen hero goes there, and changes places with the one who stood there
+    if (!chosen) {
+        if (!m_picked) return there ? _select(there) : void();
+        if (there) _takeAway(there);
+        if (Refuse(m_placed.size() >= mostHeroes(), Phrase::LineUpFull)) return;
+        _place(GetMainPlayer()->GetHeroById(m_picked), place->id);
+    } else if (chosen != there) {  // the chosen hero goes there, and changes places with the one who stood there
         const int from = m_placed[chosen].cell;
         _place(GetMainPlayer()->GetHeroById(chosen), place->id);
         if (there) _place(GetMainPlayer()->GetHeroById(there), from);
         _select(0);
-        return _changed();
     }
-    if (chosen) return _changed();
-    if (!m_picked) return there ? _select(there) : void();
-    if (there) _takeAway(there);
-    if (Refuse(m_placed.size() >= mostHeroes(), Phrase::LineUpFull)) return;
-    _place(GetMainPlayer()->GetHeroById(m_picked), place->id);
+    m_picked = 0;
     _changed();
 }
 
@@ -203,7 +203,6 @@ bool HeroChampionshipEditFrame::_isToChange() const {
 }
 
 void HeroChampionshipEditFrame::_changed() {
-    m_picked = 0;
     Enable("CanvasSave");
     _refresh();
 }
