@@ -23,6 +23,7 @@ class PvpHistoryFrame : public BaseFrame {
     void _fillDivision(D_Canvas& cell, int division);
     void _showDivisions();
     void _showBest(int division);
+    void _unfold(D_Canvas& place);
     void _clear();
 
     D_ListBox_Binder<int> m_seasons, m_divisions;

@@ -39,21 +39,26 @@ int PvpMainFrame::GetSeason() { return info().stage; }
 
 void PvpMainFrame::_initUI() {
     D_UI::FixedScreenFull(GetControl("Bkg"));
-    Click("Back", &PvpMainFrame::_back);
-    Click("Help", [] { AlertBigDescFrame::m_pThis->Show(About, Phrase::GoodToKnow, true); });
-    Click("#Btn_1", [this] {
+    const auto onClick = [this](const char* button, std::function<void()> act) {
+        Click(button, [this, act = std::move(act)] {
+            if (!IsEffectPlaying()) act();  // while the controls come in, nothing can be tapped
+        });
+    };
+    onClick("Back", [this] { _back(); });
+    onClick("Help", [] { AlertBigDescFrame::m_pThis->Show(About, Phrase::GoodToKnow, true); });
+    onClick("#Btn_1", [this] {
         SetPopFrame(PvpRewardFrame::m_pThis);
         PvpRewardFrame::m_pThis->Show();
     });
-    Click("#Btn_2", &PvpMainFrame::_openHistory);
-    for (const char* quiz : {"#Btn_3", "#Btn_4"}) Click(quiz, &PvpMainFrame::_openQuiz);
-    Click("Vip", [this] {
+    onClick("#Btn_2", [this] { _openHistory(); });
+    for (const char* quiz : {"#Btn_3", "#Btn_4"}) onClick(quiz, [this] { _openQuiz(); });
+    onClick("Vip", [this] {
         SetPopFrame(PvpPrivilegeFrame::m_pThis);
         PvpPrivilegeFrame::m_pThis->Show();
     });
-    Click("#BtnEnter", &PvpMainFrame::_enter);
-    Click("#BtnApply", &PvpMainFrame::_enrol);
-    Click("DCanvas", [this] {
+    onClick("#BtnEnter", [this] { _enter(); });
+    onClick("#BtnApply", [this] { _enrol(); });
+    onClick("DCanvas", [this] {
         const std::optional<PvpSession> session = season()->GetSession(GetShownSession());
         if (!session) return;
         SetPopFrame(PvpGroupViewFrame::m_pThis);
@@ -388,7 +393,6 @@ void PvpMainFrame::RoundMoveCanvasEndRotate() {
 
 void PvpMainFrame::_enter() {
     constexpr int NotEnrolled = 174040, Elsewhere = 174086;
-    if (IsEffectPlaying()) return;
     const u8 stage = _stage();
     const bool isOpen = m_phase == Phase_Preliminaries ? stage && stage != PvpStage_Closed
                         : m_phase == Phase_Groups      ? stage >= PvpStage_Groups
@@ -407,7 +411,7 @@ void PvpMainFrame::_enter() {
 void PvpMainFrame::_enrol() {
     constexpr int TooWeak = 174039;
     const bool isTooWeak = i64(GetMainPlayer()->GetBattlePower()) < StaticDB::GetPvpKing().EnrollComat;
-    if (!IsEffectPlaying() && !Refuse(!info().session && isTooWeak, TooWeak)) _chooseSession(GetShownSession());
+    if (!Refuse(!info().session && isTooWeak, TooWeak)) _chooseSession(GetShownSession());
 }
 
 // ---- how the controls come in, once for each tab
@@ -415,7 +419,13 @@ void PvpMainFrame::_enrol() {
 void PvpMainFrame::_playAction() {
     if (!IsShow() || !_isTop() || std::exchange(m_hasPlayed[m_shown != nullptr], true)) return;
     SetEffectPlaying(true);
-    for (const char* bar : {"#Num", "Time", "Vip", "DCanvas", "#BtnEnter"}) _grow(bar);
+    constexpr Point Flat{1, 0}, Thin{0, 1}, Top{0.5f, 1}, Right{1, 0.5f};
+    for (const char* bar : {"Time", "Vip", "DCanvas", "#BtnEnter"}) _grow(bar, 0.3f, 0.2f);
+    _grow("BtnCanvas", 0.2f, 0.2f);
+    _grow("Top", 0.1f, 0.2f);
+    for (const char* wing : {"Top.aL", "Top.aR"}) _grow(wing, 0.3f, 0.1f, Thin, Right);
+    _grow("#aNum", 0.2f, 0.2f, Flat, Top);
+    _grow("#Num", 0.3f, 0.2f, {}, Top);
     for (const char* button : {"Back", "Help"}) _drop(button);
     if (m_shown)
         _playPhases();
@@ -426,11 +436,15 @@ void PvpMainFrame::_playAction() {
         act::sequence({act::delay(m_shown ? 0.6f : 0.3f), act::call([this] { SetEffectPlaying(false); })}));
 }
 
-void PvpMainFrame::_grow(const char* path) {
-    D_Control* control = Get(path);
+// Some layouts have more ornaments than others.
+void PvpMainFrame::_grow(const char* path, float wait, float seconds, Point from, std::optional<Point> anchor) {
+    D_Control* control = GetControl(path);
+    if (!control) return;
+    if (anchor) control->setAnchor(*anchor);
     control->stopAllActions();
-    control->setScale(0);
-    control->runAction(act::sequence({act::delay(0.3f), act::scaleTo(0.2f, 1)}));
+    control->setScaleX(from.x);
+    control->setScaleY(from.y);
+    control->runAction(act::sequence({act::delay(wait), act::scaleTo(seconds, 1)}));
 }
 
 void PvpMainFrame::_drop(const char* path) {
@@ -465,28 +479,33 @@ void PvpMainFrame::_playPhases() {
 void PvpMainFrame::_playSession(D_Canvas& cell) {
     static const struct {
         const char* path;
-        float wait, seconds, scale;
-        Point from{};
-    } Parts[] = {{"Item.a4", 0, 0.3f, 1.2f},
-                 {"Item.B.b_1", 0.3f, 0.3f, 0.5f},
-                 {"Item.B.c_1", 0.3f, 0.3f, 2},
-                 {"Item.B.d_1", 0.4f, 0.1f, 1.5f, {100, 100}},
-                 {"Item.B.d_2", 0.4f, 0.1f, 1.5f, {-100, 100}},
-                 {"Item.L", 0.4f, 0.1f, 1},
-                 {"Item.Btn", 0.5f, 0.1f, 0},
-                 {"Item.B.L_1", 0.7f, 0.1f, 1},
-                 {"Item.B.L_2", 0.7f, 0.1f, 1},
-                 {"Check", 0.7f, 0.3f, 1}};
+        float wait, fading, moving = 0;  // seconds
+        Point scale{1, 1}, from{};
+    } Parts[] = {{"Item.a1", 0, 0.3f},
+                 {"Item.a2", 0, 0.3f},
+                 {"Item.a3", 0.2f, 0.3f, 0.3f, {1, 0}, {0, 50}},
+                 {"Item.B.b_1", 0.3f, 0.3f, 0.9f, {1, 0.5f}},
+                 {"Item.B.c_1", 0.3f, 0.3f, 0.3f, {2, 2}},
+                 {"Item.B.d_1", 0.4f, 0.1f, 0.1f, {1.5f, 1.5f}, {100, 100}},
+                 {"Item.B.d_2", 0.4f, 0.1f, 0.1f, {1.5f, 1.5f}, {-100, 100}},
+                 {"Item.L", 0.4f, 0},
+                 {"Item.Btn", 0.5f, 0, 0.1f, {}},
+                 {"Item.B.L_1", 0.7f, 0},
+                 {"Item.B.L_2", 0.7f, 0},
+                 {"Check", 0.7f, 0.3f},
+                 {"Check.Label", 0.8f, 0}};
     for (const auto& part : Parts) {
-        D_Control* control = cell.Get(part.path);
+        D_Control* control = cell.GetControl(part.path);
+        if (!control) continue;
         const Point home = _homeOf(control);
         control->stopAllActions();
         control->setCascadeOpacity(true);
         control->setOpacity(0);
-        control->setScale(part.scale);
+        control->setScaleX(part.scale.x);
+        control->setScaleY(part.scale.y);
         control->setPosition(home + part.from);
         control->runAction(act::sequence(
-            {act::delay(part.wait), act::together({act::fadeIn(part.seconds), act::scaleTo(part.seconds, 1),
-                                                   act::moveTo(part.seconds, home)})}));
+            {act::delay(part.wait), act::together({act::fadeIn(part.fading), act::scaleTo(part.moving, 1),
+                                                   act::moveTo(part.moving, home)})}));
     }
 }

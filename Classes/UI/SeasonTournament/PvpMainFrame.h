@@ -52,7 +52,8 @@ class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
 
     // ---- how the controls come in
     void _playAction();
-    void _grow(const char* path);
+    void _grow(const char* path, float wait, float seconds, engine::Point from = {},
+               std::optional<engine::Point> anchor = {});
     void _drop(const char* path);
     void _playPhases();
     void _playSession(D_Canvas& cell);

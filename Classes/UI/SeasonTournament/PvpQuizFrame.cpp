@@ -11,6 +11,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr const char* Players = "#CanvasPlayers";
 
@@ -51,7 +52,7 @@ void PvpQuizFrame::_request() {
                         0);
 }
 
-// The players slide out to one side, and the next division's come in from the other.
+// The players slide out to the left, and another division's come in from the right.
 void PvpQuizFrame::_step(int by) {
     using namespace engine::act;
     D_Control* players = Get(Players);
@@ -60,12 +61,12 @@ void PvpQuizFrame::_step(int by) {
     m_division = std::clamp(m_division + by, 1, std::max(divisions(), 1));
     players->SetEnabled(false);  // the players are sliding out
     players->stopAllActions();
-    const float way = float(by * players->_width());
     const auto change = [=, this] {
-        players->setPositionX(home + way);
+        players->setPositionX(D_UI::GetScreenSize().width);
         _request();
     };
-    players->runAction(sequence({moveTo(0.15f, {home - way, y}), call(change), moveTo(0.15f, {home, y})}));
+    players->runAction(
+        sequence({moveTo(0.15f, {-float(players->_width()), y}), call(change), moveTo(0.15f, {home, y})}));
 }
 
 void PvpQuizFrame::_choose() {

@@ -34,11 +34,14 @@ void PvpRewardFrame::_initData() {
 }
 
 void PvpRewardFrame::_fillSession(D_Canvas& cell, const T_PvpKingSession* session) {
+    constexpr TabNames Colours{{255, 255, 255}, {153, 201, 250}};
     cell.TextId("Label", session->PlayNameID);
+    Colours(cell, session == m_session);
 }
 
 void PvpRewardFrame::_chooseSession(const T_PvpKingSession* session) {
     m_session = session;
+    for (int i = 0; i < m_sessions.Count(); ++i) m_sessions.UpdateItemCell(m_sessions.GetCellByIndex(i));
     _show();
 }
 

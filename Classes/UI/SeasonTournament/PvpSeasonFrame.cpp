@@ -98,6 +98,15 @@ void PvpSeasonFrame::_request() {
     _ask();
 }
 
+// Nobody: an empty disc without a frame.
+static void showHead(D_Canvas& cell, const MsgPVPPlayer* player) {
+    auto* head = cell.Get<D_AvatarCanvas>("Img");
+    head->Visible({{"Image", true}, {"ImageFrame", player}});
+    if (player) return head->SetAvatar(player->head);
+    head->ResetEffectTags({});
+    head->Image("Image", "ui/res/pvp/b_c.png");
+}
+
 void PvpSeasonFrame::_clear() {
     m_info = {};
     for (const char* half : {"#L", "#R"}) {
@@ -107,7 +116,7 @@ void PvpSeasonFrame::_clear() {
             for (int n = 1; n <= count; ++n) _bindPlayer(*tree->Get<D_Canvas>(FormatText(cells, {n})), nullptr);
     }
     for (size_t match = 0; match <= Final; ++match) Visible(reportOf(match), false);
-    Get<D_AvatarCanvas>("Main.Ct.Img")->SetUnknow();
+    showHead(*Get<D_Canvas>("Main.Ct"), nullptr);
     Visible({{"Main.Ct.a", false}, {"Main.Ct.Name", false}});
 }
 
@@ -137,7 +146,8 @@ void PvpSeasonFrame::_showWinner(size_t match) {
     if (!winner) return;
     Visible(reportOf(match));
     if (match == Final) {
-        SeasonScreen::ShowPlayer(*Get<D_Canvas>("Main.Ct"), "Img", "Name", winner);
+        showHead(*Get<D_Canvas>("Main.Ct"), winner);
+        Text("Main.Ct.Name", winner->Name());
         return Visible({{"Main.Ct.a", true}, {"Main.Ct.Name", true}});
     }
     const Seat seat = seatOf(match);
@@ -148,14 +158,14 @@ void PvpSeasonFrame::_showWinner(size_t match) {
 
 // While bets are taken, the finalists' heads are hidden, except the player's own.
 void PvpSeasonFrame::_bindPlayer(D_Canvas& cell, const MsgPVPPlayer* player) {
-    SeasonScreen::ShowPlayer(cell, "Img", "Label", player);
+    const bool isHidden = player && !m_group && info().stage >= 150 && info().stage <= PvpStage_Bets &&
+                          player->kind != MsgPVPPlayer::User;
+    showHead(cell, isHidden ? nullptr : player);
     cell.Visible({{"a", player}, {"Label", player}});
     cell.SetTouchEnable(player);
     if (!player) return;
+    cell.Text("Label", player->Name());
     cell.Get<D_Label>("Label")->SetBmpFont(player->isKnown ? "" : "font_2.fnt");
-    const bool isHidden =
-        !m_group && info().stage >= 150 && info().stage <= PvpStage_Bets && player->kind != MsgPVPPlayer::User;
-    if (isHidden) cell.Get<D_AvatarCanvas>("Img")->SetUnknow();
     cell.OnClick([this, position = int(player->position)](D_Control*) { _showTeam(position); });
 }
 

@@ -64,7 +64,7 @@ void PvpVsFrame::_refresh() {
     const T_PvpKing& rules = StaticDB::GetPvpKing();
     const MSG_RESP_PVP_SEASON_INFO& info = season()->GetInfo();
     const MSG_RESP_PVP_PRELIM_RIVAL& rival = season()->GetRival();
-    Enable("Btn_2");
+    Get("Btn_2")->SetTouchEnable(true);
     SeasonScreen::ShowTime(*this);
     Text("Main.L.L_1", "%s", GetMainPlayer()->GetName());
     Text("Main.L.L_2", "%d", powerOfTeams());
@@ -78,7 +78,6 @@ void PvpVsFrame::_refresh() {
     int n = 0;
     for (D_Canvas* marker : CanvasesIn(Get<D_Canvas>("Main.N1"))) {
         if (size_t(n) >= rival.won.size()) break;
-        marker->setVisible(n < rules.FirstNum);
         marker->Visible("a1", n < fought);
         marker->Image("a1", rival.won[size_t(n)] ? "ui/res/pvp/v_a2.png" : "ui/res/pvp/v_a1.png");
         ++n;
@@ -115,7 +114,7 @@ void PvpVsFrame::_fight() {
 void PvpVsFrame::_askForAnother() {
     if (refuses()) return;
     RequestPvpPrelimRival(1);
-    Enable("Btn_2", false);
+    Get("Btn_2")->SetTouchEnable(false);
 }
 
 void PvpVsFrame::_showTeam(bool own) {
