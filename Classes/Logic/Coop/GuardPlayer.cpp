@@ -110,7 +110,8 @@ bool GuardPlayer::Lay(u16 baseId) {
     const engine::Point cell = scene()->FindRoom(baseId);
     Building* building = cell.x < 0 ? nullptr : _place(baseId, int(cell.x), int(cell.y));
     if (!building) return false;
-    scene()->MoveNode(building->node);
+    scene()->SetSelectedStatus(building->node, true);
+    scene()->SetEllipseBase(building->node, building);
     PickUpGameObject(building, false);
     return true;
 }
@@ -119,7 +120,10 @@ void GuardPlayer::Remove(Building* building) {
     if (building->Is(Building_HeroPost)) Post(building->id, 0);
     Bind(building->id, {});
     m_towers.erase(building->id);
-    if (scene()) scene()->RemoveBuilding(building);
+    if (scene()) {
+        scene()->SetEllipseBase(nullptr, nullptr);
+        scene()->RemoveBuilding(building);
+    }
     _removeBuilding(building);
 }
 

@@ -21,12 +21,12 @@ ActionListController* ActionListController::GetInstance() {
     return controller;
 }
 
-// Values count by their order, not by their names; "z" is the depth of the step after it.
+// Values count by their order, not by their names; "z" is the depth of the step after it, which can't be the first.
 ActionListController::Track ActionListController::_readTrack(XmlRow row) {
     const std::vector<XmlValue> values = row.values();
     Track track;
     for (size_t i = 0; i < values.size(); ++i) {
-        if (std::string_view(values[i].text) != "z") {
+        if (!i || std::string_view(values[i].text) != "z") {
             track.push_back({values[i], 0});
         } else if (i + 2 < values.size()) {
             track.push_back({values[i + 2], values[i + 1]});

@@ -209,11 +209,11 @@ void ActionPlayer::_leaveRuin(INode* node, BattleUnit& unit) {
     if (isBuilding)
         place -= Point(info.offsetX, info.offsetY + int(info.baseWidth * map->GetAreaInfo(0).halfCellHeight()));
     ruin->setPosition(place + Point(info.ruinsX, info.ruinsY));
+    ruin->setZ(isBuilding ? -1 : node->layerKind == NormalMap::Layer_Ground ? -100 : -99);
+    map->AddBuildingsRemainder(ruin);  // which changes its scale
     ruin->setScale(ruin->getScale() * node->GetChangeScale());
     if (info.ruinsScaleX != 1) ruin->setScaleX(info.ruinsScaleX);
     if (info.ruinsScaleY != 1) ruin->setScaleY(info.ruinsScaleY);
-    ruin->setZ(isBuilding ? -1 : node->layerKind == NormalMap::Layer_Ground ? -100 : -99);
-    map->AddBuildingsRemainder(ruin);
     unit.ruin = ruin;
 }
 

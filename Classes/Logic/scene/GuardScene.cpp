@@ -1,6 +1,7 @@
 #include "Classes/Logic/scene/GuardScene.h"
 
 #include "Classes/Logic/Coop/GuardPlayer.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "engine/Director.h"
@@ -23,15 +24,27 @@ void GuardScene::InitGuard() {
 
     MapEvents& events = GetMap()->events;
     m_moveBegins = std::exchange(events.moveNodeBegin, {this, &GuardScene::_moveBegins});
-    m_moves = std::exchange(events.nodeMoving, {this, &GuardScene::_moves});
+    events.nodeMoving = {this, &GuardScene::_moves};
     events.touch = {this, &GuardScene::_touched};
     const AreaInfo& area = GetMap()->GetAreaInfo(0);
     m_square = NodeBase::create("map/MoveBase1.png.pvr.ccz");
     m_square->SetBaseInfo(area, area.cellsX - 2 * Edge, area.cellsY - 2 * Edge, true);
 }
 
+static Building* buildingOf(const INode* node) {
+    auto* object = node ? static_cast<GameObject*>(node->GetData()) : nullptr;
+    return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;
+}
+
+// A touched building is picked up at once, so that the buttons for it stay.
 void GuardScene::_touched(int area, int x, int y, INode* node) {
-    MapTouched(area, x, y, node);
+    if (Building* building = buildingOf(node)) {
+        MoveNode(node);
+        m_owner->PickUpGameObject(building, false);
+    } else {
+        SetEllipseBase(nullptr, nullptr);
+        MapTouched(area, x, y, node);
+    }
     if (auto* plan = TeamDefendFrame::m_pThis.Shown()) plan->ShowBuildList(false);
 }
 
@@ -50,14 +63,28 @@ void GuardScene::_moveBegins(INode* node) {
     _showSquare();
 }
 
-void GuardScene::_moves(INode* node, bool valid) {
-    m_moves(node, valid);
+void GuardScene::_moves(INode*, bool valid) {
+    constexpr int Fits = 172, DoesNotFit = 175;
+    AudioManager::m_pThis->PlayEffect(valid ? Fits : DoesNotFit);
+    _forgetSelectedPlace();
+    m_moveValid = valid;
     _showSquare();
 }
 
-// After a move the square fades, so that the towers' range can be seen.
+// Here the square fades, where the home city shows its defence.
 void GuardScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
-    SelfScene::OnMoveEnd(node, ended, flag);
+    Building* building = buildingOf(node);
+    if (*flag && building) {
+        m_owner->MoveEndGameObject(building, u16(node->cellX), u16(node->cellY));
+        AddDefenseInfo(node, building);
+    }
+    if (ended) {
+        SetSelectedStatus(node, false);
+        SetEllipseBase(node, nullptr);
+    } else {
+        m_moveValid = *flag;
+    }
+    _showSquare();
     m_fade = -85;
 }
 
@@ -69,7 +96,7 @@ void GuardScene::OnFrame(float seconds) {  // the walls don't move
     Tool_SetOpacity(m_square, u8(m_opacity));
 }
 
-// Searches row by row, because there is little room.
+// The free place nearest to the middle, on the cells where drags end, too.
 engine::Point GuardScene::FindRoom(int building) {
     int level = 0;
     const NodeInfo* info = NodeManager::GetInstance()->GetNodeInfo(building, level);
@@ -79,8 +106,13 @@ engine::Point GuardScene::FindRoom(int building) {
             if (GetMap()->GetNodeByCell(0, x + cell % size, y + cell / size)) return false;
         return true;
     };
-    for (int y = Edge; y + size < cells - 1; ++y)
-        for (int x = Edge; x + size < cells - 1; ++x)
-            if (isFree(x, y)) return engine::Point(float(x + info->road), float(y + info->road));
-    return {-1, -1};
+    engine::Point found{-1, -1};
+    for (int y = Edge, least = cells; y + size < cells - 1; y += 2)
+        for (int x = Edge; x + size < cells - 1; x += 2) {
+            const int away = std::max(std::abs(x - cells / 2), std::abs(y - cells / 2));
+            if (away > least || !isFree(x, y)) continue;
+            least = away;
+            found = engine::Point(float(x + info->road), float(y + info->road));
+        }
+    return found;
 }

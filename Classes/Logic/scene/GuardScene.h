@@ -19,7 +19,6 @@ class GuardScene : public SelfScene {
     void _showSquare();
 
     engine::Handler<void(INode*)> m_moveBegins;  // the handler of SelfScene, which the own handler calls
-    engine::Handler<void(INode*, bool)> m_moves;
     engine::Ptr<NodeBase> m_square;
     float m_opacity = 0, m_fade = 0;  // m_fade: change in a second
 };

@@ -313,7 +313,7 @@ void TeamDefendFrame::Server_RespTeamDefendChangePosition(const MSG_RESP_TEAM_DE
     TeamPlayer base = found->second;
     base.area = change->value;
     Server_RespTeamDefendOtherPlayer(&base);
-    _select(m_selectedUser);
+    if (change->user == GetUserId() || change->user == m_selectedUser) _select(change->user);
 }
 
 void TeamDefendFrame::Server_RespTeamDefendChangeRatate(const MSG_RESP_TEAM_DEFEND_CHANGE* change) {
@@ -406,6 +406,7 @@ void TeamDefendFrame::_clickArea(int area) {
     if (!stage || !std::ranges::count(stage->places, area)) return;
     for (const auto& [user, base] : m_bases)
         if (base.state == 1 && base.area == area) return _select(user);
+    ground()->SetSelectedArea(area);
     RequestTeamDefendChangePosition(area);
 }
 
