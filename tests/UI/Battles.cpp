@@ -14,7 +14,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/MagicPlayer.h"
-#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -22,7 +21,6 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
-#include "Classes/UI/Battle/Outcome.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "engine/Director.h"
@@ -298,8 +296,7 @@ TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
     EXPECT_TRUE(game.runUntil(isFree));
 }
 
-// The next kind waits until the finger is lifted.
-TEST_F(BattlesByTouch, AHeldFingerSendsSoldiersOfOneKind) {
+TEST_F(BattlesByTouch, AHeldFingerGoesOnWithTheNextKind) {
     constexpr size_t Militia = 5;
     game.player()["campaign"]["stars"]["1"] = 3;
     ASSERT_NO_FATAL_FAILURE(enter());
@@ -312,11 +309,7 @@ TEST_F(BattlesByTouch, AHeldFingerSendsSoldiersOfOneKind) {
     game.press(landing());
     game.run(6);
     game.lift();
-    game.run(0.3f);
-    EXPECT_EQ(attackers(), Militia);
-    game.tap(landing());
-    game.run(0.3f);
-    EXPECT_EQ(attackers(), Militia + 1) << "the next tap sends whoever is next";
+    EXPECT_GT(attackers(), Militia);
 }
 
 // Some servers follow a battle step by step, and want to hear of each step.
@@ -457,22 +450,7 @@ TEST_F(BattlesByTouch, TheHallSaysWhatTheCampsBossNeeds) {
     BattleEntraceFrame::m_pThis->ShowActivity(CampBoss, EntraceTab_Seasons);
     game.run(0.5f);
     EXPECT_EQ(game.text("BattleEntraceFrame", "#CanvasBottom.LabelWants"), GetTextInfo(NoCamp));
-    EXPECT_FALSE(game.control("BattleEntraceFrame", "#CanvasBottom.BtnRank")->isVisible()) << "it would lie over it";
-}
-
-TEST_F(BattlesByTouch, AVictorysStarsBeginWhereReadingBegins) {
-    constexpr u8 Arabic = 15;
-    ASSERT_NO_FATAL_FAILURE(enter());
-    D_Control& banner = *game.control("MainUIStyle1", "#AttackImg");
-    const auto x = [&](size_t star) {
-        return UIEffectPlayer::GetInstance()->getChild(banner.getEffectTag(star))->getPositionX();
-    };
-    const u8 before = g_Lang;
-    for (u8 language : {Arabic, before}) {
-        g_Lang = language;
-        PlayVictory(banner, 2);
-        EXPECT_EQ(x(2) < x(1), language == Arabic);
-    }
+    EXPECT_TRUE(game.control("BattleEntraceFrame", "#CanvasBottom.BtnRank")->isVisible());
 }
 
 // A totem gains no rage. So its hero needs a skill that is cast when an enemy comes near, wherever the totem sees him.

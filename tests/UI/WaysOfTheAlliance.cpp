@@ -288,7 +288,7 @@ const Tour s_alliance{"Alliance",
                        {"AllianceBossFought", begun<bossFight>, EndReport},
                        {"AllianceBattle", mode<AllianceBattle>},
                        {"FortsLineUp", fortsLineUp, LeaveTeams},
-                       {"TurnedBack", turnBack},
+                       {"TurnedBack", turnBack, {}, true},
                        {"AllianceBattleLeft", allianceFight, EndAlliance},
                        {"AllianceBattleFought", begun<allianceFight>, EndAllianceReport}}};
 const Tour s_wars{"Wars",

@@ -92,7 +92,8 @@ bool ConsortiaPlayer::_load_UI() {
 void ConsortiaPlayer::_loadComplete() {
     _stopLoading();
     m_state = Load_Done;
-    if (!InterludeFrame::m_pThis->CheckIsBack()) InterludeFrame::m_pThis->PlayEnd(0.3f);
+    if (InterludeFrame::m_pThis->CheckIsBack()) return;
+    InterludeFrame::m_pThis->PlayEnd(0.3f);
     UpdateDomainBuilding();
     auto* scene = SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map);
     for (const auto& [id, building] : GetBuildingList()) scene->UpdateHeroSiteSpace(building);

@@ -447,11 +447,8 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
     Grey("#CanvasBottom.BtnEnter", !isOpen);
     if (isOpen) m_wants.clear();  // the mode may have opened since the card was chosen
     Visible("#CanvasBottom.BtnRank", hasRanking(function, isOpen));
-    if (GetControl("#CanvasBottom.LabelWants")) {
-        Text("#CanvasBottom.LabelWants", m_wants);
-        Visible("#CanvasBottom.CanvasTime", m_wants.empty());
-        if (!m_wants.empty()) Visible("#CanvasBottom.BtnRank", false);  // the reason takes its place
-    }
+    if (GetControl("#CanvasBottom.LabelWants"))  // in the place of a countdown
+        Text("#CanvasBottom.LabelWants", m_selected->Get("CanvasTime")->isVisible() ? "" : m_wants);
     if (GetControl("#CanvasBottom.LabelName"))
         Text("#CanvasBottom.LabelName", m_selected->Get<D_Label>("LabelName")->GetText());
     _updateTimeUI();

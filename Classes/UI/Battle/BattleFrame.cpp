@@ -59,7 +59,11 @@ void BattleFrame::_initUI() {
     Click("CanvasNext", &BattleFrame::_clickNext);
     Click("BtnSpeed", &BattleFrame::_clickSpeed);
     Visible("GuideHandCanvs", false);
-    for (int n = 1; n <= 3; ++n) Grey(FormatText("CanvasDamage.CanvasStar.ImageStar%d", {n}));
+    for (int n = 1; n <= 3; ++n) {
+        D_Control* empty = Get(FormatText("CanvasDamage.CanvasStar.ImageStar%d", {n}));
+        empty->SetGray(true);
+        empty->setOpacity(200);
+    }
     NC::AddListener(HeroHpBegun, this, &BattleFrame::InitHeroHp);
     NC::AddListener(HeroHpChanged, this, &BattleFrame::ModifyHeroHp);
     NC::AddListener(ProtectorRageChanged, this, &BattleFrame::ModifyProtector);

@@ -81,7 +81,6 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
     auto* item = static_cast<D_Canvas*>(m_battle.selected);
     item->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetLabelBottom(FormatText("%dx", {left->second}).c_str());
     if (!left->second) {
-        scene()->GetMapLayer()->EndTouch();  // a held finger sends no other kind
         _markSpent(item);
         _autoSelectNext();
     }

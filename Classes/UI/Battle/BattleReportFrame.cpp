@@ -263,7 +263,6 @@ void BattleReportFrame::_showVictory(int stars) {
     if (contest != Contest_Plunder && !canGoOn) return;
     Visible({{"NextCanvs", true}, {"ExitBtn", false}});
     TextId("NextCanvs.BattleBtn.Label", canGoOn ? NextTower : AnotherSearch);
-    Get<D_Label>("NextCanvs.BattleBtn.Label")->SetVerticalAlignment(canGoOn ? Text_Middle : Text_Top);  // over a price
     if (canGoOn) return;
     Visible({{"NextCanvs.CoinImg", true}, {"NextCanvs.PlunderCost", true}});
     RefreshPlunderCoinNum();

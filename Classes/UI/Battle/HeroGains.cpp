@@ -55,6 +55,8 @@ void HeroGains::FillRow(D_Canvas& cell, Hero* hero) const {
     const bool isLimited = hero->IsCanPromotion() || hero->level == hero->info->MaxLvl;
     const int gain = found == learnt.end() ? 0 : found->second < share && isLimited ? share * times : found->second;
     cell.Text("Label", "+%d", gain);
-    head->StopUIEffect();
-    if (hero->IsCanPromotion()) head->Get("CanvasStar.ImageStar")->PlayUIEffect(CanPromote);
+    D_Control* star = cell.GetControl("CanvasStar.ImageStar");  // some layouts have it beside the hero
+    if (!star) star = head->Get("CanvasStar.ImageStar");
+    for (D_Control* lit : {star, static_cast<D_Control*>(head)}) lit->StopUIEffect();
+    if (hero->IsCanPromotion()) star->PlayUIEffect(CanPromote);
 }

@@ -163,14 +163,14 @@ bool InterludeFrame::CheckIsBack() {
     _leaveBattle();
     SceneManager::GetInstance()->DeleteBattleScene();
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (state == State_AllianceDomain) return true;  // he hasn't left it yet
     GameAIManager::Instance()->setCurrHome(nullptr);
     if (state == State_MultiPve) {
         GameStateMgr::m_pThis->PopGameState(State_MultiPve);
-    } else {
-        GameLogic::m_pThis->SetGameState(State_HomeCity);
-        GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+        return true;
     }
+    GetConsortiaPlayer()->ReturnHome();  // if he was in the Domain, whose screens close
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
     return true;
 }
 

@@ -39,14 +39,14 @@ void InterludeFrame::PlayStartForMultiPve(InterludeFrameType type, FormBase* ret
 }
 
 void InterludeFrame::_showMultiInfo() {
-    constexpr float Below = 80, Above = 100, Lowered = 160;
+    const float scale = D_UI::m_pThis->GetFixedScale(), below = 80 * scale, above = 100 * scale, lowered = 160 * scale;
     const MultiBattleFrame* room = MultiBattleFrame::m_pThis;
     Visible({{Panel, true}, {Clock, false}, {"CanvasMultiPveBack", false}, {Loading, false}});
     Visible({{"CanvsMultiInfo.CanvasName", true},
              {"CanvsMultiInfo.SelectedListBox", true},
              {"CanvsMultiInfo.CanvasSkill", true}});
     Visible("CanvasLodin.LoadLabel", false);  // below the player's heroes there is only room for the picture
-    Get("CanvasLodin.LogoImg")->setPositionY(m_pictureY - Lowered * D_UI::m_pThis->GetFixedScale());
+    Get("CanvasLodin.LogoImg")->setPositionY(m_pictureY - lowered);
     showPartner(*this, false);
     Text("CanvsMultiInfo.CanvasName.NameLabel", PlainText(GetMainPlayer()->GetName()));
     _fillHeroes("CanvsMultiInfo.SelectedListBox", room->GetHeroes());
@@ -57,7 +57,7 @@ void InterludeFrame::_showMultiInfo() {
     panel->stopAllActions();
     panel->setPosition({rest.x, window.height + size.height});
     panel->runAction(act::sequence(
-        {act::moveTo(0.5f, rest - Point(0, Below)), act::moveTo(0.09f, rest + Point(0, Above)),
+        {act::moveTo(0.5f, rest - Point(0, below)), act::moveTo(0.09f, rest + Point(0, above)),
          act::moveTo(0.03f, rest), act::delay(0.06f), act::call([this] {
              const bool isAlone = !Get(PartnersHeroes)->isVisible();
              Visible({{"CanvasMultiPveBack", m_type == Interlude_FromRoom && isAlone}, {Loading, isAlone}});

@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/FormatText.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_Paths.h"
 
@@ -13,11 +12,8 @@ void ShowOutcome(D_Paths& report, const char* parts, bool won) {
 }
 
 void PlayVictory(D_Control& banner, int stars) {
-    constexpr int Ribbon = 8, LeftStar = 29, Places = 3;
+    constexpr int Ribbon = 8, FirstStar = 29;
     banner.StopUIEffect();
     banner.PlayUIEffect(Ribbon);
-    for (int star = 0; star < stars; ++star) {
-        const int place = IsArial() ? Places - 1 - star : star;
-        banner.PlayUIEffect(LeftStar + place, star + 1, nullptr, {}, place);
-    }
+    for (int star = 0; star < stars; ++star) banner.PlayUIEffect(FirstStar + star, star + 1, nullptr, {}, star);
 }

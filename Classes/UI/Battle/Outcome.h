@@ -6,5 +6,5 @@ class D_Paths;
 // "#%sResult" for instance
 void ShowOutcome(D_Paths& report, const char* parts, bool won);
 
-// Lights up a victory's banner, with one to three stars from where reading begins. Each place has an effect of its own.
+// Lights up a victory's banner, with one to three stars from the left. Each place has an effect of its own.
 void PlayVictory(D_Control& banner, int stars = 3);

@@ -219,7 +219,6 @@ bool SendingBattleFrame::_sendSoldier(D_Canvas& item, int* x, int* y) {
     if (m_status == Sending_Prepare) SetStatus(Sending_Fight);
     showCount(item, --m_soldiers[kind]);
     if (!m_soldiers[kind]) {
-        SceneManager::GetInstance()->GetBattleScene()->GetMapLayer()->EndTouch();  // a held finger sends no other kind
         _spend(item);
         _selectNext();
     }

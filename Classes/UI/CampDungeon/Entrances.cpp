@@ -4,6 +4,7 @@
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/CampDungeon/CampBossFrame.h"
@@ -12,6 +13,12 @@
 #include "platform/Track.h"
 
 constexpr int CampBoss = 7, Towers = 8, ForbiddenTower = 38;
+
+// A camp that is still being built lacks something else: its protector.
+static bool lacksCamp() {
+    constexpr int NoCamp = 125643;
+    return Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp), NoCamp);
+}
 
 static bool hasHeroCamp() {
     const Building* camp = GetMainPlayer()->GetBuildingByBaseId(Base_HeroCamp);
@@ -36,7 +43,7 @@ static const Entrance s_entrances[] = {
     {CampBoss,
      {.screen = "CampBossFrame",
       .enter = [] { Player_Camp::m_pThis->ShowCampBoss(); },
-      .isBarred = LacksHeroCamp,
+      .isBarred = lacksCamp,
       .ranking = [] { CampRankNewFrame::m_pThis->Show(CampRank_Boss, true); },
       .help = LongHelp(125658, Phrase::Rules),
       .main = {.runs =

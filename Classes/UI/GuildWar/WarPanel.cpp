@@ -99,6 +99,12 @@ static void placeSignUps(D_Paths& hall, D_Canvas& row) {
     Tool_forceDoLayout(&row, 10, {.fromFarEnd = IsArial(), .controls = &buttons});
 }
 
+// A dot more each second.
+static std::string loading() {
+    static u32 s_seconds = 0;
+    return "Loading." + std::string(s_seconds++ % 4, '.');
+}
+
 void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     constexpr int HasSignedUp = 133034, MaySignUp = 133033, Enter = 59, Arrange = 133004, SignUp = 101001, Kingdom = 1;
     constexpr int OfAlliances = 925004, OfNations = 925006, AlliancesOver = 133239, NationsOver = 133001;
@@ -127,10 +133,11 @@ void ShowWarPanel(D_Paths& hall, D_Canvas& card) {
     hall.Grey(PANEL "BtnEnter", season.status > GVG_Over);
     hall.Grey(PANEL "BtnRank", !hasPrize() && (season.status == GVG_Unknown || season.status == GVG_Matching));
 
-    const u32 left = war->IsLoading(world()) ? 0 : u32(season.left);
     ShowWarSignUps(card);
-    if (!left || season.status >= std::size(States)) return;
-    card.Visible({{"CanvasAlliance", true}, {"CanvasAlliance.Label1", true}, {"CanvasAlliance.Label2", true}});
+    const bool isLoading = war->IsLoading(world());
+    if (!isLoading && (!u32(season.left) || season.status >= std::size(States))) return;
+    card.Visible({{"CanvasAlliance", true}, {"CanvasAlliance.Label1", true}, {"CanvasAlliance.Label2", !isLoading}});
+    if (isLoading) return card.Text("CanvasAlliance.Label1", loading());
     card.TextId("CanvasAlliance.Label1", States[season.status]);
-    card.Text("CanvasAlliance.Label2", FormatTimeLeft(left));
+    card.Text("CanvasAlliance.Label2", FormatTimeLeft(u32(season.left)));
 }

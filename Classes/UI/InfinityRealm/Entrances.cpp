@@ -27,7 +27,7 @@ static std::string whetherClosed() {
 static const Entrance s_realm(Realm,
                               {.screen = "InfinityRealmMainFrame",
                                .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), Phrase::NotOpenNow); },
-                               .isGrey = [] { return !runs(); },
+                               .isGrey = [] { return !Player_InfinityRealm::m_pThis->GetState(); },
                                .progress = whetherClosed,
                                .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
                                .help = LongHelp(195002, Phrase::Rules),
