@@ -427,8 +427,11 @@ TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
     game.tap("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
     const ArenaScene* scene = SceneManager::GetInstance()->GetArenaScene(6);
     for (int side : {0, 1}) ArenaFrame::m_pThis->SendHero(1700, 600, scene->GetCellTypeInfoByCamp(side, 2));
+    const D_Control* save = game.control("ArenaFrame", "CanvasCheck");
+    EXPECT_TRUE(save->IsTouchEnable());
     game.tap("ArenaFrame", "CanvasCheck");
     game.run(0.5f);
+    EXPECT_FALSE(save->IsTouchEnable()) << "nothing has changed since";
     const Json::Value& team = game.player()["racing"]["team"];
     ASSERT_EQ(team.size(), 1u);
     EXPECT_EQ(team[0]["site"].asInt(), 2);

@@ -272,6 +272,9 @@ TEST_F(SeasonTournament, WhoeverOrdersHisTeamsTooLateIsTold) {
     game.tap(Teams, "#OrderBtn");
     game.run(0.5f);
     EXPECT_EQ(game.text(Teams, "#Name"), GetTextInfo(34482));
+    game.tap(Teams, "OrderCanvas.BtnCanvas.BtnSave", 0.3f);
+    EXPECT_EQ(game.text(Teams, "#Name"), GetTextInfo(34529)) << "without an order he is back at his teams";
+    game.tap(Teams, "#OrderBtn", 0.5f);
     for (int item : {2, 3}) game.tap(Teams, FormatText("HeroTeamListCanvas.TeamRound.Item%d.TeamCanvas", {item}));
     game.run(0.5f);
     game.tap(Teams, "OrderCanvas.BtnCanvas.BtnSave");
