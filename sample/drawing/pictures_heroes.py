@@ -87,6 +87,14 @@ def white_lock(s):
     s.path('M48 60 V74', stroke='#5a5a5a', stroke_width=6, stroke_linecap='round')
 
 
+def white_plus(s):
+    s.path('M48 16 V80 M16 48 H80', stroke='#ffffff', stroke_width=14, stroke_linecap='round')
+
+
+def white_number(s, number):
+    s.text(48, 78, str(number), 84, fill='#ffffff')
+
+
 for name, colors in GROUNDS.items():
     add('ui/res/HeroNew', {'bg_' + name: lambda c=colors: ground(*c)})
 for number, (name, key) in enumerate((('green', 'green'), ('blue', 'blue'), ('purple', 'purple'), ('red', 'red'))):
@@ -147,6 +155,8 @@ for folder in ('icon/skill', 'icon/skillnew'):
     icons(folder, 72, {name: (i.on_disc_with, color, sign) for name, (color, sign) in SKILLS.items()})
 icons('ui/res', 48, {'collection_1': (lock, False), 'collection_2': (lock, True)})
 icons('ui/res/HeroNew', 48, {'Lock_White': white_lock})
+icons('ui/res/HeroNew', 48, {'number_%d' % number: (white_number, number) for number in range(1, 13)})
+icons('ui/res/Optional', 48, {'add': white_plus})
 add('ui/res/HeroNew', {'last': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 64), 'next': lambda: f.with_sign(lambda s: i.arrow(s, 90, HONEY), f.TEAL, 64)})
 icons('ui/res/HeroNew', 64, {'hero_awak': (i.star_shape, 48, 50, 44, GOLD), 'hero_awak01': (i.star_shape, 48, 50, 44, PURPLE)})
 icons('ui/res/HeroNew', 64, {

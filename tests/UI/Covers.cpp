@@ -123,8 +123,7 @@ TEST_F(Covers, TheAchievementsComeBackOnTheKindThatWasTapped) {
         game.control("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.ItemCanvas_1.ImageSelected")->IsVisibleEx());
 }
 
-TEST_F(Covers, TheShopForBadgesComesBackAndCountsThemAnew) {
-    constexpr u8 Badges = 18;
+TEST_F(Covers, TheShopsComeBackWithTheFirst) {
     game.enterCity();
     game.run(1);
     ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
@@ -132,14 +131,9 @@ TEST_F(Covers, TheShopForBadgesComesBackAndCountsThemAnew) {
     game.run(0.5f);
     ShopFrame::m_pThis->Show();
     game.run(0.5f);
-    game.receive(Message(1006, 12).set<u8>(4, Badges).set<u32>(8, 777));
     ShopFrame::m_pThis->Close(false);
     game.run(0.5f);
-    EXPECT_TRUE(game.control("ItemShopVictorBadgeSub", "#ListBox")->IsVisibleEx());
-    EXPECT_EQ(game.text("ItemShopVictorBadgeSub", "#LabelCount"), "777");
-    tap("ItemEntranceFrame", "CanvasLeft.ListBoxTabs[0].CanvasCell1");
-    tap("ItemEntranceFrame", "CanvasLeft.ListBoxTabs[2].CanvasCell1");
-    EXPECT_TRUE(game.control("ItemShopMeritSub", "#ListBox")->IsVisibleEx()) << "the tab leads to the first shop";
+    EXPECT_TRUE(game.control("ItemShopMeritSub", "#ListBox")->IsVisibleEx());
 }
 
 TEST_F(Covers, TheRunesComeBackWithTheKindThatThePlayerChose) {

@@ -15,8 +15,7 @@ constexpr int MostRows = 40, Columns = 5, MostAtOnce = 10;
 constexpr const char *List = "PopFrame.ListBoxItem", *Stop = "PopFrame.StopBtn";
 
 void AutoOpenGiftPopFrame::_initUI() {
-    if (D_Control* ground = GetControl("ImgBkg"))
-        ground->OnClick([](D_Control*) {}, Audio_None);  // only the button closes the window
+    _stayOpen();
     Click(Stop, &AutoOpenGiftPopFrame::_stopClicked);
 }
 

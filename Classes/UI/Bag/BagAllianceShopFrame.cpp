@@ -50,11 +50,11 @@ void BagAllianceShopFrame::_initData() {
     Listen(DayBegun, [this] { _showGoods(); });  // the limits of the day begin anew
 }
 
-void BagAllianceShopFrame::Refresh(bool again) {
+void BagAllianceShopFrame::Refresh(bool) {
     if (!IsShow()) return;
-    if (!again) m_types.Offer({0, 1, 2, 4});
+    m_types.Offer({0, 1, 2, 4});
     _showWealth();
-    _showGoods(again);
+    _showGoods();
 }
 
 void BagAllianceShopFrame::_showWealth() {
@@ -62,10 +62,10 @@ void BagAllianceShopFrame::_showWealth() {
     Text("#LabelTax", "%d", my<Player_Wealth>()->GetGuildIntegral());
 }
 
-void BagAllianceShopFrame::_showGoods(bool keepOffset) {
+void BagAllianceShopFrame::_showGoods() {
     if (!IsShow()) return;
     m_goods.HighlightItemCell(-1);
-    m_goods.BindItemDatas(goodsOf(m_types.Get()), keepOffset);
+    m_goods.BindItemDatas(goodsOf(m_types.Get()));
     const std::vector<Goods>& goods = m_goods.GetItems();
     const bool areLocked = !goods.empty() && isLocked(goods.front());  // locked goods come last
     if (GetControl("#LockLabel")) {

@@ -20,7 +20,7 @@ class BagAllianceShopFrame : public BaseSubFrame {
     using Goods = const T_Consortia_Good_Info*;
     void _initUI() override;
     void _initData() override;
-    void _showGoods(bool keepOffset = false);
+    void _showGoods();
     void _showWealth();
     void _fillGoods(D_Canvas& cell, Goods goods);
     bool _clickGoods(Goods goods);

@@ -14,6 +14,7 @@
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "uitoolkit/D_Label.h"
 
 static int wealth() { return my<Player_Wealth>()->GetConsortiaWealth(); }
 static int points() { return my<Player_Wealth>()->GetGuildIntegral(); }
@@ -27,6 +28,7 @@ void BagAllianceShopPopFrame::Show(const T_Consortia_Good_Info& goods) {
 }
 
 void BagAllianceShopPopFrame::_initUI() {
+    Get<D_Label>("CanvasMain.LabelItemDes")->SetVerticalAlignment(Text_Top);
     Click("CanvasMain.ButtonBuy", &BagAllianceShopPopFrame::_buy);
     Click(
         "CanvasMain.CanvasEditBoxEmptyClick", [this] { m_picker->GetValue(); }, Audio_None);
@@ -46,12 +48,8 @@ void BagAllianceShopPopFrame::_initData() {
     }
     TextId("CanvasMain.LabelItemName", row->NameId);
     const int held = CItemMgr::m_pThis->GetItemNumByID(row->Id);
-    if (D_Control* caption = GetControl("CanvasMain.LabelItemNumDes")) {
-        Text("CanvasMain.LabelItemNum", "%d/%d", held, row->StackNum);
-        PlaceAfter(caption, Get("CanvasMain.LabelItemNum"), 10);
-    } else {
-        Text("CanvasMain.LabelItemNum", "%s:%d/%d", GetTextInfo(Phrase::YouHave), held, row->StackNum);
-    }
+    Text("CanvasMain.LabelItemNum", "%d/%d", held, row->StackNum);
+    PlaceAfter(Get("CanvasMain.LabelItemNumDes"), Get("CanvasMain.LabelItemNum"), 10);
     ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(row->Id, 1));
     m_picker->SetPicker(u32(_most()), 1, 1);
     Grey("CanvasMain.ButtonBuy", !canPay(*m_goods, 1));

@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -21,6 +22,7 @@
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/Lacking.h"
 
 namespace act = engine::act;
@@ -94,7 +96,11 @@ void BagFrameNew::_initUI() {
     Click("#BtnSell", &BagFrameNew::_sell);
     Click("#BtnUse", &BagFrameNew::DoGoUp);
     Click("#BtnView", &BagFrameNew::_view);
-    if (auto* search = Get<D_EditBox>("#EditSearch")) search->SetTip(GetTextInfo(42007));
+    if (auto* search = Get<D_EditBox>("#EditSearch")) {
+        search->SetTip(GetTextInfo(42007));
+        search->SetTipColor({253, 235, 213});
+        search->setInputMaxLength(64);
+    }
 }
 
 void BagFrameNew::_initData() {
@@ -205,6 +211,7 @@ void BagFrameNew::_bind(std::vector<SortItemInfo> items, bool keepOffset) {
     m_list.BindItemDatas(items, keepOffset);
     m_index = std::clamp(m_index, 0, std::max(m_list.Count() - 1, 0));
     m_list.HighlightItemCell(m_index);
+    if (m_list.Count()) PlayClickSound();
     _select(m_index);
 }
 
@@ -278,8 +285,7 @@ void BagFrameNew::_showInfo() {
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     TextId("#ItemName", row->NameId);
     Text("#LabelOwn", "%s:%d/%d", GetTextInfo(Phrase::YouHave), held, row->StackNum);
-    _describe(CItemMgr::GetItemDesc(row->Id, 1) +
-              (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
+    _describe(CItemMgr::GetItemDesc(row->Id, 1), row->TextId2 ? GetTextInfo(row->TextId2) : "");
     Visible({{"#BtnView", gift && gift->IsViewable()}, {"#BtnSell", true}, {"#BtnUse", true}});
     Visible(GetControl("#CanvasPrice") ? "#CanvasPrice" : "#LabelPrice", currency);
     Text("#LabelPrice", "%d", row->SellValue);
@@ -288,17 +294,25 @@ void BagFrameNew::_showInfo() {
         cell->SetItem(row->Id);
         cell->SetClickEnabled(false);
     }
-    Enable("#BtnSell", currency && row->SellValue);
+    Enable("#BtnSell", currency);
     _showUse(*row);
     _showTime();
 }
 
 // Some layouts have the description in a scroll view, above a label for its second part.
-void BagFrameNew::_describe(const std::string& text) {
-    if (!GetControl("#ScrollDes")) return ScrollText("#LabelDes", text);
-    HideLeftovers({"#LabelItemDes"});
+void BagFrameNew::_describe(const std::string& text, const std::string& more) {
+    auto* view = dynamic_cast<D_ScrollViewEx*>(GetControl("#ScrollDes"));
+    if (!view) return ScrollText("#LabelDes", more.empty() ? text : text + "\n" + more);
+    constexpr float Gap = 14;
     Text("#LabelDes", text);
-    Tool_AutofixLabelInScrollView(Get<D_Label>("#LabelDes"));
+    Text("#LabelItemDes", more);
+    Visible("#LabelItemDes", !more.empty());
+    D_Canvas* content = view->GetContent();
+    const float seen = view->getViewSize().height;
+    const float height = std::max(Tool_forceDoLayout(content, Gap, {.column = true}), seen);
+    view->setContentSize({float(content->_width()), height});
+    Tool_forceDoLayout(content, Gap, {.column = true});
+    view->AdjustViewOffset({0, seen - height});
 }
 
 // True for items that are used elsewhere, if the player can use them there now.

@@ -48,7 +48,7 @@ class BagFrameNew : public BaseSubFrame {
 
     // ---- the chosen item
     void _showInfo();
-    void _describe(const std::string& text);
+    void _describe(const std::string& text, const std::string& more);
     void _showUse(const T_ItemInfo& row);
     void _showTime();
     void _sell();

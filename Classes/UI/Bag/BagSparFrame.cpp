@@ -8,6 +8,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/SellCurrency.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -108,6 +109,7 @@ void BagSparFrame::_showRunes(bool selectFirst) {
     const auto same = selectFirst ? listed.end() : std::ranges::find(listed, m_curRuneId);
     const int chosen = same != listed.end() ? int(same - listed.begin()) : before < m_runes.Count() ? before : 0;
     m_runes.HighlightItemCell(chosen);
+    if (m_runes.Count()) PlayClickSound();
     m_curRuneId = m_runes.Count() ? m_runes.GetItems()[chosen] : u16(0);
     _showInfo();
 }

@@ -36,7 +36,6 @@ void ItemBatchBuyPopFrame::_initUI() {
     Click("CanvasInfo.ViewCanvs", &ItemBatchBuyPopFrame::_showContents);
     Click("CanvasList.ButtonBack", [this] { Visible({{"CanvasInfo", true}, {"CanvasList", false}}); });
     m_count.Bind(*Get<D_Canvas>("CanvasInfo"), [this] { _showTotal(); });
-    m_placesLimit = Get("CanvasInfo.LimitLabel")->getPosition() == engine::Point();
 }
 
 void ItemBatchBuyPopFrame::_setText() { TextId("CanvasInfo.TitleLabel", Phrase::BuyNow); }
@@ -124,7 +123,7 @@ void ItemBatchBuyPopFrame::_initData() {
     Visible({{"CanvasInfo", true}, {"CanvasList", false}, {"CanvasInfo.LimitLabel", m_eShopType == PropsShop_Reels}});
     TextId("CanvasInfo.LimitLabel", Phrase::LeftToday, m_iExtra);
     _describe();
-    if (m_placesLimit) _placeLimit();
+    if (m_eShopType == PropsShop_Reels) _placeLimit();
     if (auto* cell = Get<D_ItemNewCanvas>("#ItemNewCanvas")) {
         cell->SetTypeResInfoBig(m_stItem);
         cell->ShowCountDown();
@@ -133,10 +132,11 @@ void ItemBatchBuyPopFrame::_initData() {
     Visible("CanvasInfo.ViewCanvs", gift && gift->IsViewable());
     if (const ShopCurrency* currency = GetShopCurrency(m_eShopType))
         Image("#ComfirmBtn.ProduceImage", GetResIco(currency->resource));
-    m_count.Offer({.most = _most()}, m_wanted);
+    const bool areSoldOut = m_eShopType == PropsShop_Reels && !m_iExtra;
+    m_count.Offer({.least = !areSoldOut, .most = _most()}, areSoldOut ? 0 : m_wanted);
 }
 
-// The layout leaves the place to the text above.
+// Right below the description.
 void ItemBatchBuyPopFrame::_placeLimit() {
     auto& story = *Get<D_Label>("CanvasInfo.ContentLabel");
     const float text = std::min(story.getFontContentSize().height, float(story._height()));

@@ -36,7 +36,6 @@ class ItemBatchBuyPopFrame : public ItemPopFrame {
     TypeResInfoBig m_stItem{};  // brought by each purchase
     i64 m_iUnitPrice = 0;
     int m_iExtra = 0, m_wanted = 1;  // m_wanted: number of purchases
-    bool m_placesLimit = false;      // the layout leaves the label's place out
     CountEditor m_count;
     std::function<void(int)> m_fnOnBuy;
 };

@@ -12,6 +12,7 @@
 constexpr const char* CheckBox = "BasePanelCanvs.CanvasCheckBox.CheckBox";
 
 void ItemBatchSecondFrame::_initUI() {
+    _stayOpen();
     _closeBy("BasePanelCanvs.CloseImg");
     Click("BasePanelCanvs.BuyBtnCanvs", &ItemBatchSecondFrame::_buy);
     _bindCheckBoxClick(CheckBox, {}, false);

@@ -46,7 +46,6 @@ static BaseSubFrame* pageOf(ItemEntranceTab tab, ItemChangeTab shop) {
 
 void ItemEntranceFrame::Show(ItemEntranceTab tab, bool onlyThisTab) {
     m_curTab = tab;
-    m_shop = ItemChange_Merit;
     m_onlyTab = onlyThisTab;
     m_page.Close();
     IsShow() && _isTop() ? _fillAnew() : Show();
@@ -68,6 +67,7 @@ void ItemEntranceFrame::_initUI() {
 }
 
 void ItemEntranceFrame::_initData() {
+    m_shop = ItemChange_Merit;
     const bool isInAlliance = my<Player_Consortia>()->IsInAlliance();
     std::vector<int> tabs{ItemEntrance_Bag, ItemEntrance_Runes, ItemEntrance_Shop};
     if (isInAlliance) tabs.push_back(ItemEntrance_AllianceShop);

@@ -103,9 +103,13 @@ void ItemExchangeFrame::_showCount() {
     const i64 spent = i64{m_count.Get()} * (*m_chain)[m_index - 1].count;
     Text(cellOf(m_index - 1) + ".Num", "-%d", spent);
     Text(cellOf(m_index) + ".Num", "+%d", m_count.Get());
-    Get<D_Label>(cellOf(m_index - 1) + ".Num")->SetColor({255, 150, 130});
+    Get<D_Label>(cellOf(m_index - 1) + ".Num")->SetColor({255, 39, 39});
     Get<D_Label>(cellOf(m_index) + ".Num")->SetColor({119, 236, 43});
     Enable("#Btn", !m_bRequesting && m_count.GetMost() >= 1);
+    for (const char* raises : {"Main.C.PlusBtn", "Main.C.MaxBtn"}) Enable(raises);
+    Get("Main.C.Num")->SetTouchEnable(!m_bRequesting);
+    if (!m_bRequesting) return;
+    for (const char* button : {"Main.C.MinBtn", "Main.C.PlusBtn", "Main.C.MaxBtn"}) Get(button)->SetTouchEnable(false);
 }
 
 void ItemExchangeFrame::_refreshItem(u16 item) {
@@ -123,11 +127,11 @@ void ItemExchangeFrame::_exchange() {
     if (CItemMgr::m_pThis->CheckItemIsFull(item, m_count.Get())) return;
     RequestItemExchange(item, m_count.Get());
     m_bRequesting = true;
-    Enable("#Btn", false);
+    _showCount();
     engine::Director::instance()->scheduler().schedule(this, {this, &ItemExchangeFrame::_endRequest}, 0, 0, Patience);
 }
 
 void ItemExchangeFrame::_endRequest(float) {
     engine::Director::instance()->scheduler().unschedule(this, {this, &ItemExchangeFrame::_endRequest});
-    if (std::exchange(m_bRequesting, false)) _showCount();
+    if (std::exchange(m_bRequesting, false)) m_count.Set(m_count.Get());
 }

@@ -98,7 +98,8 @@ void ItemInfoPopFrame::_showDetails(const T_ItemInfo& row) {
     }
     TextId("CanvasInfo.NameLabel", row.NameId);
     const int held = CItemMgr::m_pThis->GetItemNumByID(row.Id);
-    _showHeld("CanvasInfo", CItemMgr::IsSkin(row) ? std::to_string(held) : FormatText("%d/%d", {held, row.StackNum}));
+    _showHeld("CanvasInfo", CItemMgr::IsSkin(row) ? std::to_string(held) : FormatText("%d/%d", {held, row.StackNum}),
+              10);
     const bool isForSale = Get(PriceButton)->isVisible();
     _fitStory(isForSale);
     const std::string onGround =
@@ -200,7 +201,7 @@ void ItemInfoPopFrame::_showPrice(const std::optional<Price>& price) {
     if (!price) return;
     button->Image("#ProduceImage", GetResIco(price->resource));
     button->Price("#NumLabel", price->amount, price->held);
-    CentreParts(*button, 4, "#ProduceImage", "#NumLabel");
+    CentreParts(*button, 0, "#ProduceImage", "#NumLabel");
 }
 
 void ItemInfoPopFrame::_buy() { m_values.size() == 5 ? _buyInMall() : _buyInShop(); }

@@ -16,6 +16,10 @@ void ItemPopFrame::_beginUI() {
     ground->OnClick([this](D_Control*) { Close(false); }, Audio_None);
 }
 
+void ItemPopFrame::_stayOpen() {
+    if (D_Control* ground = GetControl("ImgBkg")) ground->OnClick([](D_Control*) {}, Audio_None);
+}
+
 void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& fill, const Caption& caption) {
     constexpr int Columns = 5;
     auto* list = Get<D_ListBox>(path);
@@ -36,10 +40,10 @@ void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& 
     }
 }
 
-void ItemPopFrame::_showHeld(std::string_view canvas, const std::string& amount) {
+void ItemPopFrame::_showHeld(std::string_view canvas, const std::string& amount, int gap) {
     auto* place = Get<D_Canvas>(canvas);
     if (const D_Control* caption = place->FindControl("SumLabel")) place = caption->GetCanvas();
     place->TextId("SumLabel", Phrase::YouHave);
     place->Text("NumLabel_2", amount);
-    PlaceAfter(place->Get("SumLabel"), place->Get("NumLabel_2"), 10);
+    PlaceAfter(place->Get("SumLabel"), place->Get("NumLabel_2"), gap);
 }

@@ -10,6 +10,7 @@ class ItemPopFrame : public BaseFrame {
 
   protected:
     void _beginUI() override;
+    void _stayOpen();  // a tap beside the pop-up does nothing
     void _closeBy(std::string_view button) {
         Click(button, [this] { Close(false); });
     }
@@ -21,5 +22,5 @@ class ItemPopFrame : public BaseFrame {
     void _showItems(std::string_view list, int count, const FillCell& fill, const Caption& caption = {});
 
     // Shows in the canvas's "CanvasAmount" how many of an item the player has, after the words for it.
-    void _showHeld(std::string_view canvas, const std::string& amount);
+    void _showHeld(std::string_view canvas, const std::string& amount, int gap = 4);
 };

@@ -29,6 +29,12 @@
 
 constexpr int NoSoulArms = 117779;
 
+static bool hasRelics() {
+    constexpr GameFeatureType Relics{24};
+    constexpr int NotYet = 34369;
+    return !Refuse(!Player_Power::m_pThis->CheckFeatureOpen(Relics), NotYet);
+}
+
 Hero* FindBestHero(const std::function<bool(Hero&)>& suits) {
     Hero* best = nullptr;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
@@ -124,10 +130,10 @@ static const ItemWays s_ways({
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes); }}},
     {{125}, {.leaves = true, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
     {{138, 139},
-     {.feature = 24,
+     {.isOpen = hasRelics,
       .leaves = true,
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes); }}},
-    {{140}, {.feature = 24, .leaves = true, .open = [](auto&) { HolyLotteryFrame::m_pThis->Show(); }}},
+    {{140}, {.isOpen = hasRelics, .leaves = true, .open = [](auto&) { HolyLotteryFrame::m_pThis->Show(); }}},
     {{143},
      {.building = Base_PetHouse,
       .unbuilt = Phrase::NoPetHouse,

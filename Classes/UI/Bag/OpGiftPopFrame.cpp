@@ -11,6 +11,7 @@
 
 void OpGiftPopFrame::_initUI() {
     constexpr int Title = 42716;
+    _stayOpen();
     _closeBy("ItemInfoAlert.CanvasFrame.CloseImg");
     TextId("ItemInfoAlert.CanvasFrame.Optional.TitleLabel", Title);
     TextId("ItemInfoAlert.CanvasFrame.Optional.RequBtn.Label", Phrase::Ok);

@@ -55,7 +55,6 @@ void HeroNewSiteQuickFrame::_initUI() {
     m_sorted.Bind(this, "CanvasMain.CanvasSort.ListBoxSorted",
                   [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int& hero, int index) {
                       self->_fillPlace(cell, hero, true);
-                      if (!cell.GetControl("ImageNum")) return cell.Text("LabelNum", "%d", index + 1);
                       cell.Image("ImageNum", "ui/res/HeroNew/number_%d.png", index + 1);
                       tint(cell, "ImageNum", Bronze);
                       tint(cell, "ImageNumBg", {}, 38);

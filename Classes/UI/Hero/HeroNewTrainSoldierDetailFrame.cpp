@@ -13,10 +13,10 @@
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/SoldierPicture.h"
 #include "Classes/UI/Common/CellsWith.h"
-#include "Classes/UI/Common/PropertyTip.h"
 #include "Classes/UI/Hero/SoldierUpgradePrice.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/ParaManager.h"
+#include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
 
 constexpr int AttackNames = 60100, ArmourNames = 60105;
@@ -35,12 +35,12 @@ void HeroNewTrainSoldierDetailFrame::_initUI() {
     Click("#ButtonUpgrade", &HeroNewTrainSoldierDetailFrame::_onClickButtonUpgrade);
     Click("#CanvasSoldier.ButtonPre", [this] { _turn(-1); });
     Click("#CanvasSoldier.ButtonNext", [this] { _turn(1); });
-    HideLeftovers({"CanvasPop"});
     for (const char* path : {Attack, "#CanvasSoldier.CanvasDefense"}) _tellWhileHeld(Get(path));
     for (D_Canvas* item : CellsWith(*Get<D_Canvas>("#CanvasItems"), "Canvas")) _tellWhileHeld(item->Get("Canvas"));
 }
 
 void HeroNewTrainSoldierDetailFrame::_initData() {
+    Visible("CanvasPop", false);
     Listen(SecondPassed, &HeroNewTrainSoldierDetailFrame::_updateSecond);
     Listen({SoldiersChanged, ResourceChanged}, [this] { _refresh(); });
     _refresh();
@@ -163,8 +163,20 @@ void HeroNewTrainSoldierDetailFrame::_showTip(D_Control* control) {
     } else {
         text = FormatText(GetTextInfo(Defends), {GetTextInfo(ArmourNames + soldier->Defense_Type)});
     }
-    const engine::Point corner = control->getParent()->toWorld(control->getPosition());
-    PropertyTip::m_pThis->ShowByStr({corner.x, corner.y + control->_height()}, text);
+    Text("#LabelTip", text);
+    Visible("CanvasPop");
+    _placeTip(*control);
 }
 
-void HeroNewTrainSoldierDetailFrame::_hideTip(D_Control*) { PropertyTip::m_pThis->EndShowFrame(); }
+// On the right of what it explains, or on the left at the window's edge.
+void HeroNewTrainSoldierDetailFrame::_placeTip(const D_Control& control) {
+    D_Canvas& panel = *Get("#LabelTip")->GetCanvas();
+    const float gap = GetFixedSize(10), width = float(panel._width());
+    const engine::Point corner = control.getParent()->toWorld(control.getPosition());
+    const float right = corner.x + float(control._width()) + gap;
+    const bool hasRoom = right + width <= D_UI::GetScreenSize().width;
+    panel.setPosition(panel.getParent()->toNode(
+        {hasRoom ? right : corner.x - gap - width, corner.y + float(control._height() - panel._height()) / 2}));
+}
+
+void HeroNewTrainSoldierDetailFrame::_hideTip(D_Control*) { Visible("CanvasPop", false); }

@@ -24,6 +24,7 @@ class HeroNewTrainSoldierDetailFrame : public FormBase2 {
     void _tellWhileHeld(D_Control* control);
     void _showTip(D_Control* control);
     void _hideTip(D_Control*);
+    void _placeTip(const D_Control& control);
 
     int m_soldier = 1;
     bool m_viewOnly = false;

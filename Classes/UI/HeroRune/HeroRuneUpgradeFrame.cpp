@@ -15,6 +15,7 @@
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/RuneHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -50,6 +51,10 @@ void HeroRuneUpgradeFrame::_initData() {
     _setCheckBoxSelected("#CanvasCheckBox.CheckBox", false);
     _refresh();
     Listen({HeroChanged, ItemChanged, ResourceChanged}, &HeroRuneUpgradeFrame::_refresh);
+}
+
+void HeroRuneUpgradeFrame::_setText() {
+    if (m_readingSide.IsNew()) m_listX = m_list.GetListBox()->getPositionX();
 }
 
 void HeroRuneUpgradeFrame::Close(bool animated) {
@@ -146,6 +151,7 @@ void HeroRuneUpgradeFrame::_showCosts(bool rises) {
     const bool areFew = row && m_costs.size() <= Places;
     Visible("#CanvasItems", rises && !areFew);
     m_list.BindItemDatas(std::vector<TypeResInfoBig>(m_costs));
+    _placeList();
     if (row) row->setVisible(rises && areFew);
     if (!areFew) return;
     for (size_t i = 0; i < Places; ++i) {
@@ -154,6 +160,16 @@ void HeroRuneUpgradeFrame::_showCosts(bool rises) {
         if (i < m_costs.size()) show(*cell, m_costs[i]);
     }
     PlaceRow(row, Gaps_Around);
+}
+
+// Up to four costs stand in the middle.
+void HeroRuneUpgradeFrame::_placeList() {
+    constexpr size_t InSight = 4;
+    constexpr int Each = 111;
+    D_ListBox* list = m_list.GetListBox();
+    const float free = float(list->_width()) - float(m_costs.size()) * GetFixedSize(Each);
+    const float aside = m_costs.size() > InSight ? 0 : free / 2;
+    list->setPositionX(m_listX + (IsArial() ? -aside : aside));
 }
 
 void HeroRuneUpgradeFrame::_showGain(const Inscription& inscription) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/ReadingSide.h"
 #include "Classes/UI/HeroRune/Inscription.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -22,8 +23,10 @@ class HeroRuneUpgradeFrame : public AlertSimpleFrame {
     using AlertSimpleFrame::Show;
     void _initUI() override;
     void _initData() override;
+    void _setText() override;
     void _refresh();
     void _showCosts(bool rises);
+    void _placeList();
     void _showGain(const Inscription& inscription);
     void _fillCost(D_Canvas& cell, const TypeResInfoBig& cost);
     void _onClickButtonUpgrade();
@@ -37,5 +40,7 @@ class HeroRuneUpgradeFrame : public AlertSimpleFrame {
     const T_InscriptionLvlInfo* m_goal = nullptr;
     std::vector<TypeResInfoBig> m_costs;
     bool m_isCovered = false;
+    float m_listX = 0;  // where the layout has the list
+    ReadingSide m_readingSide;
     D_ListBox_Binder<TypeResInfoBig> m_list;
 };
