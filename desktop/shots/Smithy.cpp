@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/SmithyHandler.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Hero/HeroEquipWearFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
@@ -66,7 +67,8 @@ static void forge(u16 piece, std::initializer_list<int> materials = {}) {
     EquipStorageFrame::m_pThis->Close(false);  // other pictures leave this screen open
     EquipForgeFrame::m_pThis->Close(false);
     furnish();
-    EquipForgeFrame::m_pThis->Show(piece, nullptr, Tab);
+    EquipForgeFrame::m_pThis->Show(piece, nullptr);
+    shots::tap(TabFor(EquipForgeFrame::m_pThis->Get<D_Canvas>("#TabBtn"), Tab));
     for (int material : materials) EquipForgeFrame::m_pThis->DoSelItem(material);
 }
 
@@ -105,7 +107,10 @@ static const Shot s_shots[] = {
          forge<Forge_Strengthen>(Worn + 1, {Spare + 1, Spare + 2});
      }},
     {"EquipForgeFrame.stars", [] { forge<Forge_Stars>(Worn + 1, {Spare + 13}); }},
-    {"EquipForgeFrame.pair", [] { forge<Forge_Synthesis>(Spare + 24, {Spare + 25}); }},
+    {"EquipForgeFrame.pair",
+     [] {
+         forge<Forge_Synthesis>(Spare + 24, {Spare + 24, Spare + 25});
+     }},
     {"EquipForgeFrame.raise", [] { forge<Forge_Synthesis>(Spare + 26, {Spare + 19}); }},
     {"EquipForgeFrame.refining", [] { forge<Forge_Refine>(Worn + 1, {721}); }},
     {"EquipForgeFrame.casting", [] { forge<Forge_Cast>(Worn + 1); }},

@@ -141,7 +141,9 @@ const Purchase Purchases[] = {
          player["equipment"]["1"]["exp"] = 5000;
      },
      [](Game& game) {
-         EquipForgeFrame::m_pThis->Show(1, nullptr, Forge_Stars);
+         EquipForgeFrame::m_pThis->Show(1, nullptr);
+         game.run(0.5f);
+         game.tap("EquipForgeFrame", "#TabBtn.Tab2");
          game.run(0.5f);
          game.tap("EquipForgeFrame", "#HCanvas.ListEquip[0].CanvasItem.Canvas1");
      },

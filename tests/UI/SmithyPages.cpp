@@ -14,6 +14,7 @@
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "Classes/UI/Smithy/EquipForgeFrame.h"
 #include "Classes/UI/Smithy/EquipInfoFrame.h"
+#include "Classes/UI/Smithy/EquipIntensifyTipFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 #include "engine/Files.h"
 #include "localdata/UserSettings.h"
@@ -50,8 +51,9 @@ struct SmithyPages : testing::Test {
         g_bIsSkipEquipAnimation = false;
     }
     void open(int piece, EquipForgeTabType tab) {
-        EquipForgeFrame::m_pThis->Show(piece, nullptr, tab);
+        EquipForgeFrame::m_pThis->Show(piece, nullptr);
         game.run(0.5f);
+        tap(Frame, FormatText("#TabBtn.Tab%d", {int(tab)}));
     }
     void tap(const std::string& screen, std::string_view path) { game.tap(screen, path, 0.5f); }
     void material(int cell) {
@@ -91,7 +93,7 @@ TEST_F(SmithyPages, StrengthensWithWhatIsTapped) {
 
     tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
     ASSERT_TRUE(isShown("EquipIntensifyTipFrame"));
-    tap("EquipIntensifyTipFrame", "#CanvasNumEdit.plusBtn");
+    tap("EquipIntensifyTipFrame", "#CanvasNumEdit.CanvasMax");
     tap("EquipIntensifyTipFrame", "#BtnIntensify");
     game.run(1.5f);
     EXPECT_EQ(piece(1)->level, 3);
@@ -153,9 +155,7 @@ TEST_F(SmithyPages, CreditMakesUpForWhatIsMissing) {
 TEST_F(SmithyPages, TwoFullyGrownPiecesMakeABetterOne) {
     enter({{1001, 500, 1}, {2001, 500, 1}, {3001}});
     open(1, Forge_Synthesis);
-    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1u) << "the piece itself lies there already";
-    for (int cell : {1, 2})
-        if (EquipForgeFrame::m_pThis->GetChosen().size() < 2) material(cell);
+    for (int cell : {1, 2}) material(cell);
     tap(Frame, "#SyntheticSub.CanvasOpt.BtnSynthetic");
     game.run(2);
     EXPECT_FALSE(isShown("EquipInfoFrame")) << "the next two can follow at once";
@@ -309,6 +309,21 @@ TEST_F(SmithyPages, GoesOnStrengtheningWhenTheNewLevelHasGlowed) {
     EXPECT_TRUE(isShown("EquipIntensifyTipFrame"));
 }
 
+TEST_F(SmithyPages, OffersNoneOfTheBestUnlessTheBoxIsTicked) {
+    constexpr const char *Continuous = "#IntensifySub.CanvasOpt.BtnContinuous", *Tip = "EquipIntensifyTipFrame";
+    enter({{1002}, {2005}});
+    open(1, Forge_Strengthen);
+    tap(Frame, Continuous);
+    ASSERT_TRUE(isShown(Tip));
+    tap(Tip, "#CanvasNumEdit.CanvasMax");
+    EXPECT_FALSE(game.control(Tip, "#ListMaterial")->isVisible());
+    EquipIntensifyTipFrame::m_pThis->Close(false);
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnCheck");
+    tap(Frame, Continuous);
+    tap(Tip, "#CanvasNumEdit.CanvasMax");
+    EXPECT_TRUE(game.control(Tip, "#ListMaterial")->isVisible());
+}
+
 TEST_F(SmithyPages, OffersNothingThatALateAnswerHasTaken) {
     enter({{1002}, {2003}, {3002}});
     open(1, Forge_Strengthen);
@@ -410,6 +425,15 @@ TEST_F(SmithyPages, AfterAPieceWasRaisedNoOtherTakesItsPlace) {
     ASSERT_TRUE(piece(1) && piece(2) && !piece(3));
     EXPECT_EQ(piece(2)->info->EquipId, 1006);
     EXPECT_TRUE(EquipForgeFrame::m_pThis->GetChosen().empty());
+    EXPECT_TRUE(game.control(Frame, "#SyntheticSub2")->isVisible()) << "for the next one";
+}
+
+TEST_F(SmithyPages, PairsPiecesOfOneQuality) {
+    enter({{1001, 500, 1}, {2002, 5000, 2}, {3001, 500, 1}});
+    open(1, Forge_Synthesis);
+    for (int cell : {1, 2}) material(cell);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetOffered().size(), 3u);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen(), std::vector<ForgeMaterial>{{2}});
 }
 
 TEST_F(SmithyPages, TurnsToAnotherPageWhileAPieceIsMade) {

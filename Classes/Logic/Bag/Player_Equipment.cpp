@@ -104,7 +104,8 @@ void Player_Equipment::Server_RespEquipmentSell(MSG_RESP_EQUIPMENT_SELL* message
 // ---- what the forge has done
 
 void Player_Equipment::Server_RespEquipmentStrengthen(MSG_RESP_EQUIPMENT_STRENGTHEN* message) {
-    const EquipmentDataInfo* piece = message->result ? nullptr : GetEquipmentData(message->id);
+    if (message->result) return;
+    const EquipmentDataInfo* piece = GetEquipmentData(message->id);
     if (!piece) return refreshForge();
     const int before = piece->level;
     keep(message->piece, message->id);
@@ -115,7 +116,8 @@ void Player_Equipment::Server_RespEquipmentStrengthen(MSG_RESP_EQUIPMENT_STRENGT
 
 void Player_Equipment::Server_RespEquipmentStarUp(MSG_RESP_EQUIPMENT_STARUP* message) {
     constexpr int Succeeded = 160377, Failed = 160376;
-    const EquipmentDataInfo* piece = message->result ? nullptr : GetEquipmentData(message->id);
+    if (message->result) return;
+    const EquipmentDataInfo* piece = GetEquipmentData(message->id);
     if (!piece) return refreshForge();
     const int before = piece->stars;
     keep(message->piece, message->id);
@@ -127,7 +129,7 @@ void Player_Equipment::Server_RespEquipmentStarUp(MSG_RESP_EQUIPMENT_STARUP* mes
 
 template <class Message>
 static void make(const Message& message, bool isRaised) {
-    if (message.result) return refreshForge();
+    if (message.result) return;
     std::vector<int> consumed;
     for (int id : message.consumed()) consumed.push_back(id);
     for (int id : consumed) my<Player_Equipment>()->RemoveEquipment(id);

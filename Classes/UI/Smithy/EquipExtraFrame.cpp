@@ -177,6 +177,7 @@ void EquipExtraFrame::_refresh() {
     else if (!isGold)
         buttons->Text("TimesLabel", "%s %d/%d", GetTextInfo(FreeLeft), int(lottery.freeNum), setting.extractSecond);
     buttons->Visible("TimesLabel", !isGold || waits);
+    buttons->Get<D_Label>("TimesLabel")->SetColor(waits ? engine::Color{250, 67, 25} : engine::Color{245, 249, 255});
     Visible(WatchButton, my<Player_Ads>()->IsAdsEquipAdsFlag());
 }
 

@@ -29,10 +29,9 @@ const EquipmentDataInfo* EquipForgeFrame::GetPiece() const {
     return my<Player_Equipment>()->GetEquipmentData(m_equipId);
 }
 
-void EquipForgeFrame::Show(int equipId, Hero* hero, EquipForgeTabType tab) {
+void EquipForgeFrame::Show(int equipId, Hero* hero) {
     m_equipId = equipId;
     m_hero = hero;
-    m_tab = tab;
     if (GetPiece()) FormBase::Show(true);
 }
 
@@ -41,8 +40,12 @@ void EquipForgeFrame::_initUI() {
     for (D_Control* tab : Get<D_Canvas>("#TabInfoCanvs")->GetControls())
         tab->OnClick([this](D_Control* tab) {
             if (IsEffectPlaying() || tab->getTag() == m_list) return;
-            if (!m_page->RaisesBest()) m_chosen.clear();  // which takes materials from both lists
-            _chooseList(EquipMaterialTabType(tab->getTag()));
+            const auto list = EquipMaterialTabType(tab->getTag());
+            if (!m_page->RaisesBest())
+                m_chosen.clear();
+            else if (list == Material_Equip)  // the piece to raise stays, and takes materials from both lists
+                m_chosen.resize(1);
+            _chooseList(list);
             m_page->Refresh();
         });
     constexpr const char* Lists[] = {"#HCanvas.ListEquip", "#HCanvas.ListItem", "#HCanvas.ListGift"};
@@ -76,12 +79,12 @@ void EquipForgeFrame::_initData() {
     if (!_hasPiece()) return;  // the piece has gone while another screen lay above
     Listen(HeroEffectTold, [this](u16 effect) { _celebrate(effect); });
     Listen(HeroChanged, [this] { _refreshPage(); });
-    Listen({MoneyChanged, CrystalChanged, ItemChanged}, &EquipForgeFrame::_refreshPage);
+    Listen({MoneyChanged, CrystalChanged, ItemChanged}, &EquipForgeFrame::_fillPage);
     Listen(ItemsExchanged, [this] {
         const bool isElsewhere = ItemExchangeFrame::m_pThis.Shown();  // a material has led there
         isElsewhere ? _refreshPage() : _celebrate(Effect_EquipMade);  // an essence was made, not a piece
     });
-    _triggerTabClick(TabFor(Get<D_Canvas>("#TabBtn"), m_tab));
+    _triggerTabClick(TabAt(Get<D_Canvas>("#TabBtn"), 0));
 }
 
 void EquipForgeFrame::Close(bool animated) {
@@ -103,7 +106,6 @@ void EquipForgeFrame::_closeClickEvt(D_Control* control) {
 void EquipForgeFrame::_chooseTab(D_Control* tab) {
     const auto page = ForgePage::All().find(EquipForgeTabType(tab->getTag()));
     if (page == ForgePage::All().end() || !GetPiece()) return;
-    m_tab = page->first;
     m_page = page->second();
     const std::vector<EquipMaterialTabType> lists = m_page->GetLists();
     auto* tabs = Get<D_Canvas>("#TabInfoCanvs");
@@ -137,12 +139,18 @@ bool EquipForgeFrame::_hasPiece() {
 
 // Materials that the player doesn't have any more leave the choice.
 void EquipForgeFrame::_refreshPage() {
-    if (!IsShow() || !m_page || IsEffectPlaying() || !_hasPiece()) return;
+    if (IsEffectPlaying()) return;
     std::erase_if(m_chosen, [](const ForgeMaterial& material) {
         if (material.isItem) return CItemMgr::m_pThis->GetItemNumByID(u16(material.id)) < material.count;
         const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
         return !piece || piece->hero;
     });
+    _fillPage();
+}
+
+// What the work has used up is told before its success, and stays in sight until that has glowed.
+void EquipForgeFrame::_fillPage() {
+    if (!IsShow() || !m_page || IsEffectPlaying() || !_hasPiece()) return;
     _listMaterials(true);
     _refreshHero();
     m_page->Refresh();
@@ -154,7 +162,6 @@ void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
     if (!IsShow() || !m_page || !_hasPiece()) return;
     if (m_page->GetSuccess() != effect) return _refreshPage();  // the player has opened another page meanwhile
     SetEffectPlaying(true);
-    m_page->Refresh();
     m_page->Celebrate();
     D_Control* place = Get("#SubNode");
     place->stopAllActions();
@@ -166,10 +173,7 @@ void EquipForgeFrame::_celebrate(u16 effect, std::function<void()> done) {
 }
 
 void EquipForgeFrame::ShowMade(const EquipmentDataInfo& piece, const std::vector<int>& consumed, bool describes) {
-    if (std::ranges::count(consumed, m_equipId)) {
-        m_equipId = piece.id;
-        m_hero = nullptr;
-    }
+    if (std::ranges::count(consumed, m_equipId)) m_equipId = piece.id;
     _celebrate(Effect_EquipMade, [id = piece.id, describes] {
         const EquipmentDataInfo* made = describes ? my<Player_Equipment>()->GetEquipmentData(id) : nullptr;
         if (made) EquipInfoFrame::m_pThis->Show(*made, nullptr, EquipInfoFrame::Button_Understood);
@@ -200,7 +204,7 @@ void EquipForgeFrame::_refreshHero() {
     for (int slot = 1; slot <= list->Count(); ++slot) {
         _fillWorn(*list->Data(slot - 1), slot);
         const EquipmentDataInfo* worn = m_hero->GetEquipmentData(slot);
-        if (worn && worn->id == m_equipId) list->AdjustViewAtIndex(slot - 1);
+        if (worn && worn->id == m_equipId && worn->level < worn->info->LevelValue) list->AdjustViewAtIndex(slot - 1);
     }
 }
 
@@ -212,23 +216,24 @@ void EquipForgeFrame::_refreshHint() {
     Visible("#LabelTip", !m_hero && !isBest);
 }
 
+bool EquipForgeFrame::_makesPieces() const { return m_page->GetSuccess() == Effect_EquipMade; }
+
 void EquipForgeFrame::_fillWorn(D_Canvas& cell, int slot) {
     const EquipmentDataInfo* worn = m_hero->GetEquipmentData(slot);
     const int id = worn ? worn->id : 0;
+    const bool isWorkedOn = id && id == m_equipId;
+    const bool isOtherChosen = _makesPieces() && !m_chosen.empty() && !m_chosen.front().isItem;
     cell.Get<D_EquipCanvas>("EquipCanvas.EqiupNode")->SetEquipData(slot, worn);
-    cell.Visible("EquipCanvas.ImgHook", id && id == m_equipId);
+    cell.Visible({{"EquipCanvas.ImgHook", isWorkedOn && !isOtherChosen}, {"ImgDel", isWorkedOn && _makesPieces()}});
     cell.SetTouchEnable(id);
     cell.OnClick([this, id](D_Control*) {
-        if (id && !IsEffectPlaying()) _work(id);
+        if (!id || IsEffectPlaying()) return;
+        m_sorter.Reset();
+        m_equipId = id;
+        ForgeSynthesisPage::m_pThis->ChoosePanel();
+        Reflash();
     });
-    const bool isWanted = id && id == m_equipId && m_page->GetSuccess() == Effect_EquipMade;
-    cell.Visible("ImgDel", isWanted);  // only then the page can take the piece as a material
     cell.Click("ImgDel", [hero = m_hero->id, id] { RequestEquipmentPutor(hero, {id}, true); });
-}
-
-void EquipForgeFrame::_work(int equipId) {
-    m_equipId = equipId;
-    Reflash();
 }
 
 void EquipForgeFrame::_browse(int step) {
@@ -240,6 +245,7 @@ void EquipForgeFrame::_browse(int step) {
     if (place == heroes.end()) return;
     const int count = int(heroes.size());
     m_hero = heroes[(int(place - heroes.begin()) + step + count) % count];
-    for (int slot = 1; slot <= HeroSlots; ++slot)
-        if (const EquipmentDataInfo* worn = m_hero->GetEquipmentData(slot)) return _work(worn->id);
+    for (int slot = HeroSlots; slot > 0; --slot)
+        if (const EquipmentDataInfo* worn = m_hero->GetEquipmentData(slot)) m_equipId = worn->id;
+    Reflash();
 }

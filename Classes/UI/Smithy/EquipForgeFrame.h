@@ -44,7 +44,7 @@ class EquipForgeFrame : public FormBase {
     EquipForgeFrame() : FormBase("EquipForgeFrame.xml", Frame_Centred | Frame_Mutex) {}
 
     using FormBase::Show;
-    virtual void Show(int equipId, Hero* hero, EquipForgeTabType tab = Forge_Strengthen);  // null: the piece's wearer
+    virtual void Show(int equipId, Hero* hero);  // null: the piece's wearer
     void Close(bool animated) override;
     void Reflash();  // fills the window anew, with no material chosen
 
@@ -75,6 +75,7 @@ class EquipForgeFrame : public FormBase {
     void _chooseTab(D_Control* tab);
     void _celebrate(u16 effect, std::function<void()> done = {});
     void _refreshPage();
+    void _fillPage();
     bool _hasPiece();  // false: the piece is gone, and the window closes
 
     // ---- materials
@@ -92,13 +93,12 @@ class EquipForgeFrame : public FormBase {
     // ---- the hero who wears the piece
     void _refreshHero();
     void _refreshHint();
+    bool _makesPieces() const;  // true on the page that can take the worked piece as a material
     void _fillWorn(D_Canvas& cell, int slot);
     void _browse(int step);
-    void _work(int equipId);
 
     int m_equipId = 0;
     Hero* m_hero = nullptr;
-    EquipForgeTabType m_tab = Forge_Strengthen;  // the tab that opens, also after another screen has covered the window
     ForgePage* m_page = nullptr;
     EquipMaterialTabType m_list = Material_Equip;
     EquipmentSorter m_sorter;

@@ -9,7 +9,6 @@
 #include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Shop/TellLack.h"
 #include "Classes/UI/Smithy/ForgePage.h"
 
 // ---- the lists
@@ -24,7 +23,6 @@ void EquipForgeFrame::_chooseList(EquipMaterialTabType list) {
     for (D_Control* tab : tabs->GetControls())
         if (tab->getTag() == list) _doActionAsTabUI(tabs, tab, true, {});
     for (size_t i = 0; i < m_materials.size(); ++i) m_materials[i].GetListBox()->setVisible(i == _listBoxOf(list));
-    m_sorter.SetVisible(list == Material_Equip);
     _listMaterials(false);
 }
 
@@ -47,6 +45,7 @@ void EquipForgeFrame::_listMaterials(bool keepOffset) {
             const T_ItemInfo* row = StaticDB::GetItemDBInfo(u16(item.id));
             return row ? row->Quality : 0;
         });
+    m_sorter.SetVisible(showsPieces && !m_page->RaisesBest());
     Visible("#NCanvas", offered.empty() && !m_page->GetLists().empty());
     TextId("#NCanvas.Tip", showsPieces                     ? NoPieces
                            : m_list == Material_RefineItem ? NoRefining
@@ -70,7 +69,7 @@ void EquipForgeFrame::_fillMaterial(D_Canvas& cell, const ForgeMaterial& materia
         return node->Visible("ImgHook", chosen);
     }
     const ItemAmounts amounts = material.needed ? ItemAmounts{.count = material.needed, .ownedCount = material.count}
-                                                : ItemAmounts{.count = material.count - chosen};
+                                                : ItemAmounts{.count = std::max(material.count - chosen, 0)};
     auto* item = cell.Get<D_ItemNewCanvas>("Equip");
     item->SetItem(u16(material.id), amounts);
     item->SetClickEnabled(false);
@@ -82,23 +81,24 @@ void EquipForgeFrame::_fillMaterial(D_Canvas& cell, const ForgeMaterial& materia
 // ---- choosing
 
 bool EquipForgeFrame::_clickMaterial(const ForgeMaterial& material) {
-    constexpr int NoPlace = 160368;
+    constexpr int NoPlace = 160368, TooFew = 160422;
     if (IsEffectPlaying()) return false;
     PlayClickSound();
     const int chosen = chosenOf(m_chosen, material.id);
     if (chosen && (!material.isItem || material.needed)) {
-        Remove(material.id);
+        m_page->RaisesBest() && m_chosen.front().id == material.id ? RemoveAll() : Remove(material.id);
         return false;
     }
+    if (Refuse(!m_page->HasPlace(), NoPlace)) return false;
     if (material.isItem && chosen + std::max(material.needed, 1) > material.count) {
         if (material.needed && StaticDB::GetItemExChangeList(u16(material.id)))
             ItemExchangeFrame::m_pThis->Show(material.id);
         else
-            TellLack({GoodsKind::Item, u16(material.id), 1});
+            ShowMsg(TooFew);
         return false;
     }
     const int refusal = m_page->Refuses(material);
-    if (Refuse(refusal, refusal) || Refuse(!m_page->HasPlace(), NoPlace)) return false;
+    if (Refuse(refusal, refusal)) return false;
     if (!Warns(m_page->Warns(material), material.id)) _choose(material);
     return false;
 }
@@ -128,7 +128,7 @@ void EquipForgeFrame::RemoveAll() {
 // Which materials fit may depend on those that are chosen already.
 void EquipForgeFrame::_changeChosen() {
     _listMaterials(true);
-    _refreshHint();
+    if (_makesPieces()) _refreshHero();
     m_page->Refresh();
 }
 

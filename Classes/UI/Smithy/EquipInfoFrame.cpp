@@ -35,16 +35,16 @@ void EquipInfoFrame::_initData() {
     _listSuit();
 }
 
-// Without a button there is more room for the suit.
+// A piece that nobody owns has no button, and more room for the suit.
 void EquipInfoFrame::_listSuit() {
     auto *withButton = Get<D_Canvas>("#SuitInfo"), *alone = dynamic_cast<D_Canvas*>(GetControl("#SuitInfo2"));
-    D_Canvas* suit = alone && !m_button ? alone : withButton;
+    D_Canvas* suit = alone && !m_button && !m_piece.id ? alone : withButton;
     withButton->setVisible(suit == withButton);
     if (alone) alone->setVisible(suit == alone);
     auto* view = suit->Get<D_ScrollViewEx>("ScrollSuit");
     auto* lines = view->Get<D_Canvas>("CanvasLabels");
     lines->RemoveAll();
-    EquipmentView::ListSuit(*lines, *suit->Get<D_Label>("Label"), m_piece.info->suit, m_wearer);
+    EquipmentView::ListSuit(*lines, *suit->Get<D_Label>("Label"), m_piece.info->suit, m_wearer, {128, 87, 38});
     const engine::Size size = view->getViewSize();
     const float height = std::max(Tool_forceDoLayout(lines, 0, {.column = true}), size.height);
     lines->setContentSize({size.width, height});

@@ -11,19 +11,25 @@
 #include "uitoolkit/D_EditBox.h"
 
 constexpr size_t InOneRequest = 100;
-constexpr const char* Box = "#CanvasNumEdit.EditPage";
+constexpr const char *Box = "#CanvasNumEdit.EditPage", *Most = "#CanvasNumEdit.CanvasMax";
 
 static const EquipmentDataInfo& piece() { return *EquipForgeFrame::m_pThis->GetPiece(); }
+
+static auto valueOf(const ForgeMaterial& material) {
+    const EquipmentDataInfo& piece = *my<Player_Equipment>()->GetEquipmentData(material.id);
+    return std::tuple(piece.info->EquipQuality, piece.level, piece.stars, piece.info->EquipLevle);
+}
+static auto kindOf(const ForgeMaterial& material) {
+    const EquipmentDataInfo& piece = *my<Player_Equipment>()->GetEquipmentData(material.id);
+    return std::pair(piece.GetSlot(), piece.info->EquipId);
+}
 
 // Pieces are offered with the best first, items with the plainest first. The plainest are used first.
 void EquipIntensifyTipFrame::Show(const std::vector<ForgeMaterial>& offered) {
     m_offered = offered;
-    if (!m_offered.front().isItem)
-        std::ranges::sort(m_offered, [](const ForgeMaterial& a, const ForgeMaterial& b) {
-            const auto *first = my<Player_Equipment>()->GetEquipmentData(a.id),
-                       *second = my<Player_Equipment>()->GetEquipmentData(b.id);
-            return SortEquipment{}(*second, *first);
-        });
+    if (!m_offered.empty() && !m_offered.front().isItem)
+        std::ranges::sort(m_offered, {},
+                          [](const ForgeMaterial& piece) { return std::pair(valueOf(piece), kindOf(piece)); });
     if (m_offered.size() > InOneRequest) m_offered.resize(InOneRequest);
     Show(true);
 }
@@ -43,6 +49,11 @@ void EquipIntensifyTipFrame::_initUI() {
     });
     m_level.Bind(*Get<D_Canvas>("#CanvasNumEdit"), [this] { _chooseFor(m_level.Get()); },
                  {.most = "CanvasMax", .box = "EditPage"});
+    Click(Most, [this] {
+        constexpr int NoLevelMore = 160439;
+        if (m_level.GetMost() == piece().level) ShowMsg(NoLevelMore);
+        m_level.Set(m_level.GetMost());
+    });
     Get<D_EditBox>(Box)->OnTyped([this] { _takeTyped(); });
     if (D_Control* ground = GetControl("#CanvasEditBoxEmptyClick"))
         ground->OnClick([this](D_Control*) { _takeTyped(); }, Audio_None);
@@ -104,8 +115,14 @@ void EquipIntensifyTipFrame::_refresh(bool keepOffset) {
              {"#LabelTipIntensify", m_chosen.empty()},
              {"#LabelTip2", next.level > m_level.Get()}});
     _placeLevel(rises);
+    Enable(Most);
     Enable("#BtnIntensify", !m_chosen.empty());
-    m_list.BindItemDatas({m_chosen.rbegin(), m_chosen.rend()}, keepOffset);  // the most precious first
+    std::vector<ForgeMaterial> listed{m_chosen.rbegin(), m_chosen.rend()};  // the most precious first
+    if (!listed.empty() && !listed.front().isItem)
+        std::ranges::sort(listed, [](const ForgeMaterial& a, const ForgeMaterial& b) {
+            return std::pair(valueOf(b), kindOf(a)) < std::pair(valueOf(a), kindOf(b));
+        });
+    m_list.BindItemDatas(std::move(listed), keepOffset);
 }
 
 // The present level stands in the middle, or makes room for the next one.
@@ -120,7 +137,9 @@ void EquipIntensifyTipFrame::_placeLevel(bool rises) {
 
 void EquipIntensifyTipFrame::_strengthen() {
     _takeTyped();
-    for (const ForgeMaterial& material : m_chosen)
+    std::vector<ForgeMaterial> byId = m_chosen;
+    std::ranges::sort(byId, {}, &ForgeMaterial::id);
+    for (const ForgeMaterial& material : byId)
         if (EquipForgeFrame::m_pThis->Warns(ForgeStrengthenPage::m_pThis->Warns(material), -1, [this] { _request(); }))
             return;
     _request();

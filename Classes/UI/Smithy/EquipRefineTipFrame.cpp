@@ -16,7 +16,6 @@ void EquipRefineTipFrame::Show(u8 level) {
         D_Canvas& row = panel ? *panel : *whole;
         row.Text("Icon.Num", "%d", rows[i].Lv);
         row.TextId("Label", rows[i].TextID, rows[i].HpBonus);
-        row.Grey(panel ? "Ck" : "Icon.Img", level < rows[i].Lv);
-        if (!panel) row.Visible("Ck", level >= rows[i].Lv);
+        row.Grey("Ck", level < rows[i].Lv);
     }
 }

@@ -52,10 +52,7 @@ void EquipStorageFrame::_initData() {
 void EquipStorageFrame::_chooseTab(D_Control* tab) {
     constexpr int Tasks = 2;
     const bool showsTasks = tab->getTag() == Tasks;
-    Visible({{"#CanvasEquips", !showsTasks},
-             {"CanvasMain.ButtonGet", !showsTasks},
-             {"#CanvasTasks", showsTasks},
-             {"#ButtonInfo", showsTasks}});
+    Visible({{"#CanvasEquips", !showsTasks}, {"#CanvasTasks", showsTasks}, {"#ButtonInfo", showsTasks}});
     if (!showsTasks) return _listEquipment(false);
     RequSmithyTaskInfo();
     _listTasks(false);

@@ -84,12 +84,19 @@ void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHO
     _listTasks(true);
 }
 
-// Rewards of several tasks are added up, so that each resource is listed once.
+// Honour and hero clips of several tasks are added up; equipment is listed last.
 void EquipStorageFrame::_showClaimed(const std::vector<const T_SmithyTaskData*>& tasks) {
     std::vector<TypeResInfoBig> sum;
     for (const T_SmithyTaskData* task : tasks)
-        for (const TypeResInfoBig& reward : task->TaskReward) AddReward(sum, reward);
-    if (!sum.empty()) GainRewardPopFrame::m_pThis->Show(sum);
+        for (const TypeResInfoBig& reward : task->TaskReward) {
+            const bool isSummed = reward.kind == GoodsKind::Honour || reward.kind == GoodsKind::HeroClips;
+            isSummed ? AddReward(sum, reward) : sum.push_back(reward);
+        }
+    std::ranges::stable_partition(sum,
+                                  [](const TypeResInfoBig& reward) { return reward.kind != GoodsKind::Equipment; });
+    if (sum.empty()) return;
+    GainRewardPopFrame::m_pThis->Show(sum);
+    ShowMsg(Phrase::AlreadyCollected);
 }
 
 // ---- the list
@@ -233,9 +240,10 @@ void EquipStorageFrame::_showPrice() {
 void EquipStorageFrame::_renew() {
     constexpr int Ask = 160413, NothingToRenew = 160454, Good = 4;
     const auto offered = _offered();
-    if (m_renews || Refuse(offered.empty(), NothingToRenew)) return;
+    if (m_renews) return;
     if (GetMainPlayer()->GetCredit() < StaticDB::GetSmithySettings().TaskRefresh)
         return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    if (Refuse(offered.empty(), NothingToRenew)) return;
     const auto renew = [this, offered] {
         if (m_renews || offered != _offered()) return;  // at midnight other tasks came, while the player was asked
         m_renews = true;

@@ -47,7 +47,7 @@ void EquipmentSorter::_take(E_EquipBaseFrameSort key) {
 
 void EquipmentSorter::SetVisible(bool visible) {
     m_screen->Visible({{"#BtnSwitch", visible}, {"#BtnScreen", visible}});
-    m_menu.Open(false);
+    if (!visible) m_menu.Open(false);
 }
 
 bool EquipmentSorter::Shows(const EquipmentDataInfo& piece) const {

@@ -63,8 +63,9 @@ void EquipmentView::FillCell(D_Canvas& cell, const EquipmentDataInfo& piece) {
     ListAttributes(cell, piece, "PropertyIcon%d", "PropertyNum%d", "+%d");
 }
 
-void EquipmentView::ListSuit(D_Canvas& lines, D_Label& like, const T_EquipBasSuit* suit, Hero* wearer) {
-    constexpr engine::Color Reached{152, 88, 32}, Other{169, 150, 113};
+void EquipmentView::ListSuit(D_Canvas& lines, D_Label& like, const T_EquipBasSuit* suit, Hero* wearer,
+                             engine::Color reached) {
+    constexpr engine::Color Other{169, 150, 113};
     constexpr int NoSuit = 160407;
     const auto add = [&](int text, engine::Color color) {
         auto* line = static_cast<D_Label*>(like.Clone());
@@ -74,7 +75,7 @@ void EquipmentView::ListSuit(D_Canvas& lines, D_Label& like, const T_EquipBasSui
         if (IsArial()) line->setPositionX(float(lines._width() - line->_width()));
         lines.Append(line, FormatText("Label%d", {lines.GetControls().size()}));
     };
-    if (!suit) return add(NoSuit, Reached);
+    if (!suit) return add(NoSuit, reached);
     const T_EquipBasSuitItem* worn = nullptr;
     if (wearer)
         for (const T_EquipBasSuitItem* step : wearer->GetEquipSuitItems())
@@ -82,6 +83,6 @@ void EquipmentView::ListSuit(D_Canvas& lines, D_Label& like, const T_EquipBasSui
     for (const T_EquipBasSuitItem& step : suit->items) {
         const bool isReached =
             worn && (step.Suitlevel ? worn->Suitlevel >= step.Suitlevel : worn->SuitNum >= step.SuitNum);
-        add(step.AttributeText, isReached ? Reached : Other);
+        add(step.AttributeText, isReached ? reached : Other);
     }
 }

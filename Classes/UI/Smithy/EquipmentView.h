@@ -22,6 +22,7 @@ std::string CastText(const T_EquipCastEntry& entry, i32 value);  // "+12" or "+1
 void FillCell(D_Canvas& cell, const EquipmentDataInfo& piece);   // laid out by EquipmentCell.xml
 
 // Lists the steps of a suit, as copies of a label, one below the other. Steps that the wearer has reached stand out.
-void ListSuit(D_Canvas& lines, D_Label& like, const T_EquipBasSuit* suit, Hero* wearer);
+void ListSuit(D_Canvas& lines, D_Label& like, const T_EquipBasSuit* suit, Hero* wearer,
+              engine::Color reached = {152, 88, 32});
 
 }  // namespace EquipmentView

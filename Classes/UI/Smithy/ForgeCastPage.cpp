@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Common/Alert1Frame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -66,9 +67,10 @@ static std::string pictureOf(const T_EquipCastEntry* entry) {
 }
 
 void ForgeCastPage::_showCasts() {
-    std::vector<int> places;  // those that were cast, then the empty ones
+    std::vector<int> places;  // those that were cast, then the empty ones, if there is more to cast
     for (int n = 0; n < 5; ++n) places.push_back(n);
-    std::ranges::stable_partition(places, [](int n) { return entryOf(GetPiece().casts[n]); });
+    const auto empty = std::ranges::stable_partition(places, [](int n) { return entryOf(GetPiece().casts[n]); });
+    if (!nextOf(GetPiece())) places.erase(empty.begin(), empty.end());
     m_casts.BindItemDatas(std::move(places));
     ForEach("CanvasC.Item_%d", 1, 5, [this](D_Canvas& place, int n) {
         const T_EquipCastEntry* entry = entryOf(GetPiece().casts[n - 1]);
@@ -104,7 +106,14 @@ void ForgeCastPage::_showCosts() {
         cell->SetTouchEnable(true);
         const ItemInfo& item = next->Item[i];
         const int held = CItemMgr::m_pThis->GetItemNumByID(item.id);
-        row->Get<D_ItemNewCanvas>(cell->GetName())->SetItem(item.id, {.count = item.count, .ownedCount = held});
+        auto* place = row->Get<D_ItemNewCanvas>(cell->GetName());
+        place->SetCallback(
+            [lacks = held < item.count](D_Control*) {
+                if (lacks) ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
+                return true;
+            },
+            true);
+        place->SetItem(item.id, {.count = item.count, .ownedCount = held});
     }
     CentreRow(row, float(100 - 20 * int(count)));
 }

@@ -77,11 +77,15 @@ void ForgeStarPage::Refresh() {
     Text("CanvasInfo.LabelPro", "%d%%", piece.starProgress);
     Text("CanvasInfo.LabelProAdd", "+%d%%", added);
     Visible({{"CanvasInfo.LabelPro", star && !isTooLow},
-             {"CanvasInfo.LabelProAdd", added},
-             {"CanvasOpt", star && !isTooLow},
+             {"CanvasInfo.LabelProAdd", star && !isTooLow && !GetChosen().empty()},
+             {"CanvasOpt", !isTooLow},
              {"CanvasLvTip", isTooLow}});
-    Get<D_ProgressEx>("CanvasInfo.ProgessAdd")->SetContentValue(star && !isTooLow ? chance : 0);
-    Get<D_ProgressEx>("CanvasInfo.Progess")->SetContentValue(star && !isTooLow ? piece.starProgress : 0);
+    for (const auto& [name, value] :
+         {std::pair("CanvasInfo.ProgessAdd", chance), {"CanvasInfo.Progess", piece.starProgress}}) {
+        auto* bar = Get<D_ProgressEx>(name);
+        bar->SetContentValue(0);
+        bar->RunContentToValue(star && !isTooLow ? value : 0);
+    }
     TextId("CanvasC.LabelTip", star ? Hint : AllStars);
     if (isTooLow) TextId("CanvasLvTip.LabelTip", NeedsLevel, star->level);
     Enable("CanvasOpt.BtnUp", !GetChosen().empty());

@@ -102,18 +102,29 @@ void ForgeStrengthenPage::Refresh() {
     _showProgress(piece, added);
     Visible({{"CanvasOpt", !isHighest},
              {"LableMax", isHighest},
-             {"CanvasC.LabelTipIntensify", GetChosen().empty() && !isHighest},
+             {"CanvasC.LabelTipIntensify", GetChosen().empty()},
              {"CanvasOpt.BtnCheck", usesPieces},
              {"CanvasOpt.LabelTip", usesPieces}});
     Enable("CanvasOpt.BtnIntensify");
     m_chosen.BindItemDatas({GetChosen().rbegin(), GetChosen().rend()});
 }
 
+// What leads to the highest level is counted from the level before the last.
+static ForgeStrengthenPage::Progress previewOf(const EquipmentDataInfo& piece, u32 exp) {
+    const ForgeStrengthenPage::Progress reached = ForgeStrengthenPage::GetProgress(piece, exp);
+    const int highest = piece.info->LevelValue;
+    const u32 from = StaticDB::GetEquipBaseExp(piece.info, highest - 2),
+              to = StaticDB::GetEquipBaseExp(piece.info, highest);  // 0: the table ends before
+    if (reached.level < highest || to <= from) return reached;
+    return {highest, exp - from, to - from};
+}
+
 void ForgeStrengthenPage::_showProgress(const EquipmentDataInfo& piece, u32 added) {
-    const Progress now = GetProgress(piece, piece.exp), then = GetProgress(piece, piece.exp + added);
+    const Progress now = GetProgress(piece, piece.exp);
+    const Progress then = added ? previewOf(piece, piece.exp + added) : now;
     Text("CanvasInfo.LabelCurLv", "Lv%d", now.level);
     Text("CanvasInfo.LabelNextLv", "Lv%d", then.level);
-    Visible({{"CanvasInfo.LabelNextLv", then.level != now.level}, {"CanvasInfo.ProgessAdd", added}});
+    Visible({{"CanvasInfo.LabelNextLv", added}, {"CanvasInfo.ProgessAdd", added}});
     Text("CanvasInfo.LabelExp", "%u/%u", then.done, then.needed);
     // With another level ahead, the bar behind the present progress is full.
     for (const auto& [name, part, done] :
@@ -121,7 +132,7 @@ void ForgeStrengthenPage::_showProgress(const EquipmentDataInfo& piece, u32 adde
           {"CanvasInfo.ProgessAdd", then, then.level > now.level ? then.needed : then.done}}) {
         auto* bar = Get<D_ProgressEx>(name);
         bar->SetMaximum(int(std::max(part.needed, 1u)));
-        bar->SetContentValue(int(done));
+        bar->RunContentToValue(int(done));
     }
 }
 
@@ -136,13 +147,13 @@ void ForgeStrengthenPage::_strengthen() {
 // The best pieces are used only if the player has ticked the box for that.
 void ForgeStrengthenPage::_strengthenFar() {
     constexpr int Nothing = 44416, Best = 5;
-    if (IsEffectPlaying()) return;
     std::vector<ForgeMaterial> offered = EquipForgeFrame::m_pThis->GetOffered();
+    if (IsEffectPlaying() || Refuse(offered.empty(), Nothing)) return;
     if (!Get(UsesBest)->isVisible())
         std::erase_if(offered, [](const ForgeMaterial& material) {
             const EquipmentDataInfo* piece =
                 material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
             return piece && piece->info->EquipQuality >= Best;
         });
-    if (!Refuse(offered.empty(), Nothing)) EquipIntensifyTipFrame::m_pThis->Show(offered);
+    EquipIntensifyTipFrame::m_pThis->Show(offered);
 }

@@ -85,8 +85,7 @@ bool ForgeSynthesisPage::Takes(const EquipmentDataInfo& piece) const {
     if (!first()) return canRise(piece) || isFullyGrown(piece);
     const EquipmentDataInfo* other = firstPiece();
     if (!other) return false;
-    return isTop(*other) ? isWhole(piece) && piece.info == other->info
-                         : isFullyGrown(piece) && piece.info->EquipQuality == other->info->EquipQuality;
+    return isTop(*other) ? isWhole(piece) && piece.info == other->info : isFullyGrown(piece);
 }
 
 std::vector<ForgeMaterial> ForgeSynthesisPage::GetItems(EquipMaterialTabType) const {
@@ -101,20 +100,20 @@ std::vector<ForgeMaterial> ForgeSynthesisPage::GetItems(EquipMaterialTabType) co
     return essences;
 }
 
-// The piece with which the player opened the forge is chosen from the start, if it fits. Beside essences it would only
-// be in their way.
+// A piece of the highest quality with which the player opened the forge is the one to raise.
 std::vector<ForgeMaterial> ForgeSynthesisPage::GetFirst() const {
     const EquipmentDataInfo& piece = GetPiece();
-    const bool isWanted = EquipForgeFrame::m_pThis->GetList() == Material_Equip && !piece.hero;
-    if (!isWanted || (!canRise(piece) && !isFullyGrown(piece))) return {};
+    if (piece.hero || !canRise(piece)) return {};
     return {{piece.id}};
 }
 
 bool ForgeSynthesisPage::HasPlace() const { return countChosen() < places(); }
 
 int ForgeSynthesisPage::Refuses(const ForgeMaterial& material) const {
-    constexpr int StrongestAlready = 160430;
-    return !first() && material.isItem && !strongerOf(material.id) ? StrongestAlready : 0;
+    constexpr int StrongestAlready = 160430, OtherQuality = 160381;
+    if (material.isItem) return !first() && !strongerOf(material.id) ? StrongestAlready : 0;
+    const EquipmentDataInfo *other = firstPiece(), *piece = my<Player_Equipment>()->GetEquipmentData(material.id);
+    return other && piece && piece->info->EquipQuality != other->info->EquipQuality ? OtherQuality : 0;
 }
 
 std::vector<int> ForgeSynthesisPage::Warns(const ForgeMaterial& material) const {
@@ -141,13 +140,21 @@ void ForgeSynthesisPage::Init() {
     }
 }
 
+void ForgeSynthesisPage::Open() {
+    ChoosePanel();
+    Refresh();
+}
+
+void ForgeSynthesisPage::ChoosePanel() { m_raises = isTop(GetPiece()); }
+
 // While it glows, what went in stays in sight.
 void ForgeSynthesisPage::Refresh() {
     if (IsEffectPlaying()) return;
     const T_EquipOrangeUp* step = raise();
     m_used = step ? step->Quantity : 0;
-    _usePanel(step ? Raise : Pair);
-    step ? _showRaise(*step) : _showPair();
+    if (first()) m_raises = step;
+    _usePanel(m_raises ? Raise : Pair);
+    m_raises ? _showRaise(step) : _showPair();
 }
 
 void ForgeSynthesisPage::Celebrate() {
@@ -159,6 +166,7 @@ void ForgeSynthesisPage::Celebrate() {
 
 void ForgeSynthesisPage::_showPair() {
     constexpr int AnyShape = 1;
+    constexpr TypeResInfoBig Nothing{GoodsKind::Money};
     const EquipmentDataInfo* piece = firstPiece();
     const T_EquipBaseQuality* better =
         piece ? StaticDB::GetEquipBaseQuality(u8(piece->info->EquipQuality + 1)) : nullptr;
@@ -168,7 +176,7 @@ void ForgeSynthesisPage::_showPair() {
         item->setVisible(better);
         if (better) item->SetUnknowEquip(AnyShape, piece->info->EquipQuality + 1, -1);
     }
-    _showPrice(better ? &better->GoldConsume : nullptr);
+    _showPrice(better ? &better->GoldConsume : &Nothing);
     Enable("CanvasOpt.BtnSynthetic", better && countChosen() == places());
 }
 
@@ -179,27 +187,32 @@ void ForgeSynthesisPage::ShowMade(const EquipmentDataInfo& piece) {
 
 // ---- raising
 
-void ForgeSynthesisPage::_showRaise(const T_EquipOrangeUp& step) {
+// Without a step nothing is chosen yet: the places are those that the worked piece would take.
+void ForgeSynthesisPage::_showRaise(const T_EquipOrangeUp* step) {
     const EquipmentDataInfo* piece = firstPiece();
+    const ForgeMaterial* essence = piece ? nullptr : first();
+    const T_EquipOrangeUp* like = step ? step : StaticDB::GetEquipOrangeUpInfo(u8(GetPiece().info->EquipLevle + 1));
+    const int count = like ? like->Quantity : 1;
     Visible({{"#CanvasParentEquipBefore", piece},
              {"#CanvasEquipAfter", piece},
-             {"CanvasBefore.CanvasItem", !piece},
-             {"#CanvasItemAfter", !piece},
+             {"CanvasBefore.CanvasItem", essence},
+             {"#CanvasItemAfter", essence},
              {"Text_123", !piece}});
     ForEach("#CanvasProperty%d", 1, 2, [](D_Canvas& row, int) { row.setVisible(false); });
-    piece ? _showRaisedPiece(*piece) : _showRaisedEssence(first()->id);
+    if (piece) _showRaisedPiece(*piece);
+    if (essence) _showRaisedEssence(essence->id);
 
     std::vector<ForgeMaterial> others;  // an entry a place
     for (const ForgeMaterial& material : GetChosen())
         others.insert(others.end(), size_t(material.count), {material.id, material.isItem});
-    others.erase(others.begin());
+    if (!others.empty()) others.erase(others.begin());
     auto* row = Get<D_Canvas>("CanvasLayout.CanvasC");
     for (D_Control* place : row->GetControls()) place->setVisible(false);
-    row->ForEach("Material%d", 1, step.Quantity, [](D_Canvas& place, int) { place.setVisible(true); });
-    _showMaterials("CanvasLayout.CanvasC", others, step.Quantity);
+    row->ForEach("Material%d", 1, count, [](D_Canvas& place, int) { place.setVisible(true); });
+    _showMaterials("CanvasLayout.CanvasC", others, count);
     CentreRow(row, 8);
-    const bool hasItems = _showCosts(step);
-    Enable("CanvasOpt.BtnSynthetic", (hasItems || m_lacking) && countChosen() == places());
+    const bool hasItems = _showCosts(step ? step->Item : std::vector<ItemInfo>{});
+    Enable("CanvasOpt.BtnSynthetic", step && (hasItems || m_lacking) && countChosen() == places());
 }
 
 void ForgeSynthesisPage::_showRaisedPiece(const EquipmentDataInfo& piece) {
@@ -237,27 +250,29 @@ static void fitToCost(D_Canvas& entry) {
 }
 
 // False: the player lacks something. If that is the first of several things, the button leads to its exchange.
-bool ForgeSynthesisPage::_showCosts(const T_EquipOrangeUp& step) {
+bool ForgeSynthesisPage::_showCosts(const std::vector<ItemInfo>& items) {
     bool hasAll = true;
     m_lacking = 0;
     for (size_t n = 1; n <= 2; ++n) {
         const std::string place = FormatText("CanvasConsume.CanvasConsume%d", {n});
-        const ItemInfo* item = n <= step.Item.size() ? &step.Item[n - 1] : nullptr;
+        const ItemInfo* item = n <= items.size() ? &items[n - 1] : nullptr;
         Visible(place, item);
         if (!item) continue;
         const int held = CItemMgr::m_pThis->GetItemNumByID(item->id);
         const bool lacks = held < item->count, exchanges = lacks && StaticDB::GetItemExChangeList(item->id);
         hasAll = hasAll && !lacks;
-        if (exchanges && n == 1 && step.Item.size() > 1) m_lacking = item->id;
-        const auto exchange = [id = item->id](D_Control*) {
-            ItemExchangeFrame::m_pThis->Show(id);
-            return true;
-        };
+        if (exchanges && n == 1 && items.size() > 1) m_lacking = item->id;
         auto* cell = Get<D_ItemNewCanvas>(place + FormatText(".ItemNewCanvas%d", {n}));
         const bool leadsThere = m_lacking == item->id;
         cell->SetTouchEnable(true);
         cell->SetItem(item->id);
-        leadsThere ? cell->SetCallback(exchange, true) : cell->SetCallback(nullptr, false);
+        cell->SetQualityVisible(false);
+        cell->SetCallback(
+            [id = item->id, leadsThere](D_Control*) {
+                if (leadsThere) ItemExchangeFrame::m_pThis->Show(id);
+                return true;
+            },
+            true);
         cell->SetPlusVisible(leadsThere);
         Visible(place + FormatText(".LabelPrice%d", {n}));
         Price(place + FormatText(".LabelPrice%d", {n}), item->count, held);

@@ -10,6 +10,7 @@ class ForgeSynthesisPage : public ForgePage {
     static inline Single<ForgeSynthesisPage> m_pThis;
     ForgeSynthesisPage();
     void Init() override;
+    void Open() override;
     void Refresh() override;
     void Celebrate() override;
 
@@ -22,15 +23,17 @@ class ForgeSynthesisPage : public ForgePage {
     std::vector<int> Warns(const ForgeMaterial& material) const override;
     bool RaisesBest() const override;
     void ShowMade(const EquipmentDataInfo& piece);
+    void ChoosePanel();  // by the piece that is worked on
 
   private:
     void _showPair();
-    void _showRaise(const T_EquipOrangeUp& step);
+    void _showRaise(const T_EquipOrangeUp* step);
     void _showRaisedPiece(const EquipmentDataInfo& piece);
     void _showRaisedEssence(int essence);
-    bool _showCosts(const T_EquipOrangeUp& step);
+    bool _showCosts(const std::vector<ItemInfo>& items);
     void _make();
 
-    int m_used = 0;     // pieces or essences that raising uses up; 0: two pieces become one
-    int m_lacking = 0;  // an item that has to be exchanged first
+    bool m_raises = false;  // the panel for raising is open, and stays while nothing is chosen
+    int m_used = 0;         // pieces or essences that raising uses up; 0: two pieces become one
+    int m_lacking = 0;      // an item that has to be exchanged first
 };
