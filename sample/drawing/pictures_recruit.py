@@ -36,13 +36,13 @@ def evening(colors, people, glow):
     random.seed(len(people[0]) * 7)
     for _ in range(80):
         s.circle(random.uniform(0, 1280), random.uniform(0, 330), random.uniform(0.6, 1.8), '#fff6e0', opacity=round(random.uniform(0.3, 0.9), 2))
-    s.circle(760, 300, 380, s.glow(light(glow, 0.6), (glow, 0.35), glow, opacities=[0.75, 0.3, 0]))
+    s.circle(640, 300, 380, s.glow(light(glow, 0.6), (glow, 0.35), glow, opacities=[0.75, 0.3, 0]))
     hills(s, 430, 90, mix(dusk, bright, 0.2), 5)
     far_firs(s, 452, mix(dusk, night, 0.35), 3, 46)
     hills(s, 480, 70, mix(dusk, night, 0.3), 9, step=230)
     for _ in range(16):
         sky_lantern(s, random.uniform(240, 1270), random.uniform(60, 400), random.uniform(0.5, 1.5))
-    places = ((760, 640, 430, None), (1010, 630, 320, dusk), (520, 630, 320, dusk), (1180, 610, 240, dusk), (350, 610, 240, dusk))
+    places = ((640, 640, 430, None), (840, 630, 320, dusk), (440, 630, 320, dusk), (960, 610, 240, dusk), (320, 610, 240, dusk))
     for name, (x, y, size, shade) in reversed(list(zip(people, places))):
         person(s, name, x, y, size, shade)
     s.path('M-10 590 C260 540 460 600 760 596 C1040 592 1180 550 1290 580 V800 H-10 Z', s.gradient(mix(dusk, night, 0.45), dark(night, 0.3)))

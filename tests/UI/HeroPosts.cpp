@@ -211,14 +211,14 @@ TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     EXPECT_EQ(cards(), before + 1);
 }
 
-TEST_F(HeroPosts, TheSoldiersPageComesBackFromBelowAFullScreen) {
+TEST_F(HeroPosts, TheTrainingOpensOnItsFirstPageAgainAfterAFullScreen) {
     build(Camp);
     enter({11, 21, 51, 81, 141, 201, 221});
     HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
     game.run(0.5f);
     tap("HeroNewTrainFrame", "#Btn2");
     coverForAMoment(game);
-    EXPECT_TRUE(game.control("HeroNewTrainSoldierFrame", "#CanvasBody")->IsVisibleEx());
+    EXPECT_TRUE(game.control("HeroNewTrainFrame", "#Btn2")->IsVisibleEx());
 }
 
 TEST_F(HeroPosts, SoldiersRiseAtThePriceShown) {

@@ -35,7 +35,7 @@ Recruits::Recruits() : m_known(s_awaited ? *s_awaited : marksOfAll()) { s_awaite
 void Recruits::add(u16 hero, u8 souls) {
     const u16 look = u16(StaticDB::GetHeroSkinChangeId(StaticDB::GetHeroInfo(hero) ? hero : UnknownHero));
     const T_HeroInfo* info = StaticDB::GetHeroInfo(look);
-    if (info) m_all.push_back({look, souls, !souls && m_known.insert(info->Mark).second});
+    if (info) m_all.push_back({look, souls, !souls && !m_known.contains(info->Mark)});
 }
 
 bool HaveJoined(const RecordList<MSG_RESP_HEROINFO_TEMPEX>& heroes) {

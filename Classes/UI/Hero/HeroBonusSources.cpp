@@ -12,6 +12,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/BuildingBase.h"
+#include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -22,6 +23,7 @@
 #include "Classes/Logic/Hero/Player_SoulArms.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewTechFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -347,6 +349,11 @@ void toFrame(Hero&) {
     Frame::m_pThis->Show();
 }
 
+void toDice(Hero& hero) {
+    constexpr int NoWell = 194588;
+    if (!Refuse(!my<Player_Building>()->IsBuilt(Base_Well), NoWell)) toFrame<PandoraPrayFrame>(hero);
+}
+
 void toNobility(Hero&) {
     FrameManager::m_pThis->PopToMain();
     NobilityNewFrame::m_pThis->Show(true);
@@ -397,7 +404,7 @@ constexpr HeroBonusSource Sources[] = {
     {2420, ofArtifactStars, toPage<Refresh_Artifact>},
     {160351, ofEquipment, toPage<Refresh_Equip>},
     {116755, ofAlliance, toTechnology, hasTechnology},
-    {194501, ofDice, toFrame<PandoraPrayFrame>},
+    {194501, ofDice, toDice},
 };
 
 }  // namespace

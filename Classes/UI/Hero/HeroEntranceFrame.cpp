@@ -70,6 +70,7 @@ void HeroEntranceFrame::_initUI() {
 }
 
 void HeroEntranceFrame::_initData() {
+    m_shownTrain = m_train;
     std::vector<int> tabs;
     for (const Tab& tab : Tabs)
         if (tab.isOpen()) tabs.push_back(tab.id);

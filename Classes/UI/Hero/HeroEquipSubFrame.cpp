@@ -73,16 +73,16 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
 
     auto* attributes = view->Get<D_HeroPropertyListBox>("L_1");
     std::vector<T_HeroProperty> rows = EquipmentView::Attributes(piece);
-    for (T_HeroProperty& row : rows) row.prefix = "+";
-    attributes->SetDatas(rows, {.showArrow = false, .stripeParity = 1, .resize = true});
+    for (T_HeroProperty& row : rows) row.add = std::exchange(row.value, 0);
+    attributes->SetDatas(rows, {.hideCurrent = true, .showArrow = false, .stripeParity = 1, .resize = true});
     show(attributes);
 
     if (!content->GetControl("Suit")) content->Append(engine::autorelease(new D_Canvas(content->_width(), 1)), "Suit");
     auto* suit = content->Get<D_Canvas>("Suit");
     suit->RemoveAll();
     EquipmentView::ListSuit(*suit, *data->Get<D_Label>("Label"), piece.info->suit, GetHero());
-    suit->setContentSize({suit->getContentSize().width, Tool_forceDoLayout(suit, 0, {.column = true})});
-    Tool_forceDoLayout(suit, 0, {.column = true});
+    suit->setContentSize({suit->getContentSize().width, Tool_forceDoLayout(suit, 5, {.column = true})});
+    Tool_forceDoLayout(suit, 5, {.column = true});
     show(suit);
 
     if (const T_EquipRefine* refine = piece.GetEquipRefine(); refine && refine->IsSpecial()) {
@@ -95,6 +95,7 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
         copy("Img", "B_1");
         copy("Label", "A_1");
         content->Get<D_Label>("A_1")->SetColor(Brown);
+        content->Get<D_Label>("A_1")->SetHorizontalAlignment(Text_Center);
         content->TextId("A_1", Casts, piece.GetCastLvl(), StaticDB::GetEquipCastLimit(piece.info->EquipQuality));
         _listCasts(*view->Get<D_HeroPropertyListBox>("L_2"), piece);
         show(view->Get("L_2"));

@@ -72,10 +72,10 @@ void HeroMainFrame::_initUI() {
     _bind("#BtnAssistant", [](HeroMainFrame* self) { HeroAidFrame::m_pThis->Show(self->m_hero, true); });
     _bind("#BtnLock", &HeroMainFrame::_onClickBtnLock);
     _bind("#BtnBackstory", &HeroMainFrame::_showStory);
-    _bind("#BtnUnfix", &HeroMainFrame::_takeAllOff);
-    _bind("#BtnPutOn", &HeroMainFrame::_putOnBest);
-    _bind("#EquipRefine", [](HeroMainFrame* self) {
-        const T_EquipRefineSame* same = self->m_hero->GetEquipRefineSame();
+    Click("#BtnUnfix", &HeroMainFrame::_takeAllOff);
+    Click("#BtnPutOn", &HeroMainFrame::_putOnBest);
+    Click("#EquipRefine", [this] {
+        const T_EquipRefineSame* same = m_hero->GetEquipRefineSame();
         EquipRefineTipFrame::m_pThis->Show(same ? same->Lv : u8(0));
     });
     Visible("#BtnStrategy", !g_strHeroCollocation.empty());

@@ -103,8 +103,8 @@ void HeroMainManualHeroSubFrame::_refreshPropertyList() {
                                                 {Attr_Accuracy, hero.Roquet},
                                                 {Attr_Critical, hero.Crit}};
     std::vector<T_HeroProperty> rows;
-    for (const auto& [attribute, value] : values) rows.push_back({.attr = attribute, .value = value});
-    Get<D_HeroPropertyListBox>("#ListBoxProperty")->SetDatas(rows, {.showArrow = false});
+    for (const auto& [attribute, value] : values) rows.push_back({.attr = attribute, .next = value});
+    Get<D_HeroPropertyListBox>("#ListBoxProperty")->SetDatas(rows, {.hideCurrent = true, .showArrow = false});
 }
 
 void HeroMainManualHeroSubFrame::_refreshSkillInfo() {

@@ -20,7 +20,6 @@
 #include "Classes/UI/Hero/HeroPlaces.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
 static const HostPage s_page(Entrance_Heroes, HeroNewListFrame::m_pThis);
@@ -30,9 +29,8 @@ constexpr u16 PromotionGlow = 478;
 
 void HeroNewListFrame::_initUI() {
     Click("CanvasMain.CanvasAmount.ImageAdd", [] { AddHeroPlaces(); });
-    constexpr const char *Teams = "CanvasMain.ButtonTeams", *Altar = "CanvasMain.ButtonRecruit";  // short ways
+    constexpr const char* Teams = "CanvasMain.ButtonTeams";  // a short way
     if (GetControl(Teams)) Click(Teams, [] { HeroTeamFrame::m_pThis->Show(0, nullptr); });
-    if (GetControl(Altar)) Click(Altar, [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
 }
 
 void HeroNewListFrame::_initData() {

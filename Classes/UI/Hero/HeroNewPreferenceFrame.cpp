@@ -41,7 +41,7 @@ void HeroNewPreferenceFrame::_initUI() {
 
 void HeroNewPreferenceFrame::_initData() {
     m_filter = 0;
-    m_hasSaved = false;
+    m_before = UserLocalData::s_pInstance->GetHeroPreferenceInfo().list;
 }
 
 void HeroNewPreferenceFrame::Show(int group, bool animated) {
@@ -211,10 +211,14 @@ bool HeroNewPreferenceFrame::_clickHero(D_Canvas& cell, Hero* hero) {
 
 // ---- saving the groups: at once, because the window closes when the connection is lost
 
+static bool isSame(const HeroPreferInfo& one, const HeroPreferInfo& other) {
+    return one.name == other.name && one.heroIds == other.heroIds;
+}
+
 void HeroNewPreferenceFrame::_doClose() {
     FormBase2::_doClose();
     _saveHeroPreferences();
-    if (m_hasSaved) {
+    if (!std::ranges::equal(m_before, UserLocalData::s_pInstance->GetHeroPreferenceInfo().list, isSame)) {
         ShowMsg(Phrase::Saved);
         NC::Notify(HeroListChanged);
     }
@@ -229,9 +233,6 @@ void HeroNewPreferenceFrame::_saveHeroPreferences() {
         for (const Hero* hero : group.heroes) info.heroIds.push_back(hero->id);
     }
     UserLocalData* local = UserLocalData::s_pInstance;
-    const auto isSame = [](const HeroPreferInfo& one, const HeroPreferInfo& other) {
-        return one.name == other.name && one.heroIds == other.heroIds;
-    };
     std::vector<HeroPreferInfo>& stored = local->GetHeroPreferenceInfo().list;
     if (std::ranges::equal(stored, all, isSame)) return;
     const size_t selected = GetMainPlayer()->GetPreferSelect();
@@ -239,5 +240,4 @@ void HeroNewPreferenceFrame::_saveHeroPreferences() {
     stored = all;
     local->bChanged[ULD_HERO_PREFERENCE] = true;
     local->FlushData(ULD_HERO_PREFERENCE);
-    m_hasSaved = true;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
 #include "Classes/UI/Hero/HeroListFilter.h"
+#include "localdata/LocalRecords.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 struct PreferData;
@@ -45,5 +46,5 @@ class HeroNewPreferenceFrame : public FormBase2, public HeroListFilter {
 
     D_ListBox_Binder<Hero*> m_heroes, m_slots;
     D_ListBox_Binder<u8> m_menu;
-    bool m_hasSaved = false;  // since the window was opened
+    std::vector<HeroPreferInfo> m_before;  // what was stored as the window opened
 };

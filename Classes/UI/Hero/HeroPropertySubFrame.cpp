@@ -31,9 +31,9 @@ void HeroPropertySubFrame::Refresh(bool) {
     lines->setContentSize({lines->getContentSize().width, std::max(height, 1.0f)});
     Tool_forceDoLayout(lines, 0, {.column = true});  // from its new top
     const engine::Size size = view->getViewSize();
-    const float whole = Tool_forceDoLayout(view->GetContent(), 8, {.column = true});
+    const float whole = Tool_forceDoLayout(view->GetContent(), 0, {.column = true});
     view->setContentSize({size.width, std::max(size.height, whole)});
-    Tool_forceDoLayout(view->GetContent(), 8, {.column = true});
+    Tool_forceDoLayout(view->GetContent(), 0, {.column = true});
     view->AdjustViewOffset({0, size.height - std::max(size.height, whole)});
 }
 

@@ -14,6 +14,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Event/Offers/NpActivityFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
@@ -123,19 +124,26 @@ void HeroDraws::BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen) {
                                                  : my<Player_GiftTask>()->DoRequestGiftTaskInfo(Starlight);
 }
 
-void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes) {
+// Empty: the button keeps the layout's picture.
+static std::string groundOf(E_HeroFrameRecruitNewTab pool, int heroes, bool drawsAgain) {
+    const bool isLimited = pool == Recruit_Limited && drawsAgain;
+    if (isLimited && heroes > 1) return "ui/res/btn/btn_nor.png";
+    return isLimited || (pool == Recruit_Credit && heroes == 1) ? "ui/res/btn/btn_blue.png" : "";
+}
+
+void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes, bool drawsAgain) {
     constexpr int Heroes = 2470;
     const DrawPrice price = PriceOf(pool, heroes);
     const int free = my<Player_HeroRecruit>()->GetFreeHeroCount();
-    const bool standsOut = pool == Recruit_Limited && heroes > 1;
+    const std::string picture = groundOf(pool, heroes, drawsAgain);
     button.setVisible(true);
     button.SetTouchEnable(true);
     for (const char* ground : {"IconImage", "Image"})
-        if (button.GetControl(ground))
-            button.Image(ground, standsOut ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
-    ShowPrivilege(button, pool == Recruit_Credit && !price.isFree);
+        if (!picture.empty() && button.GetControl(ground)) button.Image(ground, picture);
+    ShowPrivilege(button, pool == Recruit_Credit);
+    if (pool == Recruit_Credit && !drawsAgain) button.Visible("PrivilegeImg");  // the halls advertise it
     Caption(button, FormatText(GetTextInfo(Heroes), {heroes}));
-    SetPrice(button, price.currency, price.amount, price.held);
+    SetPrice(button, drawsAgain ? IconsOf(price.currency).held : IconOf(price.currency), price.amount, price.held);
     if (!button.GetControl("LabelFree")) return;
     button.Visible({{"CanvasRes", !price.isFree}, {"LabelFree", price.isFree}});
     button.Text("LabelFree",
@@ -154,9 +162,9 @@ void HeroDraws::ShowPrivilege(D_Canvas& cell, bool applies) {
     cell.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(Privilege_CheaperHeroes));
 }
 
-void HeroDraws::SetPrice(D_Canvas& button, E_DrawCurrency currency, i64 price, i64 held) {
+void HeroDraws::SetPrice(D_Canvas& button, const std::string& icon, i64 price, i64 held) {
     const bool isApart = button.GetControl("CanvasRes");
-    button.Image(isApart ? "CanvasRes.ImageIcon" : "ImgIcon", IconOf(currency));
+    button.Image(isApart ? "CanvasRes.ImageIcon" : "ImgIcon", icon);
     button.Price(isApart ? "CanvasRes.LabelCount" : "LabelIcon", price, held);
     if (isApart && !button.GetControl("CanvasRes.LabelTip")) CentreRow(button.Get<D_Canvas>("CanvasRes"), 4);
 }
@@ -220,15 +228,18 @@ static bool requestForCredit(int heroes, BaseFrame* screen, const HeroDraws::Con
     return true;
 }
 
+// In the halls, who has too little honour is offered more.
 static bool requestForHonour(BaseFrame* screen) {
     constexpr int TooLittleHonour = 91004;
-    if (!HeroDraws::HasRoom(Recruit_Honour, 1, screen)) return false;
+    const bool drawsAgain = screen == HeroRecruitExhibitFrame::m_pThis.existing();
+    if (!drawsAgain && !HeroDraws::HasRoom(Recruit_Honour, 1, screen)) return false;
     const int price = my<Player_HeroRecruit>()->GetHeroDrawHonor();
     if (Refuse(price < 0, Phrase::NoneLeft)) return false;
     if (GetMainPlayer()->GetHonorPoint() < price) {
-        if (!Player_Res::AlertSupplyWithItem({{Draw_Honour, price}}, screen)) ShowMsg(TooLittleHonour);
+        if (drawsAgain || !Player_Res::AlertSupplyWithItem({{Draw_Honour, price}}, screen)) ShowMsg(TooLittleHonour);
         return false;
     }
+    if (drawsAgain && !HeroDraws::HasRoom(Recruit_Honour, 1, screen)) return false;
     my<Player_HeroRecruit>()->CreateHeroByHonor(1);
     return true;
 }

@@ -53,10 +53,11 @@ E_DrawCurrency ExtractionCurrency();
 // shows what the player has of the pool's currencies (RecruitTop.xml)
 void ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool);
 void BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen);  // offers more of the pool's first currency
-void FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes);  // button: laid out by RecruitButton.xml
+// button: laid out by RecruitButton.xml. Beside the last draw's heroes some buttons look otherwise than in the halls.
+void FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes, bool drawsAgain = false);
 void Caption(D_Canvas& button, const std::string& text);
 void ShowPrivilege(D_Canvas& cell, bool applies);  // the one that makes heroes cheaper; grey until the player holds it
-void SetPrice(D_Canvas& button, E_DrawCurrency currency, i64 price, i64 held);
+void SetPrice(D_Canvas& button, const std::string& icon, i64 price, i64 held);
 
 // Requests one hero or ten. False: nothing was requested, and the player was told why. A draw for starlight is
 // confirmed in a dialog first, unless the player has confirmed that kind of dialog before.

@@ -11,7 +11,6 @@ void HeroNewInfiniteHelpFrame::_initUI() {
 void HeroNewInfiniteHelpFrame::Show(int place, bool animated) {
     FormBase2::Show(animated);
     const HeroInfinitePool pool = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools.at(size_t(place));
-    SetTitle(TitleOf(pool));
     ScrollText("CanvasMain.LabelDesc", my<Player_HeroInfinite>()->GetHeroInfiniteText(pool.id));
     m_content.HighlightItemCell(-1);
     m_content.BindItemDatas(ContentOf(pool));

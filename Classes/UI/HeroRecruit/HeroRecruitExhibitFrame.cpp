@@ -5,8 +5,10 @@
 #include "Classes/DBC/StaticDB_HeroHonor.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -24,7 +26,7 @@ using engine::Point;
 constexpr const char *Stage = "CanvasBase.CanvasMain", *Clock = "CanvasBase", *Line = "CanvasBase.CanvasMain.ImageLine";
 constexpr int Rows = 2, PerRow = 5, MostInRows = Rows * PerRow, MostAlone = 3;
 
-constexpr u16 FirstGlow = 666;
+constexpr u16 FirstGlow = 666, AllStandThere = 1070;
 
 static void play(u16 sound) { AudioManager::m_pThis->PlayEffect(sound); }
 
@@ -41,7 +43,11 @@ void HeroRecruitExhibitFrame::_initUI() {
     Click("CanvasBase.ThreeCanvas.Btn1", &HeroRecruitExhibitFrame::_takeInfinite);
     Click("CanvasBase.ThreeCanvas.Btn2", &HeroRecruitExhibitFrame::_saveInfinite);
     Click("CanvasBase.BtnRom", &HeroRecruitExhibitFrame::_showSaved);
-    Click("TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(m_pool, this); });
+    Click("TopNodes.Resources1.ImageAdd", [this] {
+        constexpr int Starlight = 1;
+        m_pool == Recruit_Credit ? my<Player_GiftTask>()->DoRequestGiftTaskInfo(Starlight)
+                                 : HeroDraws::BuyMore(m_pool, this);
+    });
     HeroRecruitHall::BindSkipCheck(*this);
     HideLeftovers({"LabelTip", "CanvasBase.LabelTip"});  // the panel for honour has its own
     auto* rows = Get<D_ListBox>("#HeroList");
@@ -118,7 +124,6 @@ void HeroRecruitExhibitFrame::RespRecruitHero(const Recruits& recruits) {
 
 void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
     _clear();
-    Visible("CanvasBase.CanvasTip", recruits.isForHonour);
     m_isTen = recruits.isTen;
     m_pool = HeroRecruitHall::GetTab();
     const bool inRows = recruits.isTen && recruits.size() > 1;
@@ -133,13 +138,6 @@ void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
     }
 }
 
-void HeroRecruitExhibitFrame::ShowAtOnce(const Recruits& recruits) {
-    Show();
-    _take(recruits);
-    m_revealing = true;
-    _skip();
-}
-
 // ---- the reveal
 
 void HeroRecruitExhibitFrame::_playRecruitLogic() {
@@ -149,9 +147,13 @@ void HeroRecruitExhibitFrame::_playRecruitLogic() {
     const bool isShort = g_ScreenMarks.heroSkip;
     play(isShort ? BeginsShort : Begins);
     _playUIEffect(isShort ? OpeningShort : Opening, Stage);
-    if (isShort) return _after(0.5f, [this] { _skip(); });
+    Visible({{"CanvasBase.BtnSkip", m_places.size() > 1}, {"#CheckCanvas", isShort}});
+    if (isShort)
+        return _after(0.5f, [this] {
+            PlayClickSound();
+            _skip();
+        });
 
-    Visible("CanvasBase.BtnSkip", m_places.size() > 1);
     for (const auto& [picture, seconds] : {std::pair{"CanvasBase.ImageBg", 0.2f}, {"CanvasBase.Image", 0.5f}})
         if (D_Control* backdrop = GetControl(picture)) {
             backdrop->setOpacity(0);
@@ -182,23 +184,25 @@ void HeroRecruitExhibitFrame::SpecialPlayAdvancedHeroes() {
     HeroRecruitHeroShowFrame::m_pThis->Show(StaticDB::GetHeroInfo(hero));
 }
 
-// Called again and again, until all heroes are shown.
+// Called again and again, until all heroes are shown. Each one's flash ends as the next comes.
 void HeroRecruitExhibitFrame::_playRecruitHero() {
-    constexpr float Pause = 0.12f;
     constexpr u16 Finest = 1069;
+    constexpr size_t Flash = 2;
     constexpr int Best = std::size(RevealLights) - 1;
     if (!m_revealing) return;
     for (int lantern : std::exchange(m_lanterns, {})) UIEffectPlayer::GetInstance()->StopEffect(lantern);
+    if (m_revealed) m_places[m_revealed - 1].cell->StopUIEffectIndex(Flash);
     if (m_revealed == m_places.size()) {
         _endReveal();
+        play(AllStandThere);
         if (D_Control* line = GetControl(Line)) line->runAction(act::fadeIn(0.2f));
         return;
     }
     const Place& place = m_places[m_revealed++];
     _showHeroGetItem(place);
-    if (place.quality <= Best) place.cell->PlayUIEffect(RevealLights[place.quality].flash, 2);
+    if (place.quality <= Best) place.cell->PlayUIEffect(RevealLights[place.quality].flash, Flash);
     if (place.quality == Best) play(Finest);
-    _after(Pause, [this] { _playRecruitHero(); });
+    _after(0, [this] { _playRecruitHero(); });
 }
 
 void HeroRecruitExhibitFrame::_showHeroGetItem(const Place& place) {
@@ -220,10 +224,10 @@ void HeroRecruitExhibitFrame::_skip() {
     m_newcomers.clear();
     while (m_revealed < m_places.size()) _showHeroGetItem(m_places[m_revealed++]);
     _endReveal();
+    if (m_pool == Recruit_Infinite) play(AllStandThere);
 }
 
 void HeroRecruitExhibitFrame::_endReveal() {
-    constexpr u16 AllStandThere = 1070;
     m_revealing = false;
     for (const char* picture : {"CanvasBase.ImageBg", "CanvasBase.Image", Line})
         if (D_Control* backdrop = GetControl(picture)) {
@@ -231,13 +235,12 @@ void HeroRecruitExhibitFrame::_endReveal() {
             backdrop->setOpacity(255);
         }
     _showPanel();
-    play(AllStandThere);
 }
 
 // ---- buttons after the reveal
 
 void HeroRecruitExhibitFrame::_hidePanels() {
-    for (const char* panel : {"OneCanvas", "TwoCanvas", "ThreeCanvas", "TenCanvas", "BtnSkip", "BtnRom"})
+    for (const char* panel : {"OneCanvas", "TwoCanvas", "ThreeCanvas", "TenCanvas", "BtnSkip", "BtnRom", "CanvasTip"})
         Visible(std::string("CanvasBase.") + panel, false);
     Visible({{"#CanvasTime", false}, {"#CheckCanvas", false}, {"CloseBtn", false}, {"TopNodes", false}});
 }
@@ -252,7 +255,7 @@ void HeroRecruitExhibitFrame::_showPanel() {
     _hidePanels();
     Visible({{"#CheckCanvas", true}, {"CloseBtn", true}});
     if (m_pool == Recruit_Infinite) return _showInfinite();
-    Visible({{panelOf(m_pool), true}, {"TopNodes", true}});
+    Visible({{panelOf(m_pool), true}, {"TopNodes", true}, {"CanvasBase.CanvasTip", m_pool == Recruit_Honour}});
     _updateAllResources();
 }
 
@@ -260,14 +263,15 @@ void HeroRecruitExhibitFrame::_updateAllResources() {
     constexpr int DrawsOfTheDay = 36541;
     HeroDraws::ShowHeld(*Get<D_Canvas>("TopNodes"), m_pool);
     auto& panel = *Get<D_Canvas>(panelOf(m_pool));
-    if (m_pool == Recruit_Limited) return HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn"), m_pool, m_isTen ? 10 : 1);
+    if (m_pool == Recruit_Limited)
+        return HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn"), m_pool, m_isTen ? 10 : 1, true);
     if (m_pool == Recruit_Honour) {
         panel.TextId("LabelTip", DrawsOfTheDay, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(),
                      StaticDB::GetHeroDrawMaxHonorCount());
-        return HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn"), m_pool, 1);
+        return HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn"), m_pool, 1, true);
     }
-    HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn0"), m_pool, 1);
-    HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn1"), m_pool, 10);
+    HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn0"), m_pool, 1, true);
+    HeroDraws::FillButton(*panel.Get<D_Canvas>("Btn1"), m_pool, 10, true);
 }
 
 void HeroRecruitExhibitFrame::_refresh() {

@@ -11,8 +11,7 @@ class HeroRecruitExhibitFrame : public BaseFrame2 {
     static inline Single<HeroRecruitExhibitFrame> m_pThis;
     HeroRecruitExhibitFrame() : BaseFrame2("HeroRecruitExhibitFrame.xml", Frame_Centred) {}
 
-    void ShowInfinite();                        // shows the last draw of the infinite recruitment
-    void ShowAtOnce(const Recruits& recruits);  // skips the lanterns
+    void ShowInfinite();  // shows the last draw of the infinite recruitment, without the lanterns
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void RespRecruitHero(const Recruits& recruits);

@@ -13,6 +13,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "engine/Action.h"
+#include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
 
 namespace act = engine::act;
@@ -31,13 +32,20 @@ static Recruits lastDraw() {
     return recruits;
 }
 
-void HeroRecruitExhibitFrame::ShowInfinite() { ShowAtOnce(lastDraw()); }
+void HeroRecruitExhibitFrame::ShowInfinite() {
+    Show();
+    _take(lastDraw());
+    m_pool = Recruit_Infinite;  // the player may have left that tab
+    m_revealing = true;
+    _skip();
+}
 
 void HeroRecruitExhibitFrame::Server_RespHeroInfiniteChoose(bool isSaved) {
     constexpr u16 IsKept = 676;
     if (!isSaved) {
+        if (g_ScreenMarks.heroSkip) return ShowInfinite();
         RespRecruitHero(lastDraw());
-        m_pool = Recruit_Infinite;  // the player may have left that tab
+        m_pool = Recruit_Infinite;
         return;
     }
     _reflashSaveBtn();
@@ -86,7 +94,10 @@ void HeroRecruitExhibitFrame::Update(float) {
 static void choose(E_InfiniteOperation operation) { ChooseInfinite(offer().pools[0].id, operation); }
 
 void HeroRecruitExhibitFrame::_drawInfinite() {
-    if (!Refuse(!hasDrawsLeft(), Phrase::ThatWasAll)) choose(Infinite_Draw);
+    if (Refuse(!hasDrawsLeft(), Phrase::ThatWasAll)) return;
+    choose(Infinite_Draw);
+    Grey(Draw, true);
+    _after(1, [this] { _reflashInfiniteBtn(); });  // the answer may be late
 }
 
 void HeroRecruitExhibitFrame::_saveInfinite() {

@@ -43,6 +43,7 @@ void HeroRecruitFrame::_initUI() {
     for (int place : {0, 1})
         if (D_Canvas* row = Get<D_ListBox>(Cards)->Append())
             row->Click("ItemCanvas", [=, this] { _recruitEvt(place ? 10 : 1); });
+    HideLeftovers({"CenterNodes.AdsBtn.AdsNumCanvas"});
     _bindDisplay();
 }
 
@@ -54,6 +55,7 @@ void HeroRecruitFrame::_setText() {
                                                      {"RightBottomNodes.Tips", 2424},
                                                      {"DisplayHero.DisplayCanvas.Tips", 117764}};
     for (const auto& [label, text] : Texts) TextId(label, text);
+    m_heroX = Get("DisplayHero.DisplayCanvas.HeroIcon")->getPositionX();
     WriteTexts(*this, {{"CenterNodes.AdsBtn.AdsTimeLab", 136}, {"HeroRecruiTjBtn.tjLab", Phrase::Free}});
 }
 

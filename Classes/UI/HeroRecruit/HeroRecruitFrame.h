@@ -80,4 +80,5 @@ class HeroRecruitFrame : public HeroRecruitHall {
     bool m_showsHeroes = false, m_isTen = false;
     bool m_isHeroEntering = false;  // a hero of rank fills the screen, and can't be sent away yet
     float m_middleHeight = 0;       // of the place for a single hero
+    float m_heroX = 0;              // where he stands then
 };

@@ -103,6 +103,7 @@ void HeroRecruitFrame::GuideRecruitHero() {
     recruits.add(FirstHero);
     _take(recruits);
     _skip();
+    Visible({{"RightBottomNodes.CheckBtn", g_ScreenMarks.heroSkip}, {"RightBottomNodes.Tips", g_ScreenMarks.heroSkip}});
     AudioManager::m_pThis->PlayEffect(HeroesArrive);
 }
 
@@ -183,10 +184,17 @@ void HeroRecruitFrame::_showRecruitHero(const T_HeroInfo& hero) {
     m_isHeroEntering = true;
     auto& stage = *Get<D_Canvas>("DisplayHero.DisplayCanvas");
     Visible("DisplayHero");
-    fadeIn(stage.Get("Bkg"), 0, 0.1f);
+    D_Control *ground = stage.Get("Bkg"), *picture = stage.Get("HeroIcon"), *camp = stage.Get("CampBkg");
+    ground->setOpacity(0);
+    ground->setScaleY(0.4f);
+    enter(ground, 0, {act::fadeIn(0.1f), act::scaleTo(0.1f, 1)});
     stage.Image("HeroIcon", GetHeroPicture(hero));
-    fadeIn(stage.Get("HeroIcon"), 0.1f, 0.1f);
-    stage.Get("HeroIcon")->PlayUIEffect(hero.Quality == Quality_Red ? OfRed : OfPurple);
+    picture->setOpacity(0);
+    picture->setPositionX(m_heroX - 50);
+    enter(picture, 0.1f, {act::fadeIn(0.1f), act::moveTo(0.1f, {m_heroX, picture->getPositionY()})});
+    stage.runAction(act::sequence({act::delay(0.2f), act::call([this, picture, isRed = hero.Quality == Quality_Red] {
+                                       if (m_isHeroEntering) picture->PlayUIEffect(isRed ? OfRed : OfPurple);
+                                   })}));
     stage.TextId("Name", hero.NameID);
     popIn(stage.Get("Name"), 0.2f, 0.2f);
     stage.Visible({{"NameBG", true}, {"Tips", true}});
@@ -195,13 +203,16 @@ void HeroRecruitFrame::_showRecruitHero(const T_HeroInfo& hero) {
     const bool hasCamp = my<Player_HeroCamps>()->GetProtectorLvl(hero.Race);
     stage.Visible("CampBkg", hasCamp);
     if (hasCamp) stage.Image("CampBkg", "ui/res/heroRecurit/bg%d.png", hero.Race);
-    fadeIn(stage.Get("CampBkg"), 0, 0.1f);
+    camp->setOpacity(0);
+    camp->setScale(1.5f);
+    enter(camp, 0, {act::fadeIn(0.1f), act::scaleTo(0.1f, 1)});
 
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(hero.Skill1), 1);
     stage.Visible("SkillName", skill);
     if (skill) stage.TextId("SkillName", skill->NameId);
     popIn(stage.Get("SkillName"), 0.3f, 0.3f);
     ScrollText(HERO "SkillInfo", skill ? GetTextInfo(int(skill->TextId)) : "");
+    popIn(stage.Get("ScrollSkillInfo"), 0.3f, 0.1f);
     stage.runAction(act::sequence({act::delay(AllIsThere), act::call([this] { m_isHeroEntering = false; })}));
 }
 

@@ -70,10 +70,7 @@ void HeroRecruitHall::_beginData() {
         _updateTab();
         _updateTabSub();
     });
-    if (!m_look.isPlain) {
-        Get("#bk")->setRotationY(IsArial() ? 180 : 0);  // its heroes stand beside the pools
-        AudioManager::m_pThis->PlayBackground(Feast, true);
-    }
+    if (!m_look.isPlain) AudioManager::m_pThis->PlayBackground(Feast, true);
     _changeTab(s_tab);
     _updateStorageMode();
     ShowSkipCheck(*this, m_look.skipCheck);

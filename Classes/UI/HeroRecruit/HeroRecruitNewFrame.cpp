@@ -155,8 +155,10 @@ void HeroRecruitNewFrame::_updateInfiniteList() {
         HeroDraws::Caption(button, TitleOf(pool));
         button.Visible({{"CanvasRes", isPaid}, {"LabelFree", !isPaid}});
         button.TextId("LabelFree", offer.chosen ? GoOn : Phrase::Free);
-        isGift ? HeroDraws::SetPrice(button, Draw_Credit, pool.creditPrice, GetMainPlayer()->GetCredit())
-               : HeroDraws::SetPrice(button, Draw_Diamonds, pool.diamondPrice, GetMainPlayer()->GetDiamond());
+        isGift ? HeroDraws::SetPrice(button, HeroDraws::IconOf(Draw_Credit), pool.creditPrice,
+                                     GetMainPlayer()->GetCredit())
+               : HeroDraws::SetPrice(button, HeroDraws::IconOf(Draw_Diamonds), pool.diamondPrice,
+                                     GetMainPlayer()->GetDiamond());
     });
     CentreRow(&list, Gap);
 }

@@ -9,7 +9,7 @@ class EquipmentSorter {
   public:
     void Bind(D_Paths& screen, D_ListBox* list, std::function<void()> changed,
               const char* all = "ui/res/HeroNew/equip_all.png");  // the picture for all qualities
-    void Reset() { _take(EquipSort_Quality); }                    // doesn't report the change
+    void Reset() { _take(EquipSort_Quality); }  // doesn't report the change
     void SetVisible(bool visible);
     bool Shows(const EquipmentDataInfo& piece) const;
     SortEquipment GetOrder() const { return {m_key, m_key != EquipSort_Quality && m_menu.Get() == Rising}; }
