@@ -27,18 +27,22 @@ void HeroPropertyDetailFrame::_doClose() {
     FormBase2::_doClose();
 }
 
-// Where the button lies over the second row of cells, the block grows by its height if that row is in use.
-static void makeRoomForButton(D_Canvas& block) {
-    constexpr int CellsAbove = 4, Gap = 10;
-    const auto* cells = block.Get<D_Canvas>(Cells);
-    const auto* button = block.Get("ButtonGo");
-    const float top = block.Get("CanvasContent")->getPositionY() + cells->getPositionY() + float(cells->_height());
-    const auto used = std::ranges::count_if(cells->GetControls(), [](const auto& cell) { return cell->isVisible(); });
-    if (used <= CellsAbove || button->getPositionY() >= top) return;
-    const float room = float(button->_height() + Gap);
-    block.setContentSize({float(block._width()), float(block._height()) + room});
-    for (const char* part : {"CanvasTitle", "CanvasContent"})
+// The button lies where the second row of cells would be. If that row is in use, all rises above the button.
+static void makeRoomForButton(D_Canvas& block, float gap) {
+    constexpr int CellsAbove = 4;
+    const auto& cells = block.Get<D_Canvas>(Cells)->GetControls();
+    if (std::ranges::count_if(cells, [](const auto& cell) { return cell->isVisible(); }) <= CellsAbove) return;
+    const float room = std::floor(float(block.Get("ButtonGo")->_height()) + gap);
+    for (D_Control* grown : {static_cast<D_Control*>(&block), block.Get("CanvasContent")})
+        grown->setContentSize({float(grown->_width()), float(grown->_height()) + room});
+    for (const char* part : {"CanvasTitle", Cells})
         block.Get(part)->setPositionY(block.Get(part)->getPositionY() + room);
+}
+
+// Without a button a hint stands in the middle.
+static void centreHint(D_Canvas& block, float higher) {
+    D_Control* hint = block.Get("LabelLock");
+    hint->setPositionY(float(block.Get("CanvasContent")->_height() - hint->_height()) / 2 + higher);
 }
 
 void HeroPropertyDetailFrame::_initData() {
@@ -68,7 +72,9 @@ void HeroPropertyDetailFrame::_initData() {
         block->Visible({{"LabelLock", !gives}, {"ButtonGo", part.canGo && source->go}});
         if (!gives) block->Text("LabelLock", part.why);
         block->Click("ButtonGo", [this, source] { source->go(*m_hero); });
-        if (gives && part.canGo && source->go) makeRoomForButton(*block);
+        const bool hasButton = part.canGo && source->go;
+        if (gives && hasButton) makeRoomForButton(*block, GetFixedSize(20));
+        if (!gives && !hasButton) centreHint(*block, GetFixedSize(12));
     }
     _layout();
 }
@@ -104,8 +110,8 @@ void HeroPropertyDetailFrame::_fillAttrs(D_Canvas& block, const HeroBonus& bonus
 void HeroPropertyDetailFrame::_layout() {
     auto* view = Get<D_ScrollViewEx>("#ScrollView");
     const engine::Size size = view->getViewSize();
-    const float height = Tool_forceDoLayout(view->GetContent(), 6, {.column = true});
+    const float height = Tool_forceDoLayout(view->GetContent(), 0, {.column = true});
     view->setContentSize({size.width, std::max(height, size.height)});
-    Tool_forceDoLayout(view->GetContent(), 6, {.column = true});
+    Tool_forceDoLayout(view->GetContent(), 0, {.column = true});
     view->AdjustViewOffset({0, size.height - std::max(height, size.height)});
 }

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -128,6 +129,11 @@ void HeroRecruitFrame::_changeTab(E_HeroFrameRecruitNewTab pool) {
              {"#CanvasHints", s_tab == Recruit_Limited},
              {"OptImg1", hasMethods},
              {"OptImg2", hasMethods}});
+    D_Control *first = Get("OptImg1"), *offers = Get("HeroRecruiTjBtn");  // the offers stand behind the options
+    if (hasMethods)
+        PlaceAfter(Get("OptImg2"), offers, 0);
+    else
+        offers->setPositionX(first->getPositionX() + (IsArial() ? float(first->_width() - offers->_width()) : 0));
     _updateTabSub();
     Update(0);
 }
@@ -238,6 +244,11 @@ static void fillPool(D_Canvas& card, const HeroInfinitePool& pool, bool isChosen
     card.Image("BtnCanvs.Bkg", isFree ? "ui/res/heroRecurit/btn_a.png" : "ui/res/heroRecurit/btn_b.png");
     card.TextId("Canvas_1.Lb_1", TenGuests);
     card.Text("Canvas_1.Lb_2", TitleOf(pool));
+    const bool hasHeroes = pool.kind == InfinitePool_Heroes;
+    card.Get<D_Label>("Canvas_1.Lb_1")
+        ->SetColor(hasHeroes ? engine::Color{255, 221, 83} : engine::Color{138, 204, 255});
+    card.Get<D_Label>("Canvas_1.Lb_2")
+        ->SetColor(hasHeroes ? engine::Color{241, 106, 84} : engine::Color{117, 164, 229});
     fillItems(card, items);
     card.TextId("BtnCanvs.Label2", isChosen ? GoOn : Phrase::Free);
     card.Price("BtnCanvs.CashCanvs.Label", pool.creditPrice, GetMainPlayer()->GetCredit());
