@@ -100,3 +100,12 @@ icons('ui/res/MiniGame', 160, {'icon_bp_vip_177': (badge, RED, i.egg)})
 icons('ui/res/MiniGame', 96, {'points_177': i.scale})
 add('ui/res/ActivityNew', {'p177': lambda: scene(i.egg, '#b5673f')})
 icons('ui/res/ActivityCalendar', 64, {'a177': i.egg})
+
+
+def spark():
+    s = blank(32, 32)
+    s.circle(16, 16, 15, s.glow('#ffffff', '#ffe28a', opacities=[1, 0]))
+    return s
+
+
+add('animation2/4322', {'0': spark})

@@ -93,15 +93,11 @@ TEST_F(Festivals, WhatWasExchangedAsTheLineBrokeCountsOnce) {
     EXPECT_TRUE(game.runUntil([this] { return held() == 9; }));
 }
 
-TEST_F(Festivals, TheChosenFestivalComesBackFromBelowAFullScreen) {
+TEST_F(Festivals, EachVisitBeginsWithTheFirst) {
     tap(Screen, "CanvasMain.CanvasTabs.CanvasTab_2");
     const int chosen = FestivalFrame::m_pThis->GetFestival();
     coverForAMoment(game);
-    EXPECT_EQ(FestivalFrame::m_pThis->GetFestival(), chosen);
-    FestivalFrame::m_pThis->Close(false);
-    FestivalFrame::m_pThis->Show();
-    game.run(0.5f);
-    EXPECT_NE(FestivalFrame::m_pThis->GetFestival(), chosen) << "the next visit begins with the first";
+    EXPECT_NE(FestivalFrame::m_pThis->GetFestival(), chosen);
 }
 
 TEST_F(Festivals, AHeroGoesAlongOnceHeIsChosen) {

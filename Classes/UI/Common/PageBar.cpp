@@ -57,10 +57,10 @@ void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int pag
     Show(0, 1);
 }
 
-// The next tap counts from this page, though its answer may still be out.
 void PageBar::_turnTo(int page) {
-    m_page = std::clamp(page, 0, std::max(m_count - 1, 0));
-    if (m_turn) m_turn(m_page);
+    const int wanted = std::clamp(page, 0, std::max(m_count - 1, 0));
+    if (!(m_traits & PageBar_FromShown)) m_page = wanted;  // though its answer may still be out
+    if (m_turn) m_turn(wanted);
 }
 
 void PageBar::_search(int page) {

@@ -48,7 +48,8 @@ void RankingBoard::_bindRows(const char* list) {
 // Two boards may share what turns the pages: it belongs to the open one.
 void RankingBoard::_takePages() {
     m_pages.Bind(
-        *m_screen, m_look.pages, [this](int page) { Turn(page); }, m_look.hasOpenEnds ? PageBar_OpenEnds : 0);
+        *m_screen, m_look.pages, [this](int page) { Turn(page); },
+        (m_look.hasOpenEnds ? PageBar_OpenEnds : 0) | (m_look.turnsFromShown ? PageBar_FromShown : 0));
 }
 
 static void show(BaseFrame* screen, const char* path, bool visible) {

@@ -8,7 +8,7 @@ class RunningNumber : public engine::Ref {
         std::function<int()> target;  // may change while the number runs
         std::function<void(int)> show;
         engine::Ptr<engine::Node> icon = nullptr;
-        float beat = 1.3f;  // how much the icon grows
+        float beat = 1.3f;      // how much the icon grows
         bool roundsUp = false;  // larger steps: never more than a second
     };
     void Run(int from, Callbacks callbacks);

@@ -59,6 +59,7 @@ void HolyFireRankFrame::_choose(bool alliances) {
                   .empty = GetControl(MAIN "CanvasEmpty") ? MAIN "CanvasEmpty" : nullptr,
                   .tellsTurning = true,
                   .hasOpenEnds = true,
+                  .turnsFromShown = true,
                   .hasTail = !alliances,
                   .rank = "RankLabel",
                   .name = "UnionNameLabel"},

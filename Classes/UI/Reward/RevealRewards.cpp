@@ -31,8 +31,8 @@ void RevealRewards(const std::vector<D_Canvas*>& cells, bool atOnce,
     if (isSingle) {
         cells[0]->setScale(0);
         cells[0]->setOpacity(0);
-        cells[0]->runAction(act::together(
-            {act::fadeIn(GrowingUp), act::sequence({act::scaleTo(0.3f, 1.1f), act::scaleTo(0.2f, 1)})}));
+        cells[0]->runAction(
+            act::together({act::fadeIn(GrowingUp), act::sequence({act::scaleTo(0.3f, 1.1f), act::scaleTo(0.2f, 1)})}));
         return appears(*cells[0], 0);
     }
     for (size_t i = 0; i < cells.size(); ++i) {
@@ -45,14 +45,14 @@ void RevealRewards(const std::vector<D_Canvas*>& cells, bool atOnce,
         box->setScale(0);
         box->setOpacity(0);
         boxes->addChild(box);
-        box->runAction(act::sequence({act::delay(0.4f + 0.05f * float(i)),
-                                      act::together({act::fadeIn(Flight), act::moveTo(Flight, place),
-                                                     act::scaleTo(Flight, size)}),
-                                      act::delay(0.3f + 0.08f * float(i)), act::scaleTo(Turn, 0, size), act::call([=] {
-                                          cell->setVisible(true);
-                                          cell->setScaleX(0);
-                                          cell->runAction(act::scaleTo(Turn, 1));
-                                          appears(*cell, i);
-                                      })}));
+        box->runAction(
+            act::sequence({act::delay(0.4f + 0.05f * float(i)),
+                           act::together({act::fadeIn(Flight), act::moveTo(Flight, place), act::scaleTo(Flight, size)}),
+                           act::delay(0.3f + 0.08f * float(i)), act::scaleTo(Turn, 0, size), act::call([=] {
+                               cell->setVisible(true);
+                               cell->setScaleX(0);
+                               cell->runAction(act::scaleTo(Turn, 1));
+                               appears(*cell, i);
+                           })}));
     }
 }

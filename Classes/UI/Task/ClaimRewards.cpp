@@ -22,7 +22,8 @@ static std::map<u16, int> countItems(const std::vector<TypeResInfoBig>& rewards)
     return counts;
 }
 
-bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim) {
+bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim,
+                  E_FullStacksQuestion question) {
     int heroes = 0;
     for (const TypeResInfoBig& reward : rewards)
         if (reward.kind == GoodsKind::Hero) heroes += reward.amount;
@@ -30,19 +31,20 @@ bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
     for (const auto& [id, count] : countItems(rewards)) items.push_back({id, u16(std::min(count, int{UINT16_MAX}))});
     if (IsPlayerRewardTypeResFull(rewards) || CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, screen)) return false;
     if (heroes && CItemMgr::m_pThis->judgeHeroIsFull(heroes, screen)) return false;
-    return ClaimUnlessStacksAreFull(rewards, screen, std::move(claim));
+    return ClaimUnlessStacksAreFull(rewards, screen, std::move(claim), question);
 }
 
 bool ClaimUnlessStacksAreFull(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
-                              std::function<void()> claim) {
+                              std::function<void()> claim, E_FullStacksQuestion question) {
     std::vector<int> full;
     for (const auto& [id, count] : countItems(rewards)) {
         const T_ItemInfo* info = StaticDB::GetItemDBInfo(id);
         if (info && CItemMgr::m_pThis->GetItemNumByID(id) + count > info->StackNum) full.push_back(id);
     }
     if (full.empty()) return claim(), true;
-    StackOverrunTipsFrame::m_pThis->ShowTips(full, screen, std::move(claim));
-    screen->Close(false);
+    const bool isOver = question == Question_Over;
+    StackOverrunTipsFrame::m_pThis->ShowTips(full, isOver ? nullptr : screen, std::move(claim));
+    if (!isOver) screen->Close(false);
     return false;
 }
 

@@ -4,12 +4,15 @@
 class BaseFrame;
 class D_ListBox;
 
+enum E_FullStacksQuestion { Question_Alone, Question_Over };  // the screen closes for it, and opens again; or it stays
+
 // Claims rewards if there is room, or tells what is full. If only the stacks of some items are full, the player
-// decides: the screen closes for the question, and opens again afterwards. True: claimed at once.
-bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim);
+// decides. True: claimed at once.
+bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim,
+                  E_FullStacksQuestion question = Question_Alone);
 // The same for rewards that the server delivers even if bag or stores have no room for them.
 bool ClaimUnlessStacksAreFull(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
-                              std::function<void()> claim);
+                              std::function<void()> claim, E_FullStacksQuestion question = Question_Alone);
 // The items and heroes among the rewards, for claims in which resources may exceed their storage.
 std::vector<TypeResInfoBig> ThatNeedRoom(std::vector<TypeResInfoBig> rewards);
 // Lets the claimed rewards of a row sparkle.

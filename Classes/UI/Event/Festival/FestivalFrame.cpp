@@ -29,7 +29,6 @@ static PlayerFestival& festivals() { return *PlayerFestival::m_pThis.get(); }
 void FestivalFrame::Show() {
     constexpr GameFeatureUIType Festivals{4};
     if (!festivals().IsOpen() || !Player_Power::m_pThis->CheckFeatureUIOpen(Festivals, true)) return;
-    if (!IsShow()) m_festival = -1;
     Show(true);
 }
 
@@ -47,7 +46,11 @@ void FestivalFrame::_initUI() {
     m_heroOffers.Bind(this, "CanvasMain.CanvasMain_2.ListBox", &FestivalFrame::_fillHeroes);
 }
 
-void FestivalFrame::_initData() { _listTabs(); }
+// Each visit begins with the first festival.
+void FestivalFrame::_initData() {
+    m_festival = -1;
+    _listTabs();
+}
 
 // The open festival stays open, even if its tab has moved.
 void FestivalFrame::_listTabs() {
@@ -166,7 +169,7 @@ void FestivalFrame::_fillGoods(D_Canvas& row, u16 id) {
 // ---- offers that take heroes
 
 static void showGoods(D_Canvas& place, const std::vector<TypeResInfoBig>& goods, bool isReward) {
-    place.setVisible(!goods.empty());
+    place.setVisible(true);
     place.Visible({{"HeroCanvs", false}, {"ItemCanvas", true}});
     place.ForEach("ItemCanvas.Item_%d", 1, 4, [&](D_Canvas& slot, int n) {
         const bool isUsed = size_t(n) <= goods.size();
@@ -269,7 +272,8 @@ void FestivalFrame::_choose(u16 id, size_t n) {
     m_place = n;
     const Hero* chosen = _chosen(id, n);
     SetPopFrame(FestivalHeroSelectFrame::m_pThis);
-    FestivalHeroSelectFrame::m_pThis->Show(_candidates(*offer, n), chosen ? int(chosen->id) : 0);
+    FestivalHeroSelectFrame::m_pThis->Show(_candidates(*offer, n), chosen ? int(chosen->id) : 0,
+                                           festivals().GetFestivalInfo(m_festival)->GoesByQuality());
 }
 
 void FestivalFrame::SetHeroSelect(int hero) {
@@ -292,11 +296,8 @@ void FestivalFrame::_exchange(u16 id) {
         FestExchangePopFrame::m_pThis->Show(this, id);
 }
 
-// A hero who was just sent can't be sent a second time.
 void FestivalFrame::DoRequestFestivalExchange(u16 offer, i32 first, i32 second) {
-    m_heroes = {};
     std::vector<i32> heroes{first, second};
     std::erase(heroes, 0);
     festivals().MyRequestFestivalExchange(m_festival, offer, 1, heroes);
-    _refresh();
 }

@@ -8,9 +8,10 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Event/Festival/FestivalFrame.h"
 
-void FestivalHeroSelectFrame::Show(std::vector<i32> heroes, int chosen) {
+void FestivalHeroSelectFrame::Show(std::vector<i32> heroes, int chosen, bool isStriped) {
     m_offered = std::move(heroes);
     m_hero = chosen;
+    m_isStriped = isStriped;
     BaseFrame::Show();
 }
 
@@ -45,11 +46,13 @@ static void showSkill(D_Canvas& cell, const char* place, const T_SkillInfo* skil
     cell.Text(std::string(place) + ".SkillLvl", "Lv%d", int{skill->Lvl});
 }
 
-void FestivalHeroSelectFrame::_fillHero(D_Canvas& cell, i32 id) {
+void FestivalHeroSelectFrame::_fillHero(D_Canvas& cell, i32 id, int place) {
     Hero* hero = GetMainPlayer()->GetHeroById(id);
     cell.setVisible(hero);
     if (!hero) return;
     cell.Get<D_HeroNewCanvas>("HeroCanvs")->SetHero(hero);
+    if (D_Control* ground = cell.GetControl("img"))
+        ground->setVisible(!m_isStriped || place / m_heroes.GetListBox()->CellsPerRow() % 2);
     const bool fights = !hero->info->UnFight, hasTalent = StaticDB::GetTalentInfo(hero->talentId);
     showSkill(cell, "SkillInfoCanvs", fights ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr);
     showSkill(cell, "TalentCanvs", fights && hasTalent ? StaticDB::GetSkillInfo(hero->GetTalentSkillId()) : nullptr);

@@ -90,7 +90,7 @@ void ForgeTaskFrame::_go(int group) {
     static const std::map<int, EventPlace> Places{
         {1, Place_Raids},      {2, Place_Raids},         {3, Place_Campaign}, {4, Place_Recruiting},
         {5, Place_IdleRace},   {6, Place_Talents},       {7, Place_Heroes},   {8, Place_FirstSkill},
-        {9, Place_OpenTrial},      {10, Place_AllianceShop}, {11, Place_Chests},  {12, Place_Equipment},
+        {9, Place_OpenTrial},  {10, Place_AllianceShop}, {11, Place_Chests},  {12, Place_Equipment},
         {13, Place_Equipment}, {14, Place_Equipment},
     };
     const auto place = Places.find(group);

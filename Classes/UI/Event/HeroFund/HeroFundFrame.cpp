@@ -24,6 +24,7 @@
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "engine/Action.h"
 
+namespace act = engine::act;
 using HeroFund = Player_HeroFund::HeroFund;
 
 constexpr int Cars = 2, Gifts = 3;
@@ -55,6 +56,7 @@ void HeroFundFrame::_initData() {
     Listen(FundNewsChanged, &HeroFundFrame::Refresh);
     const auto& funds = Player_HeroFund::m_pThis->GetFunds();
     m_fund = 0;
+    _settleHeroes();
     _select(funds.empty() ? 0 : funds.begin()->first);
     _update();
 }
@@ -68,6 +70,7 @@ bool HeroFundFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 // While a question lay over the screen, the server may have answered a claim.
 void HeroFundFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
+    _settleHeroes();
     _refresh(true);
 }
 
@@ -99,15 +102,43 @@ void HeroFundFrame::_showDiamonds() {
 // ---- the funds
 
 void HeroFundFrame::_select(int fund) {
-    const bool isOther = m_fund && fund != m_fund;
     if (fund && fund == m_fund) return;
-    m_fund = fund;
+    const T_HeroInfo* before = heroOf(fundOf(std::exchange(m_fund, fund)));
+    if (before) _changeHero(GetHeroPicture(*before));
     Refresh();
-    if (!isOther) return;
-    D_Control* picture = Get("#ImgHero1");
-    picture->stopAllActions();
-    picture->setOpacity(0);
-    picture->runAction(engine::act::fadeIn(0.3f));
+}
+
+// The hero leaves at one side, and the next one comes from the other.
+void HeroFundFrame::_changeHero(const std::string& before) {
+    constexpr float Seconds = 0.3f;
+    const T_HeroInfo* hero = heroOf(fundOf(m_fund));
+    _settleHeroes();
+    if (!hero) return;
+    D_Control *leaves = Get("#ImgHero1"), *comes = Get("#ImgHero2");
+    const engine::Point place = leaves->getPosition();
+    m_places = std::array{place, comes->getPosition()};
+    Image("#ImgHero1", before);
+    Image("#ImgHero2", GetHeroPicture(*hero));
+    comes->setVisible(true);
+    comes->setOpacity(0);
+    leaves->runAction(act::together({act::fadeOut(Seconds), act::moveTo(Seconds, Get("#ImgHero0")->getPosition())}));
+    comes->runAction(
+        act::sequence({act::together({act::fadeIn(Seconds), act::moveTo(Seconds, place)}), act::call([this] {
+                           _settleHeroes();
+                           _refreshHero();
+                       })}));
+}
+
+// A closed screen breaks the change off.
+void HeroFundFrame::_settleHeroes() {
+    const std::array pictures{Get("#ImgHero1"), Get("#ImgHero2")};
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        pictures[i]->stopAllActions();
+        if (m_places) pictures[i]->setPosition((*m_places)[i]);
+    }
+    m_places.reset();
+    pictures[0]->setOpacity(255);
+    pictures[1]->setVisible(false);
 }
 
 void HeroFundFrame::_refreshCars() {
@@ -125,14 +156,16 @@ void HeroFundFrame::_refreshCars() {
         ++fund;
     });
     CentreRow(Get<D_Canvas>("#CanvasCar"), Gap);
+    Get<D_Canvas>("#CanvasCar")->ForEach("Car%d", 1, Cars, [this](D_Canvas& car, int) {
+        car.setPositionY(car.getTag() == m_fund ? 10 : 0);
+    });
 }
 
 void HeroFundFrame::_refreshHero() {
     const HeroFund* fund = fundOf(m_fund);
     const T_HeroInfo* hero = heroOf(fund);
-    if (!hero) return;
+    if (!hero || m_places) return;
     Image("#ImgHero1", GetHeroPicture(*hero));
-    if (!Get("#ImgHero1")->runningActions()) Get("#ImgHero1")->setOpacity(255);  // a closed screen ended its appearance
     TextId("#CanvasHeroInfo.LabelName", hero->NameID);
     Enable("#BtnGift", !fund->hasGift);
     Text("#BtnGift.LabelCount", "%d", i64(fund->price));
@@ -179,7 +212,8 @@ void HeroFundFrame::_claim() {
             rewards.push_back(task.rewards[size_t(i)].Reward());
     }
     if (Refuse(rewards.empty(), Nothing)) return;
-    ClaimRewards(ThatNeedRoom(std::move(rewards)), this, [id = m_fund] { RequestFundGain(id); });
+    ClaimRewards(
+        ThatNeedRoom(std::move(rewards)), this, [id = m_fund] { RequestFundGain(id); }, Question_Over);
 }
 
 void HeroFundFrame::_buyGift() {

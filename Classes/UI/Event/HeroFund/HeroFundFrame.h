@@ -17,6 +17,8 @@ class HeroFundFrame : public BaseFrame2 {
     void _update();
     void _select(int fund);
     void _refresh(bool keepOffset);
+    void _changeHero(const std::string& before);
+    void _settleHeroes();
     void _refreshCars();
     void _refreshHero();
     void _showDiamonds();
@@ -25,5 +27,6 @@ class HeroFundFrame : public BaseFrame2 {
     void _buyGift();
 
     int m_fund = 0;
-    D_ListBox_Binder<int> m_tasks;  // places in the fund
+    std::optional<std::array<engine::Point, 2>> m_places;  // while heroes change: where their pictures belong
+    D_ListBox_Binder<int> m_tasks;                         // places in the fund
 };

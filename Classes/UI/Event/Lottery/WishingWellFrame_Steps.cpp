@@ -57,8 +57,7 @@ void WishingWellFrame::_sink(const T_WishingWellItem& wish) {
     node->setScale(0.2f);
     node->PlayUIEffect(Appears);
     node->runAction(act::sequence({act::scaleTo(0.12f, 1), act::delay(0.12f),
-                                   act::call([this] { Get(Water)->PlayUIEffect(Splash); }),
-                                   act::fadeOut(0.35f),
+                                   act::call([this] { Get(Water)->PlayUIEffect(Splash); }), act::fadeOut(0.35f),
                                    act::call(this, &WishingWellFrame::_endStep)}));
 }
 
@@ -84,8 +83,8 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
         node->runAction(act::sequence(
             {act::delay(Apart * float(n)), act::show(),
              act::together({act::rotateTo(0.35f, 0), act::moveTo(0.35f, goals[size_t(n)]), act::scaleTo(0.35f, 1)}),
-             act::call([=, this] { _land(n, n == std::max(last - 1, 0), multiplier); }), act::delay(Rest + Apart * float(last - n)),
-             act::call([this] { HideLeftovers({Ground}); }),
+             act::call([=, this] { _land(n, n == std::max(last - 1, 0), multiplier); }),
+             act::delay(Rest + Apart * float(last - n)), act::call([this] { HideLeftovers({Ground}); }),
              act::together({act::moveTo(Fall, box), act::scaleTo(Fall, 0.1f)}), act::hide(), act::call([=, this] {
                  if (n == last) _fillBox();
              })}));

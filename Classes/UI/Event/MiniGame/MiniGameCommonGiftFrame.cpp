@@ -94,8 +94,7 @@ void MiniGameCommonGiftFrame::_fillGift(D_Canvas& cell, const Gift* gift, int in
     row.Text("Dis.Num", "%d%%", gift->Discount);
     row.Click(button, [this, gift] { _click(*gift); });
     if (!m_hasEntered)
-        AppearInTurn(*m_gifts.GetListBox(), row, index,
-                     {"Title", "Time", "Dis.Num", numberIn(row), "Rewards", button});
+        AppearInTurn(*m_gifts.GetListBox(), row, index, {"Title", "Time", "Dis.Num", numberIn(row), "Rewards", button});
 }
 
 void MiniGameCommonGiftFrame::_updateGift(D_Canvas& cell, const Gift* gift) {
@@ -118,8 +117,8 @@ void MiniGameCommonGiftFrame::_updateGift(D_Canvas& cell, const Gift* gift) {
     button.Visible({{"Text", hasText}, {"Label", !hasText && !isApart}, {"Icon", !isSold && hasPrice && !isApart}});
     if (!hasPrice) return button.TextId("Label", Phrase::Free);
     if (isApart) button.Visible("Res", !isSold);
-    ShowPrice(button, isApart ? "Res.Num" : "Label", gift->Price, isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond(),
-              {{255, 38, 38}});
+    ShowPrice(button, isApart ? "Res.Num" : "Label", gift->Price,
+              isCredit ? GetMainPlayer()->GetCredit() : GetMainPlayer()->GetDiamond(), {{255, 38, 38}});
 }
 
 void MiniGameCommonGiftFrame::Refresh() {

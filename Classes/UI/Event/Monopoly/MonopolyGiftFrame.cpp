@@ -61,8 +61,7 @@ void MonopolyGiftFrame::_fillGift(D_Canvas& cell, const T_MonopolyGift* gift, in
     row.Text("Btn.Label", "%d", gift->Crystal);
     row.Enable("Btn", !isSold);
     row.Click("Btn", [this, gift] { _onClickItemButton(*gift); });
-    if (!m_hasEntered)
-        AppearInTurn(*m_gifts.GetListBox(), row, place, {"Title", "Dis.Num", "Num", "Rewards", "Btn"});
+    if (!m_hasEntered) AppearInTurn(*m_gifts.GetListBox(), row, place, {"Title", "Dis.Num", "Num", "Rewards", "Btn"});
 }
 
 void MonopolyGiftFrame::_onClickItemButton(const T_MonopolyGift& gift) {

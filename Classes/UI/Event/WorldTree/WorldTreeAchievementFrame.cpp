@@ -12,7 +12,6 @@
 void WorldTreeAchievementFrame::Show(T_ThemeActivityMode mode) {
     if (IsShow()) return;
     m_mode = mode;
-    m_tab = 0;
     Show(true);
     TextId("#Title", WorldTreeLookOf(mode).goals);
 }
@@ -31,7 +30,7 @@ void WorldTreeAchievementFrame::_initUI() {
 }
 
 void WorldTreeAchievementFrame::_initData() {
-    _triggerTabClick(m_tab ? "#TabConsortia" : "#TabPerson");
+    _triggerTabClick("#TabPerson");
     RequestWorldTreeAchieveInfo();
 }
 

@@ -236,7 +236,9 @@ void WorldTreeMainFrame::_arrive(D_Canvas& cell, bool isNew) {
     const auto begin = [&](const char* part, float scale, u8 opacity, IntervalAction* movement) {
         appear(cell, part, {scale, scale}, opacity, isNew ? movement : nullptr);
     };
-    const auto grow = [](float seconds) { return act::sequence({act::scaleTo(seconds, 1.1f), act::scaleTo(0.05f, 1)}); };
+    const auto grow = [](float seconds) {
+        return act::sequence({act::scaleTo(seconds, 1.1f), act::scaleTo(0.05f, 1)});
+    };
     begin("ImageApple", 0, 0, act::together({grow(0.25f), act::fadeIn(0.25f)}));
     begin("Canvas.ImageCloud", 0.5f, 0, act::together({act::scaleTo(0.3f, 1), act::fadeIn(0.3f)}));
     for (const char* words : {"Canvas.LabelNo", "Canvas.LabelName"})
