@@ -149,6 +149,7 @@ add('ui/res/hero', {  # ten lanterns, then one
     for one, lanterns in enumerate((FLOCK, [(118, 118, 4.4)])) for form in (0, 1)})
 add('ui/res/heroRecurit', {'btn_a': lambda: plate(BLUE), 'btn_b': lambda: plate(GOLD)})
 icons('ui/res/hero', 72, {'hero_RecuritLimit': penny})
+icons('ui/res/frame', 64, {'frame_220_102': i.lamp})
 for name, look in EVENINGS.items():
     WIDE['ui/res/HeroExtract/bg_%s.jpg' % name] = (lambda look=look: evening(*look)), 1, 1
 WIDE['ui/res/heroRecurit/stage.jpg'] = stage, 1, 1

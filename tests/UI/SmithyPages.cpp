@@ -324,6 +324,17 @@ TEST_F(SmithyPages, OffersNoneOfTheBestUnlessTheBoxIsTicked) {
     EXPECT_TRUE(game.control(Tip, "#ListMaterial")->isVisible());
 }
 
+TEST_F(SmithyPages, TakesAllThereIsThoughItLeadsToNoLevel) {
+    constexpr const char* Tip = "EquipIntensifyTipFrame";
+    enter({{1002, 40}, {2001}});
+    open(1, Forge_Strengthen);
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
+    tap(Tip, "#CanvasNumEdit.CanvasMax");
+    tap(Tip, "#BtnIntensify");
+    EXPECT_EQ(piece(1)->exp, 50u);
+    EXPECT_EQ(piece(1)->level, 1);
+}
+
 TEST_F(SmithyPages, OffersNothingThatALateAnswerHasTaken) {
     enter({{1002}, {2003}, {3002}});
     open(1, Forge_Strengthen);

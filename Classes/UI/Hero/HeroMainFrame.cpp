@@ -128,6 +128,7 @@ void HeroMainFrame::_resetFrame() {
     TextId("#NameLabel", Title);
     Visible({{"#BtnLast", true}, {"#BtnNext", true}, {"#CanvasTabs", true}});
     _enableArrows(true);
+    Enable("#BtnSkin");
     m_browser = nullptr;
     m_skinBrowser = nullptr;
     if (m_tab != MainTab_Skin) m_skin = nullptr;
@@ -190,6 +191,7 @@ void HeroMainFrame::SetHeroInfo(const T_HeroInfo* info) {
     _refreshEquipInfo();
     _initHeroLock();
     _refreshHorPosInfo();
+    Enable("#BtnSkin", m_hero && StaticDB::HasHeroSkin(m_info->Mark));
     _enableArrows(m_hero);
 }
 
@@ -314,6 +316,7 @@ void HeroMainFrame::_browse(int step) {
     const int count = int(heroes.size()), place = int(std::ranges::find(heroes, m_hero) - heroes.begin());
     m_hero = isGone ? heroes.front() : heroes[(place + step + count) % count];
     _takeInfo();
+    Enable("#BtnSkin");
     _refresh(false);
     _leaveUnfitPage();
 }

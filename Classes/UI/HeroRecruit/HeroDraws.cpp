@@ -162,6 +162,11 @@ void HeroDraws::ShowPrivilege(D_Canvas& cell, bool applies) {
     cell.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(Privilege_CheaperHeroes));
 }
 
+void HeroDraws::LightPrivilege(D_Canvas& tab) {
+    if (my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_CheaperHeroes))
+        tab.Image("PrivilegeImg", "ui/res/frame/frame_220_102.png");
+}
+
 void HeroDraws::SetPrice(D_Canvas& button, const std::string& icon, i64 price, i64 held) {
     const bool isApart = button.GetControl("CanvasRes");
     button.Image(isApart ? "CanvasRes.ImageIcon" : "ImgIcon", icon);

@@ -57,6 +57,7 @@ void BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen);  // offers more 
 void FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes, bool drawsAgain = false);
 void Caption(D_Canvas& button, const std::string& text);
 void ShowPrivilege(D_Canvas& cell, bool applies);  // the one that makes heroes cheaper; grey until the player holds it
+void LightPrivilege(D_Canvas& tab);                // some halls show another picture once the player holds it
 void SetPrice(D_Canvas& button, const std::string& icon, i64 price, i64 held);
 
 // Requests one hero or ten. False: nothing was requested, and the player was told why. A draw for starlight is

@@ -116,6 +116,7 @@ bool HeroRecruitFrame::_offers(E_HeroFrameRecruitNewTab pool) const {
 void HeroRecruitFrame::_fillTab(D_Canvas& cell, E_HeroFrameRecruitNewTab pool) {
     if (pool == Recruit_Infinite) cell.Image("Img", "ui/res/heroRecurit/icon.png");
     if (pool == Recruit_Limited) cell.Image("Img", "ui/res/hero/hero_RecuritLimit.png");
+    if (pool == Recruit_Credit) HeroDraws::LightPrivilege(cell);
     cell.Visible(
         {{"Img1", pool == Recruit_Clips}, {"BkImg", pool != Recruit_Infinite}, {"BkImg1", pool == Recruit_Infinite}});
 }

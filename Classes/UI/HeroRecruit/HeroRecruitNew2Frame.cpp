@@ -55,6 +55,10 @@ void HeroRecruitNew2Frame::_changeTab(E_HeroFrameRecruitNewTab tab) {
     _refreshView();
 }
 
+void HeroRecruitNew2Frame::_fillTab(D_Canvas& cell, E_HeroFrameRecruitNewTab pool) {
+    if (pool == Recruit_Credit) HeroDraws::LightPrivilege(cell);
+}
+
 void HeroRecruitNew2Frame::_preview() { HeroRecruitLimitPreviewFrame::m_pThis->Show(Recruit_Extraction); }
 
 void HeroRecruitNew2Frame::_refreshView() {

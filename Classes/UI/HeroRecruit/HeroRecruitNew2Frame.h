@@ -16,6 +16,7 @@ class HeroRecruitNew2Frame : public HeroRecruitHall {
     void _initUI() override;
     void _initData() override;
     void _preview() override;
+    void _fillTab(D_Canvas& cell, E_HeroFrameRecruitNewTab pool) override;
     void _changeTab(E_HeroFrameRecruitNewTab tab) override;
     void _refreshView();
     void _refreshServerConfig();

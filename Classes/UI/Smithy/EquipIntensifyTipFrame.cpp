@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
@@ -51,8 +52,9 @@ void EquipIntensifyTipFrame::_initUI() {
                  {.most = "CanvasMax", .box = "EditPage"});
     Click(Most, [this] {
         constexpr int NoLevelMore = 160439;
-        if (m_level.GetMost() == piece().level) ShowMsg(NoLevelMore);
-        m_level.Set(m_level.GetMost());
+        const int level = m_level.GetMost();
+        m_level.Set(level);
+        if (Refuse(level == piece().level, NoLevelMore) && level) _chooseFor(level + 1);  // all, for their experience
     });
     Get<D_EditBox>(Box)->OnTyped([this] { _takeTyped(); });
     if (D_Control* ground = GetControl("#CanvasEditBoxEmptyClick"))
