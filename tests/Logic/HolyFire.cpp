@@ -95,7 +95,7 @@ TEST_F(HolyFire, AClearedLevelLightsFiresAndLeadsOn) {
     game.run(0.5f);
     attack(State_FlamePlunder);
     fight(4);
-    EXPECT_EQ(game.text("HolyFireBattleReportFrame", "CanvasWin.Canvas2.Num"), "+" + std::to_string(level->FlameNum));
+    EXPECT_EQ(game.text("HolyFireBattleReportFrame", "CanvasWin.Canvas2.Num"), std::to_string(level->FlameNum));
     game.tap("HolyFireBattleReportFrame", "ExitBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(1);

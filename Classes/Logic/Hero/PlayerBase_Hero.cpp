@@ -123,7 +123,8 @@ void PlayerBase::_placeNode(Hero* hero, INode* building) {
     INode* node = ActionPlayer::GetInstance()->GetHeroNode(hero, true);
     if (!node) return;
     const engine::Point at = building ? map->GetRandomPositionByNode(building) : engine::Point{};
-    Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, node, hero, at.x, at.y, 5);
+    const int direction = m_kind != Player_Editor ? 5 : hero->isPet ? rand() % 8 : 0;
+    Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, node, hero, at.x, at.y, direction);
 }
 
 // ---- the order of the collection screens

@@ -47,6 +47,7 @@ class Player_HolyFire {
 
     // ---- other alliances
     const std::vector<MsgFlameGuildInfo>& GetTargets() const { return m_targets; }
+    void ForgetReports() { m_reports.clear(); }
     const std::vector<MSG_GVG_FLAME_REPORT_TEMP>& GetReports() const { return m_reports; }  // the newest first
     const MSG_GVG_FLAME_REPORT_TEMP* GetReportInfoByUser(i64 user) const;
     // Only members of alliances that the player has looked at.

@@ -30,6 +30,7 @@ void HolyFireBattleFrame::_initData() {
 
 void HolyFireBattleFrame::_fillHero(D_Canvas& item, const Hero& hero) {
     item.Visible("AllyImg", IsBorrowedHero(hero.id));
+    item.Grey("AllyImg", item.Get("ImgDead")->isVisible());
 }
 
 void HolyFireBattleFrame::Close(bool animated) {

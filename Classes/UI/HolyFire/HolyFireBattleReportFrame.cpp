@@ -49,10 +49,8 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
     std::vector<TypeResInfoBig> rewards;
     for (const TypeResInfoBig reward : message->rewards())
         rewards.push_back(Player_Camp::ToReward({reward.kind, reward.id, i32(reward.amount)}));
-    Visible({{"CanvasWin", m_isWon && (message->money > 0 || !rewards.empty())},
-             {Points, message->money > 0},
-             {Prizes, !rewards.empty()}});
-    Text("CanvasWin.Canvas2.Num", "+%d", i32(message->money));
+    Visible({{"CanvasWin", m_isWon}, {Points, message->money > 0}, {Prizes, !rewards.empty()}});
+    Text("CanvasWin.Canvas2.Num", "%d", i32(message->money));
     Rewards("CanvasWin.Canvas1.Reward%d", rewards);
     CentreRow(Get<D_Canvas>(Prizes), 16);
     constexpr int Glow = 310;

@@ -5,6 +5,7 @@ class D_Canvas;
 struct StageMap;
 struct T_HolyFireHardInfo;
 struct T_HolyFireLevelInfo;
+struct TypeResInfoBig;
 
 enum E_HolyFireFrameTab : int {
     HolyFireTab_Difficulty = 1,
@@ -47,6 +48,7 @@ class HolyFireFrame : public FormBase {
     void _refreshPaths(const StageMap& map, int level);
     D_Canvas* _refreshLevel(const T_HolyFireLevelInfo& info, engine::Point at, int level);
     void _refreshReward(const T_HolyFireLevelInfo* level);
+    void _fillReward(D_Canvas& cell, const TypeResInfoBig* reward);
 
     // ---- buildings, and other alliances
     void _refershTab_3();

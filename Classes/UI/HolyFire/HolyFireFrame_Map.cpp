@@ -1,11 +1,15 @@
 // The map of the Holy Fire's levels, the paths between them, and the next level's rewards.
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/StageMap.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ResImage.h"
 
 #define MAP "Tab_1_1."
 #define BOTTOM MAP "BottomCanvas."
@@ -35,7 +39,7 @@ void HolyFireFrame::_refershTab_11() {
         }
     auto* view = Get<D_ListBox>(View);
     const float width = float(view->_width()), most = float(m_levels->_width()) - width;
-    const float x = reached ? reached->getPositionX() + float(reached->_width()) / 2 - width / 2 : 0;
+    const float x = reached ? reached->getPositionX() - width / 2 : 0;
     view->AdjustViewOffset({-std::clamp(x, 0.f, std::max(most, 0.f)), 0});
     _refreshReward(StaticDB::GetHolyFireLevel(info().difficulty, info().level));
 }
@@ -84,5 +88,20 @@ void HolyFireFrame::_refreshReward(const T_HolyFireLevelInfo* level) {
              {BOTTOM "Tip", !level}});
     if (!level) return;
     Text(BOTTOM "RewardCanvas.Item0.Num", "%d", level->FlameNum);
-    Rewards(BOTTOM "RewardCanvas.Item%d", level->TaskReward);
+    ForEach(BOTTOM "RewardCanvas.Item%d", 1, 3, [&](D_Canvas& cell, int n) {
+        _fillReward(cell, size_t(n) <= level->TaskReward.size() ? &level->TaskReward[size_t(n) - 1] : nullptr);
+    });
+}
+
+// Resources are bare pictures; only an item's answers a tap.
+void HolyFireFrame::_fillReward(D_Canvas& cell, const TypeResInfoBig* reward) {
+    const T_ItemInfo* item =
+        reward && reward->kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(reward->id) : nullptr;
+    const u16 resource = reward && !item ? RewardTypeChangeResType(reward->kind) : 0;
+    cell.setVisible(item || resource);
+    cell.Visible({{"ImgRes", resource}, {"Item", item}});
+    if (resource) cell.Get<D_ResImage>("ImgRes")->SetResID(resource);
+    if (item) cell.Image("Item", item->icon.data());
+    if (item) cell.Click("Item", [id = reward->id] { ItemInfoPopFrame::m_pThis->Show(id); });
+    if (cell.isVisible()) cell.Text("Num", "%d", reward->amount);
 }

@@ -11,7 +11,7 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
-#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireRankFrame.h"
@@ -95,7 +95,9 @@ void HolyFireFrame::_refershTab_4() {
         auto* item = list->Data(row++)->Get<D_Canvas>("Item");
         item->Text("Name", PlainText(TextOf(alliance.name)));
         item->Text("Num", "%d", u32(alliance.flames));
-        ShowFlag(*item, "Flag", alliance.banner);
+        ShowBanner(*item, "Flag", alliance.banner);
+        const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance.banner);
+        item->Get("Flag")->ResetEffectTags(banner && banner->Cash >= 1 ? std::vector<u16>{22, 23} : std::vector<u16>{});
         item->OnClick([this, alliance](D_Control*) {
             Close(false);
             HolyFireThirdAtkOptFrame::m_pThis->Show(alliance);

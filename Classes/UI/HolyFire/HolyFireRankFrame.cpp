@@ -10,7 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Label.h"
 
@@ -83,7 +83,10 @@ void HolyFireRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     row.Click("FireImg", [this](D_Control* icon) { _IconClick(icon); });
     const bool isOwnRow = row.GetControl("TipLabel");
     if (isOwnRow) _placeFlames(row);
-    if (m_alliances || isOwnRow) ShowFlag(row, "UnionImg", m_alliances ? place.banner : 0);
+    if (m_alliances || isOwnRow) {
+        ShowBanner(row, "UnionImg", m_alliances ? place.banner : 0);
+        row.Get("UnionImg")->ResetEffectTags(m_alliances && isOwnRow ? std::vector<u16>{22, 23} : std::vector<u16>{});
+    }
     if (m_alliances && (isOwnRow || !place.secondName.empty()))
         row.Text("UnionNameLabel", place.secondName.empty() ? ownAlliance() : std::string(place.secondName));
     if (!m_alliances && isOwnRow) row.Text("UnionNameLabel", "");

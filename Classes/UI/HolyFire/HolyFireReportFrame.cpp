@@ -20,11 +20,11 @@
 static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 
 void HolyFireReportFrame::_initData() {
-    WriteTexts(*this, {{"Tip", 133095}});
     constexpr int OfTheFire = 3;
+    WriteTexts(*this, {{"Tip", 133095}});
     Listen(HolyFireReportsChanged, &HolyFireReportFrame::_initList);
+    fire()->ForgetReports();
     _initList();
-    TellAwaited(*this, "Tip", true);
     RequestGVGBattleReport(OfTheFire);
 }
 
@@ -34,7 +34,6 @@ void HolyFireReportFrame::_initList() {
     SetTitle(FormatText(GetTextInfo(Title), {reports.size()}));
     TextId("Times", Phrase::AttacksLeft, int(fire()->GetInfo().attacks));
     Visible("Tip", reports.empty());
-    TellAwaited(*this, "Tip", false);
     auto* list = Get<D_ListBox>("List");
     list->RemoveAll();
     for (const MSG_GVG_FLAME_REPORT_TEMP& report : reports) _fill(*list->Append()->Get<D_Canvas>("Item"), report);
@@ -42,14 +41,11 @@ void HolyFireReportFrame::_initList() {
 
 void HolyFireReportFrame::_fill(D_Canvas& item, const MSG_GVG_FLAME_REPORT_TEMP& report) {
     constexpr int Held = 34104, Lost = 34105, Videos = 4;
-    constexpr engine::Color Green{143, 255, 53}, Red{250, 93, 38}, White{255, 255, 255};
+    constexpr engine::Color Green{143, 255, 53}, Red{250, 93, 38};
     constexpr engine::Color OnWon{148, 94, 50}, OnLost{78, 74, 72};
     const bool isHeld = report.result;
     item.Text("Name", PlainText(TextOf(report.name)));
-    auto* name = item.Get<D_Label>("Name");
-    const engine::Color own = name->GetColor();
-    if (own == White || own == OnWon || own == OnLost)  // the layout names no colour
-        name->SetColor(isHeld ? OnWon : OnLost);
+    item.Get<D_Label>("Name")->SetColor(isHeld ? OnWon : OnLost);
     item.TextId("Label", isHeld ? Held : Lost);
     item.Get<D_Label>("Label")->SetColor(isHeld ? Green : Red);
     for (const char* half : {"bkg.a1", "bkg.a2"})

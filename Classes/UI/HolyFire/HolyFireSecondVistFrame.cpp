@@ -47,7 +47,7 @@ void HolyFireSecondVistFrame::_initUI() {
         EditFrame::m_pThis->ShowHolyFireEidt();
     });
     Click(OWN "VisitBtn", [this] {
-        m_members.clear();
+        if (!m_members.empty()) return RefreshFrame(FireEdit_Members);
         RequestFlameGuildMemberInfo(i32(GetMainPlayer()->GetConsortiaMySelf()->consortiaId));
     });
     Click(OWN "ButtomCanvas.InfoBtn", [this] {
@@ -90,6 +90,7 @@ void HolyFireSecondVistFrame::Leave() {
     if (m_owner == GetUserId()) GetEditPlayer()->RequsetFireChangeBuildingPos();
     FrameManager::m_pThis->PopFrame(this, true, true);  // also closes windows about the city's buildings
     m_selected = nullptr;
+    m_members.clear();
     m_postHeroes.clear();
     GetEditPlayer()->ExitHolyEditMode();
 }
@@ -108,9 +109,8 @@ void HolyFireSecondVistFrame::_setNameAndFireNum() {
 void HolyFireSecondVistFrame::SetSelBuilding(Building* building) {
     const bool isAnother = std::exchange(m_selected, building) != building, isKnown = building && building->info;
     m_row.Hide(false, [] {});
-    Visible(OWN "ButtomCanvas", isKnown);
+    Text(OWN "ButtomCanvas.ButtomTitleLabel", isKnown ? GetTextInfo(building->info->NameId) : "");
     if (!isKnown) return;
-    TextId(OWN "ButtomCanvas.ButtomTitleLabel", building->info->NameId);
     std::vector<D_Canvas*> buttons{Get<D_Canvas>(OWN "ButtomCanvas.InfoBtn")};
     if (building->Is(Building_HeroPost)) buttons.push_back(Get<D_Canvas>(OWN "ButtomCanvas.HeroInBtn"));
     m_row.Show(buttons, isAnother, [] {});

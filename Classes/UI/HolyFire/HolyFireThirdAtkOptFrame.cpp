@@ -10,11 +10,13 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
-#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_UI.h"
 
@@ -28,7 +30,7 @@ void HolyFireThirdAtkOptFrame::_initUI() {
     auto* list = Get<D_ListBox>(View);
     list->SetShowEdgeShade(false);
     m_road = list->Append()->Get<D_Canvas>("Frame");
-    m_road->OnClick([this](D_Control*) { _itemClick(nullptr); });
+    m_road->AppendEvent(Evt_Down, {this, &HolyFireThirdAtkOptFrame::_touchRoad});
     _decorate();
     _makeCities();
     for (int n = 1; n <= Patterns; ++n) {
@@ -87,16 +89,27 @@ void HolyFireThirdAtkOptFrame::_makeCities() {
 // If the player comes back to the same alliance, its members are still known.
 void HolyFireThirdAtkOptFrame::Show(const MsgFlameGuildInfo& alliance) {
     if (IsShow()) return;
-    if (alliance.alliance != m_alliance.alliance) {
-        m_members.clear();
-        for (D_Canvas* city : m_cities) city->setVisible(false);
-    }
+    if (alliance.alliance != m_alliance.alliance) m_members.clear();
     m_alliance = alliance;
     BaseFrame::Show();
     if (!GetRoot()) return;
     _itemClick(nullptr);
     Get<D_ListBox>(View)->AdjustViewOffset({});
-    Visible("Tip", m_members.empty());
+    _tellLoading();
+}
+
+void HolyFireThirdAtkOptFrame::_tellLoading() {
+    constexpr float Ground = 0.5f, Words = 1;
+    Visible("Tip");
+    D_Control* ground = Get("Tip.bg");
+    ground->stopAllActions();
+    ground->setOpacity(255);
+    ground->runAction(engine::act::sequence(
+        {engine::act::fadeOut(Ground), engine::act::call([this] { Visible("Tip", false); })}));
+    auto* words = Get<D_Label>("Tip.Label");
+    words->StopFadeOut();
+    words->setOpacity(255);
+    words->FadeOut(Words);
 }
 
 void HolyFireThirdAtkOptFrame::ShowAgain() {
@@ -107,8 +120,11 @@ void HolyFireThirdAtkOptFrame::ShowAgain() {
 }
 
 void HolyFireThirdAtkOptFrame::_initData() {
+    for (D_Canvas* city : m_cities) city->setVisible(false);
+    for (size_t i = 0; i < m_members.size(); ++i) _fillCity(*m_cities[i], m_members[i]);
     Text("NameCanvas.Label", PlainText(TextOf(m_alliance.name)));
-    ShowFlag(*this, "NameCanvas.Flag", m_alliance.banner);
+    ShowBanner(*this, "NameCanvas.Flag", m_alliance.banner);
+    Get("NameCanvas.Flag")->ResetEffectTags({});
     Listen(HolyFireMembersCame, &HolyFireThirdAtkOptFrame::_take);
     Listen(HolyFireChanged, &HolyFireThirdAtkOptFrame::_showState);
     Listen(SecondPassed, &HolyFireThirdAtkOptFrame::_updateTime);
@@ -143,7 +159,6 @@ void HolyFireThirdAtkOptFrame::_take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* par
         _fillCity(*m_cities[place], member);
     }
     if (part->isLast != 1) return;
-    Visible("Tip", false);
     auto* list = Get<D_ListBox>(View);
     const D_Canvas* last = m_members.empty() ? nullptr : m_cities[m_members.size() - 1];
     const float beyond = last ? last->getPositionX() + float(last->_width()) + D_UI::GetScreenSize().width / 2 : 0;
@@ -167,6 +182,8 @@ void HolyFireThirdAtkOptFrame::_fillCity(D_Canvas& city, const MsgFlameGuildMemb
 }
 
 // ---- choosing
+
+void HolyFireThirdAtkOptFrame::_touchRoad(D_Control*) { _itemClick(nullptr); }
 
 bool HolyFireThirdAtkOptFrame::_isOwn() const {
     const auto* own = GetMainPlayer()->GetConsortiaMySelf();

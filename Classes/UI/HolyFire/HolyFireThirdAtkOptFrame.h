@@ -16,6 +16,8 @@ class HolyFireThirdAtkOptFrame : public BaseFrame {
     void _setText() override;
     void _initData() override;
     void _leave();
+    void _tellLoading();
+    void _touchRoad(D_Control* road);
     void _decorate();
     void _makeCities();
     void _take(const MSG_RESP_FLAME_GUILD_MEMBER_INFO* part);
