@@ -5,6 +5,7 @@
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 
 constexpr int Cities = 4;
 constexpr struct {
@@ -33,10 +34,10 @@ void NGBBattlefieldFrame::_initData() {
     StepManager::m_pThis->CheckGuideByFormShow(Guide_GuildBorder);
 }
 
-// When the day is decided, the battlefield closes.
+// When the day is over, the battlefield closes, with all screens above it.
 void NGBBattlefieldFrame::_refresh() {
     const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
-    if (!info.IsFighting()) return Close(false);
+    if (info.secondsLeft < 0) return void(FrameManager::m_pThis->PopFrame(this, true, true));
     NGBFrame::_refresh();
     for (E_NGBSide side : {NGB_Own, NGB_Other}) {
         auto* panel = Get<D_Canvas>(Sides[side].panel);

@@ -11,6 +11,7 @@
 void NGBCityDefenseFrame::_initUI() {
     m_members.Bind(this, "#CanvasBottom.ListPlayer", &NGBCityDefenseFrame::_fillMember);
     m_members.OnClick(this, &NGBCityDefenseFrame::_clickMember);
+    m_members.SetIgnoreHighlightedClick(false);  // whoever has lost his place can be chosen at once
     for (int city = 0; city < Cities; ++city) {
         m_cities[size_t(city)].Bind(this, FormatText("#City%d.CityDefense", {city + 1}),
                                     &NGBCityDefenseFrame::_fillFort);
@@ -99,7 +100,7 @@ bool NGBCityDefenseFrame::_clickMember(D_Canvas&, const NGBMemberInfo& member, i
         m_places.erase(place);
         _refresh();
     }
-    return !place;
+    return true;
 }
 
 bool NGBCityDefenseFrame::_clickFort(D_Canvas&, const T_NGBFort& fort) {

@@ -8,6 +8,7 @@
 #include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/SeasonCities/NGBBattlefieldFrame.h"
 #include "Classes/UI/SeasonCities/NGBMainFrame.h"
 #include "uitoolkit/D_Image.h"
@@ -37,6 +38,10 @@ void NGBCityMapFrame::_initUI() {
 void NGBCityMapFrame::Show(int city, bool isOwn) {
     m_city = city;
     m_isOwn = isOwn;
+    _open();
+}
+
+void NGBCityMapFrame::_open() {
     BaseFrame::Show();
     m_view ? m_view->CameraMoveTo({50, 0}) : Get<D_ScrollViewEx>("#MapView")->AdjustViewOffset({});
 }
@@ -46,7 +51,7 @@ void NGBCityMapFrame::ShowAgain() {
     if (!season()->GetNGBInfo().IsFighting()) return;
     NGBBattlefieldFrame::m_pThis->Show();
     StepManager::m_pThis->Pause();  // its story waits until the battlefield can be seen
-    BaseFrame::Show();
+    _open();
 }
 
 void NGBCityMapFrame::_beginData() {
@@ -60,7 +65,8 @@ void NGBCityMapFrame::_beginData() {
 }
 
 void NGBCityMapFrame::_refresh() {
-    if (!season()->GetNGBInfo().IsFighting()) return Close(false);
+    if (season()->GetNGBInfo().secondsLeft < 0)
+        return void(FrameManager::m_pThis->PopFrame(NGBBattlefieldFrame::m_pThis, true, true));
     NGBFrame::_refresh();
 }
 
@@ -151,7 +157,7 @@ void NGBCityMapFrame::_fill(NGB_Fort& fort, const NGBBuildingInfo& state) {
     std::vector<u16> effects;
     if (!m_isOwn && state.isMarked) effects.push_back(Marked);
     if (!m_isOwn && state.isEngaged) effects.push_back(Engaged);
-    canvas.Get("BuildTouch.ImgBuild")->ResetEffectTags(effects);
+    canvas.ResetEffectTags(effects);
     canvas.Get("BuildTouch")->SetTouchEnable(stands);
     canvas.Visible("ImgLock", stands && fort.isLocked);
     canvas.Grey("BuildTouch", stands && fort.isLocked);

@@ -28,6 +28,7 @@ class NGBCityMapFrame : public NGBFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
+    void _open();
     void _beginData() override;
     void _refresh() override;
     void _update() override;

@@ -38,15 +38,16 @@ void NGBFrame::_beginData() {
     _refresh();
 }
 
-// The player can buy attacks while there is a target, and exchange them when there is none left.
+bool NGBFrame::_mayExchange() const { return my<Player_NGB>()->GetNGBInfo().opponent < 1; }
+
+// The player can buy attacks while there is a target.
 void NGBFrame::_refresh() {
     constexpr int Days = 4;
     const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
     Text("#TopRight.LabelCount", "%d", info.attacks);
-    const bool hasTarget = info.HasTarget();
-    Visible(
-        {{"#TopRight.BtnAdd", info.CanAttack() && hasTarget && info.purchases < StaticDB::GetNGBInfo().NumPurchases},
-         {"#TopRight.BtnChange", info.CanAttack() && !hasTarget && info.attacks}});
+    const bool canBuy = info.HasTarget() && info.purchases < StaticDB::GetNGBInfo().NumPurchases;
+    Visible({{"#TopRight.BtnAdd", info.CanAttack() && canBuy},
+             {"#TopRight.BtnChange", info.CanAttack() && _mayExchange() && info.attacks}});
     auto* days = Get<D_ProgressEx>("#TopCenter.Progress");
     days->SetMaximum(Days - 1);
     days->SetContentValue(std::max(info.day - 1, 0));

@@ -11,6 +11,7 @@ class NGBFrame : public BaseFrame {
     void _beginData() override;
     virtual void _refresh();  // after a change of the season
     virtual void _update();   // once a second
+    virtual bool _mayExchange() const;  // attacks that are left over
 
   private:
     void _buy();

@@ -70,12 +70,14 @@ void NGBMainFrame::_refresh() {
     Enable("#CanvasBottom.BtnBattle", info.opponent > 0 && info.CanAttack());
 }
 
+bool NGBMainFrame::_mayExchange() const { return !season().HasTarget(); }
+
 void NGBMainFrame::_fillSide(D_Canvas& panel, int side) {
     const MSG_RESP_NGB_SEASON_INFO& info = season();
     const bool isOwn = side == NGB_Own, isKnown = isOwn || info.opponent > 0;
     const size_t at = size_t(side);
     panel.Image("ImgFlag", Flag, isKnown ? info.banners[at] : 1);
-    panel.Visible("ImgWin", info.IsDecided() && isKnown);
+    panel.Visible("ImgWin", info.IsDecided());
     panel.Image("ImgWin", info.HasWon(info.day) == isOwn ? "ui/res/pvp/r_win.png" : "ui/res/pvp/r_lost.png");
     panel.Text("LabelName", std::string_view(isKnown ? PlainText(isOwn ? info.name() : info.opponentName()) : "???"));
     for (const auto& [label, number] :
@@ -98,10 +100,18 @@ void NGBMainFrame::_EntranceAnimation(bool plays) {
         control->setOpacity(plays ? 0 : 255);
         if (plays) control->runAction(sequence({delay(Step * float(steps)), fadeIn(Length)}));
     };
+    constexpr int Rules = 5;  // lines between the results, each with a caption and a picture at both sides
     constexpr const char* Lines[] = {"LabelName", "LabelAtt", "LabelPeople", "LabelCity", "LabelBuild", "LabelCup"};
-    fade(GetControl(Champion), 4);
-    fade(GetControl("#CanvasMatch.ImgVS"), 1);
-    for (const char* panel : {"#CanvasMatch.CanvasLeft", "#CanvasMatch.CanvasRight"})
-        for (int line = 0; line < int(std::size(Lines)); ++line)
-            fade(Get<D_Canvas>(panel)->GetControl(Lines[line]), line + 1);
+    for (const char* part : {"", ".LabelName", ".LabelSeason", ".LabelTip"})
+        fade(GetControl(std::string(Champion) + part), 4);
+    auto* match = Get<D_Canvas>(Match);
+    fade(match->GetControl("ImgVS"), 1);
+    for (int n = 1; n <= Rules; ++n)
+        for (const char* part : {"ImgLine%d", "LabelTip%d"}) fade(match->GetControl(FormatText(part, {n})), n);
+    for (const char* side : {"CanvasLeft", "CanvasRight"}) {
+        auto* panel = match->Get<D_Canvas>(side);
+        for (const char* part : {"ImgFlag", "ImgWin"}) fade(panel->GetControl(part), 1);
+        for (int line = 0; line < int(std::size(Lines)); ++line) fade(panel->GetControl(Lines[line]), line + 1);
+        for (int n = 1; n <= Rules; ++n) fade(panel->GetControl(FormatText("Image_3%d", {n - 1})), n);
+    }
 }

@@ -67,8 +67,8 @@ void NGBRankMainFrame::_fillPerson(D_Canvas& row, const Ranked& place) {
     row.Rewards("Item%d", isRewarded ? reward->PlayerReward : std::vector<TypeResInfoBig>{});
 }
 
-// If the player's alliance isn't on this page, the server only tells its rank and victories. The rest is known from the
-// season.
+// The own row's attack score is the season's, which is newer. If the player's alliance isn't on this page, the server
+// only tells its rank and victories.
 void NGBRankMainFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
     const MSG_RESP_NGB_SEASON_INFO& own = my<Player_NGB>()->GetNGBInfo();
     const bool isUntold = place.isOwn && place.secondName.empty(), isOwnRow = row.GetControl("labelAtt");
@@ -77,6 +77,6 @@ void NGBRankMainFrame::_fillAlliance(D_Canvas& row, const Ranked& place) {
         row.Get<D_Label>("LabelName")->SetWidthLimit(true);
         row.Text("LabelName", std::string_view(isUntold ? PlainText(own.name()) : place.secondName));
     }
-    row.Text(isOwnRow ? "labelAtt" : "LabelAtt", "%d", isUntold ? i32(own.score[NGB_Own]) : place.value);
+    row.Text(isOwnRow ? "labelAtt" : "LabelAtt", "%d", isOwnRow || isUntold ? i32(own.score[NGB_Own]) : place.value);
     row.Text(isOwnRow ? "labelCount" : "LabelCount", "%lld", place.secondValue);
 }

@@ -25,24 +25,23 @@ void NGBReportFrame::Show(int day) {
     Show(true);
 }
 
-// The tabs of future days are disabled.
 void NGBReportFrame::_initData() {
     Listen(NGBReportCame, &NGBReportFrame::_takePage);
     Listen(NGBDeedsCame, &NGBReportFrame::_takeDeeds);
     for (int tab = 0; tab < Days; ++tab) {
         const std::string path = FormatText("%s.Tab%d", {Tabs, tab});
         TextId(path + ".CanvasTabTitle.Label", Phrase::Day, tab + 1);
-        Enable(path, tab < my<Player_NGB>()->GetNGBInfo().day);
+        Grey(path, tab + 1 != m_day);
     }
     _triggerTabClick(FormatText("%s.Tab%d", {Tabs, m_day - 1}));
 }
 
 void NGBReportFrame::_setListType(int day) {
-    m_day = day;
+    m_listed = day;
+    m_asked = 0;
+    RequestNGBReport(0, m_listed);
+    _refreshList();  // the rows stay until the answer; an empty list says that it waits
     m_open = 0;
-    m_members.clear();
-    RequestNGBReport(0, m_day);
-    _refreshList();
 }
 
 // A page doesn't tell its day, so only the answer to the last question counts.
@@ -53,18 +52,19 @@ void NGBReportFrame::_takePage(const MSG_RESP_NGB_REPORT* page) {
     if (m_members.size() != Full * page->page) return;
     for (const NGBReportItem member : page->items()) m_members.push_back(member);
     _refreshList();
-    if (page->count >= Full) RequestNGBReport(page->page + 1, m_day);
+    if (page->count >= Full) RequestNGBReport(page->page + 1, m_listed);
 }
 
 void NGBReportFrame::_toggle(i64 user) {
-    m_deeds.clear();
-    m_open = m_open == user ? 0 : user;
-    if (m_open) RequestReportDetail(m_open, m_day);
+    m_asked = m_open == user ? 0 : user;
+    if (m_asked) return RequestReportDetail(m_asked, m_listed);
+    m_open = 0;
     _refreshList();
 }
 
 void NGBReportFrame::_takeDeeds(const MSG_RESP_NGB_REPORT_DETAIL* deeds) {
-    if (deeds->user != m_open) return;
+    if (deeds->user != m_asked) return;
+    m_open = m_asked;
     m_deeds.clear();
     for (const NGBDeed deed : deeds->deeds()) m_deeds.push_back(deed);
     _refreshList();

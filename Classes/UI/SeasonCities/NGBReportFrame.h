@@ -23,6 +23,6 @@ class NGBReportFrame : public FormBase {
 
     std::vector<NGBReportItem> m_members;
     std::vector<NGBDeed> m_deeds;  // attacks of the member whose row is open
-    i64 m_open = 0;
-    int m_day = 1;
+    i64 m_open = 0, m_asked = 0;   // the open row, and the one that opens with the answer; 0: none
+    int m_day = 1, m_listed = 1;   // the day for which the report opened, and that of the chosen tab
 };

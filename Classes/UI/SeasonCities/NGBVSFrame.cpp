@@ -24,20 +24,31 @@ void NGBVSFrame::_initData() {
     _EntranceAnimation();
 }
 
-// Both sides come in from the window's edges, a little too far, and step back.
+// Both sides come in from the window's edges, a little too far, and step back. Some layouts have a picture for each side
+// that comes straight from a corner.
 void NGBVSFrame::_EntranceAnimation() {
     constexpr int Clash = 554;
     constexpr float Rush = 0.3f, Back = 0.05f, TooFar = 10;
     using namespace engine::act;
     for (E_NGBSide side : {NGB_Own, NGB_Other}) {
         auto* canvas = Get<D_Canvas>(Sides[side]);
-        const float way = (side == NGB_Own ? -1.f : 1.f) * canvas->getContentSize().width;
+        const bool isOwn = side == NGB_Own;
+        D_Control* board = canvas->Get("a");
+        const engine::Size room = canvas->getContentSize();
+        const float way = isOwn ? -float(board->_width()) : room.width + m_places[board].x;
         for (D_Control* control : canvas->GetControls()) {
             const engine::Point place = m_places[control];
             control->stopAllActions();
-            control->setPosition({place.x + way, place.y});
+            if (control->GetName() == (isOwn ? "Image_1" : "Image_2")) {
+                const engine::Size own = control->getContentSize();
+                control->setPosition(isOwn ? engine::Point(-own.width, -own.height)
+                                           : engine::Point(room.width, room.height));
+                control->runAction(moveTo(Rush, place));
+                continue;
+            }
+            control->setPosition({control == board ? (isOwn ? way : room.width) : place.x + way, place.y});
             control->runAction(sequence(
-                {moveTo(Rush, {place.x + (side == NGB_Own ? TooFar : -TooFar), place.y}), moveTo(Back, place)}));
+                {moveTo(Rush, {place.x + (isOwn ? TooFar : -TooFar), place.y}), moveTo(Back, place)}));
         }
     }
     D_Control* versus = Get("#ImgVS");
