@@ -115,7 +115,7 @@ for number, color in enumerate((STEEL, WOOD, GOLD, BLUE, PURPLE), 1):
 for name in HEROES:
     add(
         'icon/hero', {
-            name: lambda n=name: portrait(n, 256), name + '_s': lambda n=name: portrait(n, 96),
+            name: lambda n=name: portrait(n, 420), name + '_s': lambda n=name: portrait(n, 96),
             name + '_sa': lambda n=name: portrait(n, 96)
         })
     add('icon/heronew', {name + '_s': lambda n=name: portrait(n, 96)})

@@ -24,6 +24,7 @@ static D_Canvas* hang(INode* building, bool withName) {
     auto* banner = autorelease(new D_Image(width, height));
     banner->SetSizeMode(Size_Stretch);
     banner->setZ(10);
+    if (!withName) banner->setPosition(1, 0);
     item->Append(banner, "CorpsBanner");
     sign->Append(item, "CanvasItem");
     if (withName) {

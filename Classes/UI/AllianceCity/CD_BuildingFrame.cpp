@@ -70,7 +70,7 @@ void CD_BuildingFrame::_showProperties(const Building& building, const T_BuildLv
     std::vector<T_BuildProperty> rows;
     const auto add = [&](int name, const char* icon, i32 T_BuildLvlInfo::*value) {
         const int gain = next ? next->*value - now.*value : 0;
-        rows.push_back({name, FormatText("%d", {now.*value}), gain ? FormatText("+%d", {gain}) : "", icon});
+        rows.push_back({name, FormatText("%d", {now.*value}), next ? FormatText("+%d", {gain}) : "", icon});
     };
     if (now.Defense_Hp > 0) add(1009, "ui/res/soldier/HP.png", &T_BuildLvlInfo::Defense_Hp);
     if (now.Defense_Attack > 0) add(1006, "ui/res/soldier/Attack.png", &T_BuildLvlInfo::Defense_Attack);
@@ -81,7 +81,7 @@ void CD_BuildingFrame::_showProperties(const Building& building, const T_BuildLv
         add(20020, "ui/res/soldier/Range.png", &T_BuildLvlInfo::Defense_Range);
     if (building.Is(Building_HeroPost)) {
         const int gain = next ? next->HeroAddin - now.HeroAddin : 0;
-        rows.push_back({34123, FormatText("+%d%%", {now.HeroAddin}), gain ? FormatText("+%d%%", {gain}) : "",
+        rows.push_back({34123, FormatText("+%d%%", {now.HeroAddin}), next ? FormatText("+%d%%", {gain}) : "",
                         "ui/res/soldier/Defen.png"});
     }
     if (next) {

@@ -72,7 +72,8 @@ void CD_BuildingShopFrame::Refresh() {
 void CD_BuildingShopFrame::_initUI() {
     ForEach("CanvasTab.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) { tab.setTag(Tab_City + n - 1); });
     WriteTexts(*this, {{"CanvasTab.CanvasTab_1.Label", 1207}, {"CanvasTab.CanvasTab_2.Label", 1606}});
-    _bindTabClick("CanvasTab", [this](D_Control* tab) { changeTab(E_Tab(tab->getTag())); });
+    _bindTabClick(
+        "CanvasTab", [this](D_Control* tab) { changeTab(E_Tab(tab->getTag())); }, true);
 }
 
 void CD_BuildingShopFrame::_initData() { _triggerTabClick(TabFor(Get<D_Canvas>("CanvasTab"), m_tab)); }

@@ -5,7 +5,7 @@
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/AllianceCity/CityHeroPanel.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "battle/SceneBattleProcessor.h"
@@ -109,16 +109,16 @@ void CD_GuildDefendBattleFrame::_showDefender(size_t place) {
                   {"ImgDead", hero && defender->isDead},
                   {"ProgressHp", false}});
     if (!hero) return;
-    cell.Image("ImgSoldier", GetHeroHeadIcon(*hero->info));
+    cell.Image("ImgSoldier", CityHeroPanel::Head(*hero->info));
     cell.TextId("LabelNum", Phrase::Lv, hero->level);
-    for (const char* picture : {"ImgSoldier", "ImgBkg"}) cell.Grey(picture, defender->isDead);
+    for (const char* picture : {"ImgSoldier", "ImgBkg"}) cell.Grey(picture, defender->isGrey);
     ShowHp(cell, defender->most, defender->isDead ? 0 : defender->hp, defender->shield);
 }
 
 void CD_GuildDefendBattleFrame::ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield) {
     const auto defender = std::ranges::find(m_defenders, hero, &Defender::id);
     if (!IsShow() || defender == m_defenders.end()) return;
-    *defender = {defender->id, most, hp, shield, defender->isDead};
+    *defender = {defender->id, most, hp, shield, defender->isDead, defender->isGrey};
     _showDefender(size_t(defender - m_defenders.begin()));
 }
 
@@ -126,6 +126,7 @@ void CD_GuildDefendBattleFrame::HeroDead(int hero) {
     const auto defender = std::ranges::find(m_defenders, hero, &Defender::id);
     if (!IsShow() || defender == m_defenders.end()) return;
     defender->isDead = true;
+    defender->isGrey = defender - m_defenders.begin() + 1 < Get<D_ListBox>(Heroes)->Count();
     std::rotate(defender, defender + 1, m_defenders.end());
     for (size_t place = 0; place < m_defenders.size(); ++place) _showDefender(place);
 }

@@ -27,6 +27,7 @@ class CD_GuildDefendBattleFrame : public BattleCourseFrame {
         u16 id;
         int most = 100, hp = 100, shield = 0;
         bool isDead = false;
+        bool isGrey = false;  // whoever falls in the last row keeps his colours
     };
     void _initUI() override;
     void _initData() override;

@@ -48,7 +48,7 @@ void CD_GuildDefendFrame::_initUI() {
     Click(std::string(First) + ".BtnGetFReward", &CD_GuildDefendFrame::_getFirst);
     Click(std::string(Daily) + ".BtnGetDaily", &CD_GuildDefendFrame::_getDaily);
     Click(std::string(Reporter) + ".ImgPlay", [] { GetConsortiaPlayer()->MyRequestGuildDefendVideo(); });
-    m_board.Bind(this, {.list = "#ListBoxRank", .loading = "#LabelLoading", .name = "LabelName"},
+    m_board.Bind(this, {.list = "#ListBoxRank", .loading = "#LabelLoading", .mostPages = 1, .name = "LabelName"},
                  &CD_GuildDefendFrame::_fillRank);
 }
 
@@ -87,7 +87,7 @@ void CD_GuildDefendFrame::_initData() {
     _updateReporterCanvas();
     _updateDailyCanvas();
     _updateFRewardCanvas();
-    m_board.Open(CityDefence);
+    std::exchange(m_isRanked, true) ? m_board.Ask(0) : m_board.Open(CityDefence);
 }
 
 // ---- the attacks around the present one

@@ -6,7 +6,6 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/AllianceCity/CD_HeroBiographyFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroPromotionFrame.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
@@ -169,7 +168,7 @@ void CD_HeroFrame::_updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero) {
     cell.OnClick([this](D_Control* cell) {
         if (Get<D_ListBox>(List)->IsClicked()) ShowHeroInfo(u16(cell->getTag()), CDHERO_INFO_SKILL);
     });
-    cell.Image("IconImg", GetHeroHeadIcon(*hero->info));
+    cell.Image("IconImg", CityHeroPanel::Head(*hero->info));
     cell.TextId("NameLabel", hero->info->NameID);
     cell.Text("StarNumLabel", "%d", int{hero->info->Star});
     if (GetConsortiaPlayer()->IsCanPromotion(hero)) cell.Get("StarImg")->PlayUIEffect({17, 18});

@@ -10,9 +10,9 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
+#include "Classes/UI/AllianceCity/CityHeroPanel.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
@@ -55,7 +55,7 @@ void CD_HeroFrame::_showDonateCanvas() {
 void CD_HeroFrame::_updateDonateHero() {
     Hero* hero = _hero();
     auto& panel = *Get<D_Canvas>("HeroDonateCanvs.InfoCanvs.HeroCanvs");
-    panel.Image("IconImg", GetHeroHeadIcon(*hero->info));
+    panel.Image("IconImg", CityHeroPanel::Head(*hero->info));
     panel.TextId("NameLabel", hero->info->NameID);
     panel.Text("StarNumLabel", "%d", int{hero->info->Star});
     panel.Visible({{"IconImg", true}, {"NameLabel", true}, {"StarNumLabel", true}});

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
+#include "Classes/UI/AllianceCity/CityHeroPanel.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Main = "HeroPromotionCanvs", *Picture = "HeroPromotionCanvs.HeroCanvs.HeroImg",
@@ -46,7 +47,7 @@ void CD_HeroPromotionFrame::_initData() {
     const T_HeroInfo& then = next ? *next : info;
     auto& main = *Get<D_Canvas>(Main);
     for (const char* shining : {Ground, Picture, Star}) _stopUIEffect(shining);
-    main.Image("HeroCanvs.HeroImg", GetHeroPicture(info));
+    main.Image("HeroCanvs.HeroImg", CityHeroPanel::Picture(info));
     main.TextId("HeroCanvs.NameLabel", info.NameID);
     PlayBreathingAnim(GetControl(Picture));
     _playUIEffect(33, Ground);
@@ -57,21 +58,16 @@ void CD_HeroPromotionFrame::_initData() {
         main.Text(FormatText("AtrCanvs.%s.CurNum", {name}), now);
         main.Text(FormatText("AtrCanvs.%s.NewNum", {name}), next ? later : "");
     };
-    const auto attribute = [&](const char* name, const std::string& now, const std::string& later) {
-        row(name, now, later);
-        if (D_Control* arrow = main.GetControl(FormatText("AtrCanvs.%s.Arrow", {name})))
-            arrow->setVisible(next && now != later);
-    };
     const auto number = [](i64 value) { return std::to_string(value); };
     main.Image("AtrCanvs.StarCanvs.CurAwakeImg", GetHeroAwakeResources(info.Awake));
     main.Image("AtrCanvs.StarCanvs.NewAwakeImg", GetHeroAwakeResources(then.Awake));
     main.Visible("AtrCanvs.StarCanvs.NewAwakeImg", next);
     row("StarCanvs", number(info.Star), number(then.Star));
-    attribute("GradeCanvs", FormatText("%d/%d", {level, info.MaxLvl}), FormatText("%d/%d", {level, then.MaxLvl}));
-    attribute("AttackCanvs", number(hero->GetAttack()), number(then.Attack + i64{then.Attack_Grow} * (level - 1)));
-    attribute("LifeCanvs", number(hero->GetMaxHP()), number(then.HP + i64{then.HP_Grow} * (level - 1)));
-    attribute("AtkSpeedCanvs", number(info.Attack_Speed), number(then.Attack_Speed));
-    attribute("MoveSpeedCanvs", number(info.Move_Speed), number(then.Move_Speed));
+    row("GradeCanvs", FormatText("%d/%d", {level, info.MaxLvl}), FormatText("%d/%d", {level, then.MaxLvl}));
+    row("AttackCanvs", number(hero->GetAttack()), number(then.Attack + i64{then.Attack_Grow} * (level - 1)));
+    row("LifeCanvs", number(hero->GetMaxHP()), number(then.HP + i64{then.HP_Grow} * (level - 1)));
+    row("AtkSpeedCanvs", number(info.Attack_Speed), number(then.Attack_Speed));
+    row("MoveSpeedCanvs", number(info.Move_Speed), number(then.Move_Speed));
     const bool isReady = next && level >= info.MaxLvl;
     main.Enable("UpgradeCanvs", isReady);
     if (isReady) _playUIEffect(Star, {17, 18});

@@ -8,7 +8,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
-#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
 #include "uitoolkit/D_ListBox.h"
@@ -57,7 +56,7 @@ void CD_HeroSiteFrame::_refreshHeroList(const Hero* posted) {
         row.Visible("ChoiceImg", hero == posted);
         row.Text("Name", "Lv%d", hero->level);
         row.Text("StarNumLabel", "%d", int{hero->info->Star});
-        row.Image("HeroImg", GetHeroHeadIcon(*hero->info));
+        row.Image("HeroImg", CityHeroPanel::Head(*hero->info));
         row.Grey("HeroImg", !_isCanFightHero(*hero));
         row.OnClick([this](D_Control* row) {
             if (Get<D_ListBox>(List)->IsClicked()) _listBoxClickEvt(city()->GetHeroById(row->getTag()));
@@ -69,13 +68,13 @@ void CD_HeroSiteFrame::_setHeroInfo(Hero* hero) {
     const T_HeroInfo* info = hero ? hero->info : nullptr;
     const auto number = [info](i64 value) { return info ? std::to_string(value) : ""; };
     auto &panel = *Get<D_Canvas>("HeroCanvas"), &attributes = *Get<D_Canvas>("AtrCanvs");
-    panel.Image("HeroImg", info ? GetHeroPicture(*info) : "");
+    panel.Image("HeroImg", info ? CityHeroPanel::Picture(*info) : "");
     if (info) PlayBreathingAnim(panel.GetControl("HeroImg"));
     info ? panel.TextId("NameLabel", info->NameID) : panel.Text("NameLabel", "");
     panel.Text("LvlCanvs.LvlLabel", number(info ? hero->level : 0));
     panel.Text("LvlCanvs.MaxLvlLabel", number(info ? info->MaxLvl : 0));
     panel.Text("StarCanvs.StarNumLabel", number(info ? info->Star : 0));
-    panel.Visible({{"LvlCanvs", info}, {"StarCanvs.StarImg", info}});
+    panel.Visible("StarCanvs.StarImg", info);
     attributes.Text("AtkNumLabel", number(info ? hero->GetAttack() : 0));
     attributes.Text("HpNumLabel", number(info ? hero->GetMaxHP() : 0));
     attributes.Text("AtkSpeedNumLabel", number(info ? info->Attack_Speed : 0));

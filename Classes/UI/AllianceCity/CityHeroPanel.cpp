@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "uitoolkit/D_Canvas.h"
@@ -13,6 +14,15 @@ std::vector<Hero*> CityHeroPanel::List() {
         if (hero->info) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     return heroes;
+}
+
+constexpr u16 LastHero = 40000;
+
+std::string CityHeroPanel::Picture(const T_HeroInfo& hero) {
+    return hero.Id <= LastHero ? FormatText("icon/hero/%s.png", {hero.Icon_a.data()}) : GetHeroPicture(hero);
+}
+std::string CityHeroPanel::Head(const T_HeroInfo& hero) {
+    return hero.Id <= LastHero ? FormatText("icon/hero/%s_s.png", {hero.Icon_a.data()}) : GetHeroHeadIcon(hero);
 }
 
 Hero* CityHeroPanel::Neighbour(const std::vector<Hero*>& heroes, const Hero* hero, int by) {
@@ -34,7 +44,7 @@ void CityHeroPanel::Show(D_Canvas& panel, Hero* hero) {
     panel.Text("LvlCanvs.MaxLvlLabel", "%d", info.MaxLvl);
     panel.Text("StarCanvs.StarNumLabel", "%d", int{info.Star});
     panel.TextId("NameLabel", info.NameID);
-    panel.Image("HeroImg", GetHeroPicture(info));
+    panel.Image("HeroImg", Picture(info));
     PlayBreathingAnim(panel.GetControl("HeroImg"));
     panel.Get("BkImage")->PlayUIEffect(33);
     panel.Get("HeroImg")->PlayUIEffect(38);
