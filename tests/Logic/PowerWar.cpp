@@ -141,6 +141,9 @@ TEST_F(PowerWar, ItsScreensFollowTheWarAndTheLogin) {
     later = 3400;
     ASSERT_TRUE(game.runUntil([] { return war()->GetStage() == PowerWar_Over; }));
     game.run(0.5f);
+    EXPECT_TRUE(PW_SelFrame::m_pThis->IsShow()) << "it only takes no attack any more";
+    game.tap("PW_SelFrame", "Close");
+    game.run(0.5f);
     EXPECT_FALSE(PW_SelFrame::m_pThis->IsShow() || PW_MainFrame::m_pThis->IsShow());
 }
 

@@ -80,9 +80,7 @@ void Player_ConsortiaBattle::Resume() {
 }
 
 std::string Player_ConsortiaBattle::GetWaitingDots() const {
-    std::string text = GetTextInfo(Phrase::Loading);
-    text.erase(text.find_last_not_of(" .") + 1);
-    return text.append(1 + size_t(-m_countdown) % 4, '.');
+    return std::string("Loading").append(1 + size_t(-m_countdown) % 4, '.');
 }
 
 void Player_ConsortiaBattle::MyRequestConsortiaBattleTime() {

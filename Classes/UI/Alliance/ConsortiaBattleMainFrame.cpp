@@ -101,9 +101,7 @@ void ConsortiaBattleMainFrame::_updateOpponentListUI() {
         item.Get<D_AllianceFlagCanvas>("CanvasFlag")->SetFlag(foe.banner);
     });
     Visible("#CanvasEnd", !isValid);
-    TextId("#CanvasEnd.Label", !battle()->IsConsortiaBattleInit()   ? Phrase::Loading
-                               : battle()->IsConsortiaBattleStart() ? TakesNoPart
-                                                                    : Closed);
+    TextId("#CanvasEnd.Label", battle()->IsConsortiaBattleStart() ? TakesNoPart : Closed);
 }
 
 void ConsortiaBattleMainFrame::_updateChallengeBtn() {

@@ -2,13 +2,11 @@
 
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 #include "Classes/Logic/Tools/PlainText.h"
-#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/CellIn.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
-#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Label.h"
 
 #define RIGHT "#CanvasRight."
@@ -26,18 +24,11 @@ void ConsortiaBattleRankFrame::_initData() {
     m_alliance = battle()->GetOwnAlliance();
     battle()->MyRequestConsortiaBattleInfo();
     _refresh();
-    _clear();
+    Visible({{"#CanvasRight", false}, {"#CanvasEmpty", true}});
     if (battle()->IsConsortiaBattleStart())
         _ask(OwnPage);
     else if (const auto* page = battle()->GetSelfLastSeasonRankInfo())
         _take(page);
-    _tellAwaited();
-}
-
-void ConsortiaBattleRankFrame::_clear() { Visible({{"#CanvasRight", false}, {"#CanvasEmpty", true}}); }
-
-void ConsortiaBattleRankFrame::_tellAwaited() {
-    TellAwaited(*this, "#CanvasEmpty.Label", Awaited::IsAsked<MSG_RESP_CONSORTIA_BATTLE_RANK>());
 }
 
 void ConsortiaBattleRankFrame::_refresh() {
@@ -45,6 +36,8 @@ void ConsortiaBattleRankFrame::_refresh() {
     std::vector<int> places;
     for (int place = 0; place < int(m_alliances.size()); ++place) places.push_back(place);
     m_rows.BindItemDatas(places, true);
+    const bool isOwn = m_alliance == battle()->GetOwnAlliance();
+    Visible({{RIGHT "SelfRank", isOwn}, {RIGHT "OtherRank", !isOwn}});
     _initTopUi();
 }
 
@@ -61,9 +54,7 @@ void ConsortiaBattleRankFrame::_choose(u32 alliance) {
     if (alliance == m_alliance) return;
     m_alliance = alliance;
     _refresh();
-    _clear();
     _ask(0);
-    _tellAwaited();
 }
 
 void ConsortiaBattleRankFrame::_initTopUi() {
@@ -83,13 +74,9 @@ void ConsortiaBattleRankFrame::_ask(int page) {
 }
 
 void ConsortiaBattleRankFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page) {
-    _tellAwaited();
     if (page->result || page->alliance != m_alliance) return;  // the player has chosen another alliance meanwhile
     const bool isOwn = m_alliance == battle()->GetOwnAlliance();
-    Visible({{RIGHT "SelfRank", isOwn},
-             {RIGHT "OtherRank", !isOwn},
-             {"#CanvasRight", page->pages() > 0},
-             {"#CanvasEmpty", page->pages() == 0}});
+    Visible({{"#CanvasRight", page->pages() > 0}, {"#CanvasEmpty", page->pages() == 0}});
     Get<D_PagePickerCanvas>(RIGHT "CanvasPage")->SetPicker(u32(page->pages()), page->page + 1u, 1);
     auto* list = Get<D_ListBox>(isOwn ? RIGHT "SelfRank.ListRank" : RIGHT "OtherRank.ListRank");
     list->RemoveAll();
@@ -105,6 +92,7 @@ void ConsortiaBattleRankFrame::_take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page)
 
 void ConsortiaBattleRankFrame::_fillMember(D_Canvas& cell, const ConsortiaBattleRank& member) {
     ShowRankBadge(cell, member.rank, "ImgRank", "LabelRank");
+    cell.Text("LabelRank", "%d", member.rank);  // also 0
     D_Canvas& who = CellIn(cell, "CanvasOwn");
     auto* avatar = who.Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(HeadInfo(member.head));

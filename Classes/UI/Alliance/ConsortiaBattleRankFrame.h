@@ -17,8 +17,6 @@ class ConsortiaBattleRankFrame : public AlertSimpleEmptyFrame {
     void _fillAlliance(D_Canvas& cell, int place);
     void _choose(u32 alliance);
     void _initTopUi();
-    void _clear();
-    void _tellAwaited();
     void _ask(int page);
     void _take(const MSG_RESP_CONSORTIA_BATTLE_RANK* page);
     void _fillMember(D_Canvas& cell, const ConsortiaBattleRank& member);

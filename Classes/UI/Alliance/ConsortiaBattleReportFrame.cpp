@@ -9,7 +9,6 @@
 #include "Classes/Logic/Battle/Player_BattleStatic.h"
 #include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
@@ -60,7 +59,6 @@ void ConsortiaBattleReportFrame::_initUI() {
 }
 
 void ConsortiaBattleReportFrame::_show(const Result& result) {
-    constexpr float Gap = 12;
     BaseFrame::Show();
     if (!IsShow()) return;
     m_isWon = result.stars;
@@ -69,7 +67,6 @@ void ConsortiaBattleReportFrame::_show(const Result& result) {
     Text(CENTER "CanvasIntegra.LabelNum", "+%d", result.points);
     if (hasReputation) Get<D_ResImage>(CENTER "CanvasRepu.Res")->SetResID(result.reputationKind);
     Text(CENTER "CanvasRepu.LabelNum", "+%d", result.reputation);
-    for (const char* row : {CENTER "CanvasIntegra", CENTER "CanvasRepu"}) CentreRow(Get<D_Canvas>(row), Gap);
     TextId(CENTER "LabelTitle", m_isWon ? Phrase::Victory : Phrase::Defeat);
     Visible({{CENTER "LabelTitle", result.counts},
              {CENTER "CanvasIntegra", result.counts},

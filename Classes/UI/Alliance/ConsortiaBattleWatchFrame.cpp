@@ -14,7 +14,12 @@
 static bool isPowerWar() { return GameLogic::m_pThis->GetState() == State_AttackCityType30; }
 
 void ConsortiaBattleWatchFrame::_initUI() {
-    for (const char* star : {"1", "2", "3"}) Grey(std::string("CanvasDamage.CanvasStar.ImageStar") + star);
+    constexpr int Pale = 200;
+    for (const char* name : {"ImageStar1", "ImageStar2", "ImageStar3"}) {
+        D_Control* star = Get(std::string("CanvasDamage.CanvasStar.") + name);
+        star->SetGray(true);
+        star->setOpacity(Pale);
+    }
 }
 
 void ConsortiaBattleWatchFrame::_initData() {

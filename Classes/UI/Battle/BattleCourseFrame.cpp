@@ -33,7 +33,8 @@ void BattleCourseFrame::_beginData() {
     const std::string end = std::string(m_habits.endButton) + ".Label";
     if (GetControl(end)) TextId(end, m_habits.endText);
     HideBigClock(*this, m_habits.clock);
-    m_speed = Stage::m_pThis->IsSpeedUpConfig() ? Stage::m_pThis->GetSpeedUp(true) : 1;
+    const bool isFast = GetControl(m_habits.speedButton) && Stage::m_pThis->IsSpeedUpConfig();
+    m_speed = isFast ? Stage::m_pThis->GetSpeedUp(true) : 1;
     _offerSpeed(false);
 }
 

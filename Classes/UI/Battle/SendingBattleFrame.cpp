@@ -74,6 +74,7 @@ void SendingBattleFrame::_begin() {
 void SendingBattleFrame::_finish(E_SendingStatus before) {
     my<Player_Attack>()->FinishAttack(0);
     _stopClock();
+    Get(m_habits.endButton)->SetTouchEnable(false);
     if (before == Sending_Fight)
         SceneBattleProcessor::Instance()->EndBattle();
     else
@@ -140,7 +141,7 @@ void SendingBattleFrame::_addHero(Hero* hero, bool isDead) {
 }
 
 static void showCount(D_Canvas& item, int count) {
-    item.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetLabelBottom(FormatText("%dx", {count}).c_str());
+    item.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetLabelBottom(FormatText("x%d", {count}).c_str());
 }
 
 void SendingBattleFrame::_addSoldiers(int kind, int count) {

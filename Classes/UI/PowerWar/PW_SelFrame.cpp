@@ -6,7 +6,6 @@
 #include "Classes/Logic/PowerWar/Player_PowerWar.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/PowerWar/PW_MainFrame.h"
@@ -14,6 +13,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr int PageSize = 10;
 constexpr const char* Players = "#Players";
@@ -45,11 +45,12 @@ void PW_SelFrame::ShowCastle(u8 castle) {
     RequestPWEnterCastle(castle, 0);
 }
 
-// After an attack the castle may have fallen, or the war may be over: then the answer closes this screen.
+// After an attack the war may be over, or the castle may have fallen: then the answer closes this screen.
 void PW_SelFrame::ShowFrame() {
     BaseFrame2::ShowFrame();
+    if (war()->GetStage() != PowerWar_Running) return Close(false);
     _select(0);
-    if (IsShow()) RequestPWEnterCastle(m_castle.castle, m_castle.page);
+    RequestPWEnterCastle(m_castle.castle, m_castle.page);
 }
 
 // If the page has become empty, the last page with players opens instead.
@@ -69,7 +70,6 @@ void PW_SelFrame::Server_RespPWEnterCastle(const MSG_RESP_POWERWAR_ENTER_CASTLE&
 
 void PW_SelFrame::_refresh() {
     if (!IsShow()) return;
-    if (war()->GetStage() != PowerWar_Running) return Close(false);
     const int left = war()->GetAttacksLeft();
     Text("#Num", "(%d/%d)", left, Player_PowerWar::GetMostAttacks());
     Enable("#Btn", m_selected && left);
@@ -89,15 +89,14 @@ void PW_SelFrame::_refreshPage() {
         if (!cell.isVisible()) return;
         const PowerWarPlayer player = defenders[size_t(n) - 1];
         cell.Get<D_AvatarCanvas>("Avatar")->SetAvatar(HeadInfo(player.head));
+        cell.Get<D_Label>("Name")->SetBmpFont("");  // such fonts lack many names' letters
         cell.Text("Name", PlainText(TextOf(player.name)));
         cell.Text("Num", "%d", i32(player.value));
     });
-    auto* dots = Get<D_Canvas>("#Pages");
-    dots->ForEach("a%d", 1, 5, [&](D_Canvas& dot, int n) {
+    Get<D_Canvas>("#Pages")->ForEach("a%d", 1, 5, [&](D_Canvas& dot, int n) {
         dot.setVisible(n <= pages);
         dot.Visible("ImgS", n == page);
     });
-    CentreRow(dots, 12);
     _select(0);
 }
 
