@@ -333,20 +333,6 @@ TEST_F(AllianceScreens, AnAllianceIsNoLongerOfferedToWhoHasOne) {
     EXPECT_FALSE(ConsortiaNewSearchFrame::m_pThis->IsShow());
 }
 
-TEST_F(AllianceScreens, AnotherAlliancesWindowEndsAtItsLastButtonFromRightToLeftToo) {
-    ConsortiaNewViewFrame* view = ConsortiaNewViewFrame::m_pThis;
-    const auto end = [&] {
-        view->Show(sample::alliances(*game.server).begin()->operator[]("id").asInt());
-        game.run(0.5f);
-        const float y = view->GetControl("CanvasBg.Ground")->getPositionY();
-        view->Close(false);
-        return y;
-    };
-    const float usual = end();
-    g_Lang = 15;
-    EXPECT_EQ(end(), usual);
-}
-
 TEST_F(AllianceScreens, AnApplicantWhoIsTakenInLeavesTheListAndTheOthersStay) {
     constexpr int Applicants = 25;
     found(true);

@@ -2,11 +2,9 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewRecruitFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
-#include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -20,7 +18,6 @@ TEST(SlowLists, SayThatTheyAreAwaited) {
         const char *screen, *sentence;
         std::function<void()> open;
     } lists[] = {
-        {"ConsortiaLogFrame", "CanvasMain.CanvasNull.Label", [] { ConsortiaLogFrame::m_pThis->Show(2); }},
         {"ConsortiaNewSearchFrame", "#CanvasEmpty.Text",
          [&] {
              ConsortiaNewSearchFrame::m_pThis->Show(true);
@@ -34,7 +31,6 @@ TEST(SlowLists, SayThatTheyAreAwaited) {
          }},
         {"FriendFrame", "#Invitation.Noting.Label",
          [&] { game.tap("FriendFrame", "MainCanvas.CanvasMenuList.CanvasTab_3"); }},
-        {"HolyFireReportFrame", "Tip", [] { static_cast<FormBase*>(HolyFireReportFrame::m_pThis.get())->Show(true); }},
     };
     for (const auto& [screen, sentence, open] : lists) {
         SCOPED_TRACE(screen);

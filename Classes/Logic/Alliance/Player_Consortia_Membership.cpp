@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewRecruitFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Alliance/MyConsortiaCheckInAlertFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -133,6 +134,7 @@ HANDLER(2310, RespConsortiaCheckIn, MSG_RESP_CONSORTIACHECKIN) {
 HANDLER(2371, RespConsortiaRecruiMentPublish, MSG_RESP_CONSORTIA_RECRUITMENT_PUBLISH) {
     ToastFor(m->result, {{0, 115087}, {2, 115088}, {5, 115089}});
     if (m->result) return;
+    ConsortiaNewRecruitFrame::m_pThis->OnPublished();
     RequestConsortiaRecruiMentInfo(0);
     ConsortiaNewMainFrame::m_pThis->Refresh();
 }

@@ -37,6 +37,8 @@ void AllianceWelfareFrame::Show(int page, bool animated) {
     FormBase2::Show(animated);
 }
 
+void AllianceWelfareFrame::ShowFrame() { m_isAway ? Show(m_page, false) : FormBase2::ShowFrame(); }
+
 bool AllianceWelfareFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
     if (_isTop()) {
@@ -86,6 +88,7 @@ static const T_GuideHelpInfo* helpOf(const DomainWelfareSourceInfo& source) {
 }
 
 void AllianceWelfareFrame::_initData() {
+    m_isAway = false;
     Listen(SecondPassed, &AllianceWelfareFrame::_update);
     Listen({DayBegun, SessionResumed}, &AllianceWelfareFrame::_beginDay);  // answers may be lost
     m_states.clear();
@@ -129,6 +132,8 @@ void AllianceWelfareFrame::_choosePage(int page) {
     if (page == Page_Salary && (!salary.isActive || (!salary.amount && !welfare().GetSalaryWait()))) {
         if (const u32 seconds = welfare().GetSalaryLock()) {
             _triggerTabClick("#Tab1");
+            Close(false);
+            m_isAway = true;
             return AlertFrame::m_pThis->Show(Alert_AllianceSalary, {int(seconds)}, this);
         }
         RequestDomainGuildSalaryInfo();
@@ -162,7 +167,6 @@ void AllianceWelfareFrame::_update() {
     const u32 wait = welfare().GetChestWait();
     if (m_page == Page_Activity && Get(Wait)->isVisible()) {
         Text("CanvasMain.CanvasCD.Canvas.LabelCD", wait ? FormatTimeWith2Unit(wait, true) : "");
-        _centreWait();
         if (!wait) _refreshWait();
     }
     const u32 salary = welfare().GetSalaryWait();
@@ -173,8 +177,6 @@ void AllianceWelfareFrame::_update() {
     countdown->setVisible(false);
     RequestDomainGuildSalaryInfo();
 }
-
-void AllianceWelfareFrame::_centreWait() { CentreRow(Get<D_Canvas>("CanvasMain.CanvasCD.Canvas"), 10); }
 
 // Covers chests and salaries that the player can't have yet, and shows the reason.
 void AllianceWelfareFrame::_refreshWait() {
@@ -188,7 +190,8 @@ void AllianceWelfareFrame::_refreshWait() {
     constexpr int AgainIn = 115053, PaidTomorrow = 115068;
     TextId("CanvasMain.CanvasCD.Canvas.Label", isActivity ? AgainIn : PaidTomorrow);
     Visible("CanvasMain.CanvasCD.Canvas.LabelCD", isActivity);
-    _centreWait();
+    if (chestsWait) Text("CanvasMain.CanvasCD.Canvas.LabelCD", FormatTimeWith2Unit(welfare().GetChestWait(), true));
+    CentreRow(Get<D_Canvas>("CanvasMain.CanvasCD.Canvas"), 10);
 }
 
 // ---- the chests that all earn

@@ -14,6 +14,7 @@ class AllianceWelfareFrame : public FormBase2 {
     AllianceWelfareFrame() : FormBase2("AllianceWelfareFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
     void Show(int page, bool animated);
+    void ShowFrame() override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     void RespFunctionState(const char* message);
@@ -41,7 +42,6 @@ class AllianceWelfareFrame : public FormBase2 {
 
     // ---- chests for active members
     void _refreshWait();
-    void _centreWait();
     void _refreshChests();
     void _refreshActivity(int level, int activity, int percent);
     void _refreshPersonalActivity(int activity);
@@ -51,6 +51,7 @@ class AllianceWelfareFrame : public FormBase2 {
     bool _leadsOn(const T_GuideHelpInfo& source) const;
 
     int m_page = Page_Activity;
+    bool m_isAway = false;  // closed by the notice that no salary is paid yet, whose OK brings it back
     std::vector<Chest> m_chests;  // the chest that expires first in front
     int m_level = 0;
     std::map<u16, MsgFunctionState> m_states;

@@ -59,10 +59,10 @@ void AllianceWelfareFrame::RespDomainGuildSalaryInfo() {
             row.TextId("LabelPro1", Phrase::Unranked);
         else
             row.Text("LabelPro1", "%d", place);
-        const bool isGrade = shown++ == Grade;
-        row.Visible({{"ImagePro1", isGrade && count > 0}, {"ImagePro2", !isGrade}, {"LabelPro2", !isGrade}});
         row.Text("LabelPro2", "%d", count);
-        if (isGrade && count > 0) row.Image("ImagePro1", "ui/res/NGB/Rank%d.png", count);
+        if (shown++ != Grade) continue;
+        row.Visible({{"ImagePro1", count > 0}, {"ImagePro2", false}, {"LabelPro2", false}});
+        if (count > 0) row.Image("ImagePro1", "ui/res/NGB/Rank%d.png", count);
     }
     _refreshDots();
     _refreshWait();

@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
 
 HANDLER(3525, RespDomainChestRank, MSG_RESP_DOMAIN_CHEST_RANK) {
@@ -46,7 +47,7 @@ void AllianceWelfareRankFrame::_fill(D_Canvas& cell, const Row& row, int index) 
 
 void AllianceWelfareRankFrame::_fillRank(D_Canvas& cell, const Row& row, int rank) {
     ShowRankBadge(cell, rank, "Image", "Label");
-    ShowHead(cell, row.head, 0);
+    cell.Get<D_AvatarCanvas>("AvatarCanvas")->SetAvatar(row.head);
     cell.Text("LabelName", PlainText(TextOf(row.name)));
     cell.Text("LabelNum", "%d", row.value);
 }

@@ -18,7 +18,9 @@
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/PartAt.h"
+#include "uitoolkit/RowCells.h"
 
 static const ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMySelf()->boss; }
 
@@ -103,15 +105,17 @@ void ConsortiaBossFrame::_refreshSkillAlert(E_Boss_Skill_Type kind) {
 
 // ---- rewards
 
+// With what the alliance's skill adds.
+static void showWithBonus(D_Canvas& cell, const TypeResInfoBig& reward) {
+    ItemIn(cell).SetTypeResInfoBig(reward, true, my<Player_Consortia>()->GetBossRewardBonus(reward));
+}
+
 void ConsortiaBossFrame::_initRewardInfo() {
     const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(boss().boss);
     if (!info) return;
     const auto show = [this](const char* path, const std::vector<TypeResInfoBig>& rewards) {
         Rewards(path, rewards, {.gap = 13, .centred = true});
-        for (size_t i = 0; i < rewards.size(); ++i) {
-            const int bonus = my<Player_Consortia>()->GetBossRewardBonus(rewards[i]);
-            ItemIn(*PartAt<D_Canvas>(Get<D_Canvas>(path), i)).SetTypeResInfoBig(rewards[i], true, bonus);
-        }
+        for (size_t i = 0; i < rewards.size(); ++i) showWithBonus(*PartAt<D_Canvas>(Get<D_Canvas>(path), i), rewards[i]);
     };
     show("CanvasMain.RightCanvas.Presonal", info->R2);
     show("CanvasMain.RightCanvas.Team", info->R0);
@@ -127,7 +131,12 @@ void ConsortiaBossFrame::_refreshRewardAlert() {
         if (!info) continue;
         for (const TypeResInfoBig& reward : info->R0) AddReward(m_vecAlertRewards, reward);
     }
-    Rewards("AlertCanvs.Alert.Reward.ItemListBox", m_vecAlertRewards);
+    constexpr const char* List = "AlertCanvs.Alert.Reward.ItemListBox";
+    Rewards(List, m_vecAlertRewards);
+    auto* list = Get<D_ListBox>(List);
+    const size_t besides = size_t(list->CellsPerRow());
+    for (size_t i = 0; i < m_vecAlertRewards.size(); ++i)
+        showWithBonus(*CellsOf(list->Data(int(i / besides)))[i % besides], m_vecAlertRewards[i]);
 }
 
 void ConsortiaBossFrame::_claim() {

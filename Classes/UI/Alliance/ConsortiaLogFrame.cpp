@@ -11,7 +11,6 @@
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Image.h"
 
 enum : int { NothingHappened = 116130, NobodyAsks = 36235 };  // texts
@@ -69,7 +68,6 @@ void ConsortiaLogFrame::_chooseTab(D_Control* tab) {
     m_showsApplicants = tab->getTag() != Log;
     _showLists();
     if (m_showsApplicants ? m_applicants.Count() : m_events.Count()) return;
-    TellAwaited(*this, "CanvasMain.CanvasNull.Label", true, m_showsApplicants ? NobodyAsks : NothingHappened);
     m_showsApplicants ? RequestConsortiaAuthUser(0) : RequsetConsortiaLog(0);
 }
 

@@ -29,7 +29,7 @@ void ConsortiaNewDiscountMlistFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBE
     if (!IsShow() || !IsPage(page->pageIndex)) return;
     const auto entries = page->entries();
     m_members.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
-    Visible({{"#Empty", !m_members.Count()}, {"#Bg", m_members.Count() > 0}});
+    Visible("#Empty", !m_members.Count());
 }
 
 void ConsortiaNewDiscountMlistFrame::_fill(D_Canvas& cell, const Member& member) {

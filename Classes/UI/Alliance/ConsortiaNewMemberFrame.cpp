@@ -81,7 +81,7 @@ void ConsortiaNewMemberFrame::Refresh() {
 void ConsortiaNewMemberFrame::RefreshMemberCount(int count, int most) {
     constexpr int Members = 3;
     m_most = most;
-    Text("CanvasMain.CanvasTitle.LabelCount", "%s (%d/%d)", GetTextInfo(Members), count, most);
+    Text("CanvasMain.CanvasTitle.LabelCount", "%s(%d/%d)", GetTextInfo(Members), count, most);
 }
 
 void ConsortiaNewMemberFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBER* page) {

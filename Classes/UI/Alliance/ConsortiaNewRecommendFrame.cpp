@@ -45,6 +45,7 @@ void ConsortiaNewRecommendFrame::_initData() {
         Enable("#ButtonOneKey");
         Enable("#ButtonRefresh");
     };
+    m_page = m_pages = 0;
     enable();
     Listen(SessionResumed, enable);  // answers may be lost
     Listen(SecondPassed, [this] { _updateTime(); });
@@ -55,7 +56,6 @@ void ConsortiaNewRecommendFrame::_initData() {
 }
 
 void ConsortiaNewRecommendFrame::Show(int tab, bool animated) {
-    m_page = m_pages = 0;
     FormBase::Show(animated);
     _triggerTabClick(tab < 2 ? "#CanvasTabs.Tab1" : "#CanvasTabs.Tab2");
 }

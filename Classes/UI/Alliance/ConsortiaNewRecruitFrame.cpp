@@ -38,7 +38,7 @@ void ConsortiaNewRecruitFrame::_initData() {
     Listen(AllianceChanged, &ConsortiaNewRecruitFrame::Refresh);  // an invitation costs the treasury something
     Text("#EditBox", "");
     _allowTyping();
-    m_notices.BindItemDatas({});  // otherwise its later pages would stay as they were at the last visit
+    m_isStale = true;
     Visible("#CanvasEmpty", false);  // whether anybody looks for members isn't known yet
     RequestConsortiaRecruiMentInfo(0);
     Refresh();
@@ -61,11 +61,17 @@ void ConsortiaNewRecruitFrame::Refresh() {
     if (IsShow()) TextId("CanvasMain.Label", Treasury, own().wealth);
 }
 
+// The box takes the price that the next page tells.
+void ConsortiaNewRecruitFrame::OnPublished() {
+    if (IsShow()) Text("#EditBox", "");
+}
+
 void ConsortiaNewRecruitFrame::Server_RespConsortiaRecruiMentInfo(MSG_RESP_CONSORTIA_RECRUITMENT_INFO* page) {
     if (!IsShow() || !IsPage(page->page)) return;
     m_waitEnd = ServerNow() + page->cooldownSeconds;
     if (!page->page && Get<D_EditBox>("#EditBox")->GetText().empty()) Text("#EditBox", "%d", page->presetCost);
     Refresh();
+    if (!page->page && std::exchange(m_isStale, false)) m_notices.BindItemDatas({});
     const auto entries = page->entries();
     m_notices.BindItemDatasOnAddIn(AllOf(entries), page->page, page->totalCount);
     Visible("#CanvasEmpty", page->page == 0 && entries.empty());

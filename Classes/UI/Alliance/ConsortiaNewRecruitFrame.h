@@ -10,6 +10,7 @@ class ConsortiaNewRecruitFrame : public FormBase2 {
     ConsortiaNewRecruitFrame() : FormBase2("ConsortiaNewRecruitFrame.xml", Frame_Centred) {}
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Refresh();
+    void OnPublished();
     void Server_RespConsortiaRecruiMentInfo(MSG_RESP_CONSORTIA_RECRUITMENT_INFO* page);
 
   private:
@@ -22,5 +23,6 @@ class ConsortiaNewRecruitFrame : public FormBase2 {
 
     D_ListBox_Binder<ConsortiaRecruitmentInfo> m_notices;
     i64 m_waitEnd = 0;      // server time at which the player's alliance may publish again
+    bool m_isStale = false;  // the notices are those of the last visit
     bool m_counts = false;  // the row of the player's alliance shows a countdown to m_waitEnd
 };

@@ -98,6 +98,8 @@ void ConsortiaNewTaskFrame::_startAuto() {
     m_auto = {};
     m_auto.runs = true;
     Refresh();
+    Get("#CanvasDonate.ButtonCancel")->stopAllActions();  // only the next tasks wait for a breath
+    _autoRequestTaskReward();
 }
 
 // Chooses the easiest task for which the player has the items.

@@ -93,11 +93,18 @@ void ConsortiaNewTechFrame::_choosePage(D_Control* tab) {
              {"CanvasMain.CanvasPerson", !_isAlliance()},
              {"#CanvasLabels", false}});
     m_shownLevels.clear();
+    _dimLight();
     _refresh();
+}
+
+// A new level's light ends with another choice.
+void ConsortiaNewTechFrame::_dimLight() {
+    for (D_Canvas* cell : CanvasesIn(Get<D_Canvas>("#CanvasItems"))) _stopUIEffect(cell->Get("ImageFrame"));
 }
 
 void ConsortiaNewTechFrame::_chooseSkill(D_Control* cell) {
     m_selected[m_page] = cell->getTag();
+    _dimLight();
     _refresh();
 }
 

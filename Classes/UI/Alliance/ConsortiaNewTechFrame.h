@@ -20,6 +20,7 @@ class ConsortiaNewTechFrame : public FormBase2 {
     void _initData() override;
     void _open(const char* tab, bool animated);
     void _choosePage(D_Control* tab);
+    void _dimLight();
     void _chooseSkill(D_Control* cell);
     void _checkSkill();
     void _refresh();

@@ -33,57 +33,17 @@ void ConsortiaNewViewFrame::Show(const MSG_RESP_RANKCONSORTIA_TEMP& alliance,
     _refreshInfo();
 }
 
-static void grow(D_Control& control, float x, float y) {
-    const engine::Size size = control.getContentSize();
-    control.setContentSize({size.width + x, size.height + y});
-}
-
-// The layout also has buttons for members. Those for others take the free column, and the window ends below the button
-// to join.
-void ConsortiaNewViewFrame::_closeGaps() {
-    D_Control* ground = GetControl("CanvasBg.Ground");
-    if (!ground) return;
-    auto *row = Get<D_Canvas>("CanvasMain.CanvasButtons"), *members = row->Get<D_Canvas>("ButtonMember");
-    const float free = Get("CanvasMain.ButtonRequest")->getPositionY() - row->getPositionY();
-    grow(*ground, 0, -free);
-    m_groundY = ground->getPositionY() + free;
-    const float wider = Get("CanvasBg.ButtonHonor")->getContentSize().width - members->getContentSize().width;
-    grow(*members, wider, 0);
-    for (D_Control* part : members->GetControls()) grow(*part, wider, 0);
-}
-
-// Runs with the texts, because a change to or from the right-to-left language puts all controls back.
-void ConsortiaNewViewFrame::_placeButtons() {
-    D_Control* ground = GetControl("CanvasBg.Ground");
-    if (!ground) return;
-    D_Control *battles = Get("CanvasBg.ButtonHonor"), *rank = Get("CanvasBg.ButtonRank");
-    auto *row = Get<D_Canvas>("CanvasMain.CanvasButtons"), *members = row->Get<D_Canvas>("ButtonMember");
-    ground->setPositionY(m_groundY);
-    const auto placeOf = [column = Get<D_Canvas>("CanvasMain.CanvasRighButtons")](const char* name, D_Control* button) {
-        const D_Control* place = column->Get(name);
-        const engine::Size room = place->getContentSize(), size = button->getContentSize();
-        return engine::Point(column->getPositionX() + place->getPositionX() + (room.width - size.width) / 2,
-                             column->getPositionY() + place->getPositionY() + (room.height - size.height) / 2);
-    };
-    battles->setPosition(placeOf("ButtonTask", battles));
-    rank->setPosition(placeOf("ButtonTech", rank));
-    const engine::Point place = placeOf("ButtonDiscount", members);
-    row->setPosition(place.x - members->getPositionX(), place.y - members->getPositionY());
-}
-
 void ConsortiaNewViewFrame::_initUI() {
     auto* buttons = Get<D_Canvas>("CanvasMain.CanvasButtons");
     for (D_Control* button : buttons->GetControls()) button->setVisible(button->GetName() == "ButtonMember");
     Tool_forceDoLayout(buttons, 17);
     Visible({{"CanvasBg.ButtonSignIn", false},
              {"CanvasBg.ButtonDonate", false},
-             {"CanvasBg.ButtonPet", false},
              {"CanvasMain.ButtonRequest", true},
              {"CanvasMain.ButtonTerritory", false},
              {"CanvasMain.CanvasRighButtons", false},
              {"CanvasMain.CanvasWealthSelf", false},
              {"CanvasMain.CanvasWealth.ImageAdd", false}});
-    _closeGaps();
     Click("#ButtonClose", [this] { Close(false); });
     Click("CanvasMain.CanvasButtons.ButtonMember", [this] {
         ConsortiaNewMemberFrame::m_pThis->Show(m_alliance.consortiaId, true);
@@ -96,10 +56,7 @@ void ConsortiaNewViewFrame::_initUI() {
 
 void ConsortiaNewViewFrame::_initData() { Listen(AllianceChanged, &ConsortiaNewViewFrame::_refreshJoin); }
 
-void ConsortiaNewViewFrame::_setText() {
-    Text("#LabelNone", "(%s)", GetTextInfo(Phrase::NothingYet));
-    _placeButtons();
-}
+void ConsortiaNewViewFrame::_setText() { Text("#LabelNone", "(%s)", GetTextInfo(Phrase::NothingYet)); }
 
 void ConsortiaNewViewFrame::_refreshInfo() {
     constexpr int AsksFirst = 216, OpenToAll = 217, Rank = 1202;

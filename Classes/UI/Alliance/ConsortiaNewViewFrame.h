@@ -17,8 +17,6 @@ class ConsortiaNewViewFrame : public BaseFrame2 {
 
   private:
     void _initUI() override;
-    void _closeGaps();
-    void _placeButtons();
     void _initData() override;
     void _setText() override;
     void _refreshInfo();
@@ -28,5 +26,4 @@ class ConsortiaNewViewFrame : public BaseFrame2 {
     MSG_RESP_RANKCONSORTIA_TEMP m_alliance{};
     ConsortiaLastBattleInfo m_lastBattle{};
     i64 m_invitedBy = 0;
-    float m_groundY = 0;  // lower edge of the window, which is shorter than in the layout
 };

@@ -20,12 +20,13 @@ void ConsortiaNewVoteFrame::_initUI() {
 }
 
 void ConsortiaNewVoteFrame::_initData() {
-    m_candidates.BindItemDatas({});  // otherwise its later pages would stay as they were at the last visit
+    m_isStale = true;
     RequestConsortiaVoteInfo(0);
 }
 
 void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEINFO* page) {
     if (!IsShow() || !IsPage(page->pageIndex)) return;
+    if (!page->pageIndex && std::exchange(m_isStale, false)) m_candidates.BindItemDatas({});
     m_voted = page->hasVoted == 1;
     const auto entries = page->entries();
     m_candidates.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);

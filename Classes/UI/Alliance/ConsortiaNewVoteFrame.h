@@ -20,4 +20,5 @@ class ConsortiaNewVoteFrame : public FormBase2 {
 
     D_ListBox_Binder<Candidate> m_candidates;
     bool m_voted = false;
+    bool m_isStale = false;  // the rows are those of the last visit
 };

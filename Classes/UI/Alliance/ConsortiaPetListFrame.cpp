@@ -15,9 +15,9 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int PageSize = 10;
+constexpr int PageSize = 10, Nobody = -1;
 constexpr const char *Own = "CanvasRankMain.ConsortiaInfoCanvs",
-                     *Typed = "CanvasRankMain.PageCanvs.CanvasPage.EditPage";
+                     *Typed = "CanvasRankMain.PageCanvs.CanvasPage.CanvasPage.EditPage";
 
 static const MSG_RESP_PET_EGG_HATCH_INFO& nest() { return Player_Pet::m_pThis->GetHatchInfo(); }
 static bool isHatching() {
@@ -33,7 +33,7 @@ void ConsortiaPetListFrame::_initUI() {
     if (D_Control* title = GetControl("TitleBkgCanvs")) title->setVisible(true);
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaPetListFrame::_fill);
     m_pages.Bind(
-        *this, "CanvasRankMain.PageCanvs", [this](int page) { _showPage(page); }, PageBar_ZeroIsOne);
+        *this, "CanvasRankMain.PageCanvs", [this](int page) { _showPage(page); }, PageBar_ZeroIsOne | PageBar_OpenEnds);
     D_Canvas& own = *Get<D_Canvas>(Own);
     WriteTexts(own, {{"TimeLeftTitle", 113008}, {"HelpAllCanvs.Label", 113048}});
     own.Click("HelpCanvs", [this] { _publish(); });
@@ -42,11 +42,12 @@ void ConsortiaPetListFrame::_initUI() {
 }
 
 void ConsortiaPetListFrame::_initData() {
-    if (!GetControl("Title")) SetTitle(GetTextInfo(113012));
+    SetTitle(GetTextInfo(113012));
     m_eggs.clear();
     m_isListed = false;
     _takeOwn();
     Get<D_Canvas>(Own)->Text("Name", GetMainPlayer()->GetName());
+    Get<D_Canvas>(Own)->Text("TimeLeft", FormateDateTime(0, true));
     _refreshOwn();
     _showPage(0);
     Update(0);
@@ -76,9 +77,6 @@ void ConsortiaPetListFrame::_takeOwn() {
 void ConsortiaPetListFrame::_refreshOwn() {
     D_Canvas& own = *Get<D_Canvas>(Own);
     _fillHelps(own, m_own);
-    for (const char* part : {"TimeLeftTitle", "TimeLeft", "ProCreate", "PowerLabel"}) own.Visible(part, isHatching());
-    if (D_Control* egg = own.GetControl("Egg")) egg->setVisible(isHatching());
-    if (D_Control* nothing = own.GetControl("Nothing")) nothing->setVisible(!isHatching());
     const bool canAsk = my<Player_Consortia>()->IsInAlliance() && !nest().isHelpAsked && isHatching();
     own.Grey("HelpCanvs.BkgImg", !canAsk);
 }
@@ -94,7 +92,6 @@ void ConsortiaPetListFrame::_publish() {
     constexpr int NothingHatches = 113054, AskedAlready = 113052;
     if (Refuse(!isHatching(), NothingHatches) || Refuse(nest().isHelpAsked, AskedAlready)) return;
     Player_Pet::m_pThis->MyRequestPetEggPublishSpeedHelp();
-    _refreshOwn();
 }
 
 void ConsortiaPetListFrame::RespPetEggOtherSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message) {
@@ -110,7 +107,7 @@ void ConsortiaPetListFrame::RefreshHatchInfo() {
 void ConsortiaPetListFrame::Update(float) {
     if (!Player_Pet::m_pThis->IsHatchReady()) return;
     const float left = Player_Pet::m_pThis->GetHatchLeft();
-    Get<D_Canvas>(Own)->Text("TimeLeft", FormateDateTime(int(std::ceil(left)), true));
+    Get<D_Canvas>(Own)->Text("TimeLeft", FormateDateTime(int(left), true));
     if (left <= 0) Get<D_Canvas>(Own)->Grey("HelpCanvs.BkgImg");
 }
 
@@ -123,12 +120,15 @@ void ConsortiaPetListFrame::_showPage(int page) {
     if (GetControl(Typed)) Text(Typed, "%d/%d", m_page + 1, pages);
     std::vector<int> rows;
     for (int i = m_page * PageSize; i < std::min(all, (m_page + 1) * PageSize); ++i) rows.push_back(i);
+    if (!rows.empty()) rows.push_back(Nobody);  // room below the last egg
     m_rows.BindItemDatas(rows, m_page == before);
     if (D_Control* none = GetControl("#CanvasEmpty")) none->setVisible(m_eggs.empty());
     Get<D_Canvas>(Own)->Enable("HelpAllCanvs", _canHelpAny());
 }
 
 void ConsortiaPetListFrame::_fill(D_Canvas& cell, int index) {
+    cell.setVisible(index != Nobody);
+    if (index == Nobody) return;
     const Egg egg = m_eggs[index];
     cell.Text("Name", PlainText(TextOf(egg.name)));
     _fillHelps(cell, egg);

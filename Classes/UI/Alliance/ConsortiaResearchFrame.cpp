@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"
@@ -21,6 +22,7 @@
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/Lacking.h"
 
@@ -140,13 +142,13 @@ void ConsortiaResearchFrame::_fillBuff(D_Canvas& cell, const T_BuffInfo* buff) {
     const bool locked = isLocked(*buff);
     cell.Image("IconImg", buff->ImageIcon);
     cell.Image("InfoImg", canRaise(*buff) ? "ui/res/btn_upgrade.png" : "ui/res/btn_info.png");
-    for (const char* part : {"IconImg", "InfoImg", "BkgImg"}) cell.Grey(part, locked);
+    for (const char* part : {"IconImg", "InfoImg", "BkgImg", "LockImg"}) cell.Grey(part, locked);
     cell.TextId("NameLabel", buff->NameID);
     cell.Visible({{"LabelLockTip", locked}, {"LockImg", locked}, {"InfoCanvas", !locked}});
     cell.TextId("LabelLockTip", NeedsLibrary, buff->FrontID);
     WriteTexts(cell, {{"InfoCanvas.LevelLabel", LevelName}});
     cell.Text("InfoCanvas.LevelNumLabel", "%d", buff->Level);
-    cell.Price("InfoCanvas.PayNumLabel", buff->CostMoney, my<Player_Wealth>()->GetConsortiaWealth());
+    cell.Price("InfoCanvas.PayNumLabel", buff->CostMoney, _statusOf(*buff) == Buff_TooDear ? 0 : buff->CostMoney);
     cell.Click("InfoImg", [this, id = buff->ID] {
         m_selected = id;
         _showPage(Page_Buff);
@@ -188,7 +190,10 @@ void ConsortiaResearchFrame::_showBuff() {
         line->Text("ItemValueLabel", "%d%% + %d%%", effect(buff), effect(*next) - effect(buff));
     else
         line->Text("ItemValueLabel", "%d%%", effect(buff));
-    PlaceAfter(line->Get("ItemTypeLabel"), line->Get("ItemValueLabel"), 10);
+    if (!IsArial()) {  // there the layout says where and how they stand
+        line->Get<D_Label>("ItemTypeLabel")->SetColor({142, 219, 255});
+        PlaceAfter(line->Get("ItemTypeLabel"), line->Get("ItemValueLabel"), 10);
+    }
 
     const bool raises = canRaise(buff);
     page.Visible({{"UpgradeCanvs", raises}, {"UpgradeBtnTip", raises}});
