@@ -202,12 +202,12 @@ static bool hasStars(const Hero& hero, const T_InscriptionLvlInfo& next) {
     return false;
 }
 
-static void inscribe(const T_PayOrder& order) {
-    const Hero* hero = GetMainPlayer()->GetHeroById(order[0]);
-    const T_InscriptionLvlInfo* next = hero ? Inscription(*hero).next : nullptr;
-    if (next && hasStars(*hero, *next)) RequestUpgradePosy(order[0], 1, false, nullptr);
-}
-static const PayTypes s_payments({{PayAlert_Inscribe, {.parameters = 1, .pay = inscribe, .showsCaller = true}}});
+static const PayTypes s_payments({
+    {PayAlert_Inscribe,
+     {.parameters = 1,
+      .pay = [](auto& order) { RequestUpgradePosy(order[0], 1, false, nullptr); },
+      .showsCaller = true}},
+});
 
 bool HeroRuneUpgradeFrame::RequestNextLevel(const Hero& hero, BaseFrame* from) {
     const T_InscriptionLvlInfo* next = Inscription(hero).next;
