@@ -2,6 +2,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
+#include "Classes/Logic/Hero/Player_HeroTrain.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -40,6 +41,11 @@ static const Shot s_shots[] = {
          HeroAidFrame::m_pThis->Show(hero, false);
      }},
     {"HeroNewTrainFrame", [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes); }},
+    {"HeroNewTrainFrame.busy",
+     [] {
+         my<Player_HeroTrain>()->GetHeroTrains() = {{1, 1500}, {2, 3000}, {3, 0}};
+         HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
+     }},
     {"HeroNewTrainSoldierFrame", [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }},
     {"HeroNewTrainSoldierDetailFrame", [] { HeroNewTrainSoldierDetailFrame::m_pThis->Show(1, false, false); }},
     {"HeroNewTrainChooseFrame", [] { HeroNewTrainChooseFrame::m_pThis->Show(2, &s_chosen, false); }},

@@ -282,6 +282,9 @@ TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
     };
     buy();
     tap("ItemBatchSecondFrame", "BasePanelCanvs.CanvasCheckBox.CheckBox");
+    game.Finger::tap(engine::Point(5, 5));
+    game.run(0.5f);
+    EXPECT_TRUE(isShown("ItemBatchSecondFrame")) << "a tap beside it does nothing";
     ItemBatchSecondFrame::m_pThis->Close(false);
     buy();
     ASSERT_TRUE(isShown("ItemBatchSecondFrame")) << "the tick counts with a purchase";

@@ -227,6 +227,10 @@ TEST_F(HeroPosts, SoldiersRiseAtThePriceShown) {
     HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers);
     game.run(0.5f);
     tap("HeroNewTrainSoldierFrame", "#CanvasBody.CanvasCell1.CanvasSoldier.Canvas");
+    game.press(Finger::middle(game.control(Detail, "#CanvasSoldier.CanvasAttack")));
+    EXPECT_TRUE(game.control(Detail, "#LabelTip")->IsVisibleEx());
+    game.lift();
+    EXPECT_FALSE(game.control(Detail, "#LabelTip")->IsVisibleEx());
     const int money = GetMainPlayer()->GetMoney(), price = std::stoi(game.text(Detail, "#ButtonUpgrade.Canvas.Label"));
     tap(Detail, "#ButtonUpgrade");
     game.run(1);

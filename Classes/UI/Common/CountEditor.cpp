@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/CountEditor.h"
 
 #include "Classes/UI/Common/Cells/D_Picker.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Paths.h"
 
@@ -29,6 +30,14 @@ void CountEditor::Offer(const Range& range, int count) {
     Set(std::max<i64>(count, range.least));
 }
 
+// It alone turns grey. Some buttons have none, or call it "minusBtnImg" and so on.
+static D_Control& signOf(D_Control& button) {
+    if (const auto* canvas = dynamic_cast<D_Canvas*>(&button))
+        for (D_Control* part : canvas->GetControls())
+            if (part->GetName() == "Img" || std::string_view(part->GetName()).ends_with("BtnImg")) return *part;
+    return button;
+}
+
 void CountEditor::Set(i64 count) {
     const i64 steps = (count + m_range.step - 1) / m_range.step * m_range.step;
     m_count = int(std::max(std::min(steps, m_range.most), m_range.least));
@@ -39,8 +48,7 @@ void CountEditor::Set(i64 count) {
                                      {m_names.most, m_count < m_range.most}})
         if (D_Control* button = m_place->GetControl(name)) {
             button->SetTouchEnable(isOn);
-            const std::string sign = std::string(name) + ".Img";  // alone turns grey
-            m_place->Grey(m_place->GetControl(sign) ? sign : name, !isOn);
+            signOf(*button).SetGray(!isOn);
         }
     if (m_changed) m_changed();
 }

@@ -59,13 +59,11 @@ void HeroNewTrainFrame::Refresh(bool) {
 
 // ---- a place: heroes may go in, are there, or come out
 
-static bool fillsUpwards(const D_ProgressEx& bar) { return bar._height() > bar._width(); }
-
-// In a bar that fills upwards a light rises behind a mask, and a line marks its level.
+// A light rises behind a mask, and a line marks its level.
 static void raiseLights(D_ProgressEx& bar) {
     constexpr u16 Light = 473, Line = 475;
     constexpr float Way = 380;
-    if (!fillsUpwards(bar) || !bar.GetMaximum()) return;
+    if (!bar.GetMaximum()) return;
     if (bar.getEffectTag(0) < 0 && bar.getEffectTag(1) < 0) bar.PlayUIEffect({Light, Line});
     const float share = float(bar.GetCurrentValue()) / float(bar.GetMaximum());
     auto* effects = UIEffectPlayer::GetInstance();
@@ -107,7 +105,7 @@ void HeroNewTrainFrame::_refreshItem(int place) {
     if (isIdle) _fillIdle(canvas, place, *needs);
     auto* bar = Get<D_ProgressEx>(FormatText("#Progress%d", {place}));
     bar->StopUIEffect();
-    if (fillsUpwards(*bar)) bar->SetDirection(Progress_Lower);
+    bar->SetDirection(Progress_Lower);
     bar->SetMaximum(needs->TimeCondition);
     _updateSecond(0);
 }
