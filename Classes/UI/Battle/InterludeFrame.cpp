@@ -168,8 +168,10 @@ bool InterludeFrame::CheckIsBack() {
         GameStateMgr::m_pThis->PopGameState(State_MultiPve);
         return true;
     }
-    GetConsortiaPlayer()->ReturnHome();  // if he was in the Domain, whose screens close
-    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    if (state == State_AllianceDomain)
+        GetConsortiaPlayer()->ReturnHome();
+    else
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
     GameAIManager::Instance()->setCurrHome(GetMainPlayer());
     return true;
 }

@@ -128,7 +128,8 @@ void PlunderNewFrame::_onClickCanvasBox(int i) {
     if (Player_Plunder::m_pThis->GetTimes() < gifts()[i].ActivityNum)
         return ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame(0), 0);
     if (!Refuse(Player_Plunder::m_pThis->HasTaken(i), Phrase::AlreadyTaken))
-        ClaimRewards(rewards, this, [i] { Player_Plunder::m_pThis->Server_RequestGetPlunderReward(i + 1); });
+        ClaimRewards(
+            rewards, this, [i] { Player_Plunder::m_pThis->Server_RequestGetPlunderReward(i + 1); }, Question_Over);
 }
 
 // ---- the item that saves fallen troops
