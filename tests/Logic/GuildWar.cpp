@@ -43,6 +43,7 @@
 #include "sample/server/Referee.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Visitor.h"
+#include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
@@ -576,6 +577,15 @@ TEST_F(WarWorld, StoneRaisesTheCamp) {
     game.run(0.5f);
     EXPECT_EQ(world()->GetResAddNum(GVGRes_Food), food + FoodOfALevel);
     EXPECT_GT(world()->GetResMaxNum(GVGRes_Area), plots);
+}
+
+TEST_F(WarWorld, ALineUpGetsTheNameThatWasTyped) {
+    enter();
+    GVGAlertFrame::m_pThis->Show(GVGAlert_Rename, 1);
+    game.run(0.5f);
+    dynamic_cast<D_EditBox*>(game.control("GVGAlertFrame", "CanvasMain.TeamNameEditBox"))->SetText("Vanguard");
+    game.tap("GVGAlertFrame", "CertainBtn");
+    EXPECT_EQ(world()->GetGVGLineup(1)->GetName(), "Vanguard");
 }
 
 // Each war has one harvest, some minutes after its beginning.

@@ -52,7 +52,7 @@ TEST_F(NobilityGifts, APackIsPaidOnce) {
 TEST_F(NobilityGifts, AnOfferThatWasTakenDoesNotComeBack) {
     NobilityGiftFrame* offer = NobilityGiftFrame::m_pThis.get();
     offer->Show(Pack);
-    ASSERT_TRUE(game.runUntil([=] { return offer->GetControl("RootCanvs.GetBtn")->isVisible(); }));
+    ASSERT_TRUE(game.runUntil([=] { return offer->GetControl("RootCanvs.GetBtn")->IsTouchEnable(); }));
     game.tap("NobilityGiftFrame", "RootCanvs.GetBtn");
     ASSERT_TRUE(game.runUntil([] { return PayAlertFrame::m_pThis->IsShow(); }));
     PayAlertFrame::m_pThis->Close(false);

@@ -47,17 +47,13 @@ void GVGBattleReportFrame::_setTab(int tab) {
     m_ownParts.clear();
     m_allianceParts.clear();
     Visible({{MAIN "PersonalCanvas", false}, {MAIN "ConsortiaCanvas", false}, {MAIN "LoadingCanvas", true}});
-    D_Control* empty = GetControl("#CanvasEmpty");
-    if (empty) empty->setVisible(false);
+    if (D_Control* empty = GetControl("#CanvasEmpty")) empty->setVisible(false);
     D_Control* loading = Get(MAIN "LoadingCanvas");
     loading->stopAllActions();
-    loading->runAction(act::sequence({act::delay(Patience), act::call([this, loading, empty] {
-                                          if (!loading->isVisible()) return;
-                                          // the server may say nothing about an empty list
-                                          if (!empty) return TextId(MAIN "LoadingCanvas.LoadingLabel", NoBattles);
-                                          loading->setVisible(false);
-                                          empty->setVisible(true);
-                                      })}));
+    loading->runAction(  // the server may say nothing about an empty list
+        act::sequence({act::delay(Patience), act::call([this, loading] {
+                           if (loading->isVisible()) TextId(MAIN "LoadingCanvas.LoadingLabel", NoBattles);
+                       })}));
     RequestGVGBattleReport(tab);
 }
 

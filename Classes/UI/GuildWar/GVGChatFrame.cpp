@@ -1,6 +1,7 @@
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -65,7 +66,8 @@ void GVGChatFrame::_initUI() {
         m_views[size_t(tab)]->view = Get<D_ScrollViewEx>(std::string(Pages[tab]) + Views[tab]);
     m_topY = Get("#CanvasTop")->getPositionY();
     for (const char* box : {WorldInput, AllianceInput}) Get<D_EditBox>(box)->setInputMaxLength(127);
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _setTab(tab->getTag()); });
+    _bindTabClick(
+        "#CanvasTabs", [this](D_Control* tab) { _setTab(tab->getTag()); }, false, {}, Audio_None);
     Get("CanvasBk")->SetTouchEnable(true);
     Click("CanvasBk", [this] { DoExpand(false); });
     Click("CanvasTip.Tip", [this] {
@@ -80,6 +82,7 @@ void GVGChatFrame::_initUI() {
 void GVGChatFrame::_setText() {
     constexpr int WriteHere = 34725;
     for (const char* box : {WorldInput, AllianceInput}) Get<D_EditBox>(box)->SetTip(GetTextInfo(WriteHere));
+    m_pageX = Get("#CanvasChat")->getPositionX();
 }
 
 void GVGChatFrame::_initData() {
@@ -163,14 +166,22 @@ void GVGChatFrame::_moveTo(bool expanded) {
                                                                                          : 2]);
     Image("#CanvasTabs.TabWorld.ImgIcon", GetWorldIcon());
     Visible("CanvasBk", expanded);
-    if (expanded) Visible("CanvasMain");
-    _showHandle();
+    if (expanded) {
+        Visible("CanvasMain");
+        _showHandle();
+        Get("CanvasBk.ImgBkg")->stopAllActions();
+        Get("CanvasBk.ImgBkg")->setOpacity(0);
+        Get("CanvasBk.ImgBkg")->runAction(act::fadeIn(0.4f));
+    }
     GetRoot()->SetAllEditTouch(expanded);
     D_Control* panel = GetRoot()->GetRoot();
     panel->stopAllActions();
     const float x = expanded ? float(m_offsetL) : foldedX(*this, m_offsetL);
     panel->runAction(act::sequence({act::moveTo(SlideSeconds, {x, panel->getPositionY()}),
-                                    act::call([this] { Visible("CanvasMain", m_isExpanded); })}));
+                                    act::call([this] {
+                                        Visible("CanvasMain", m_isExpanded);
+                                        _showHandle();
+                                    })}));
 }
 
 void GVGChatFrame::_showHandle() {
@@ -183,16 +194,27 @@ static u8 channelOf(int tab) {
                                      : u8(GVGChat_Alliance);
 }
 
+// The last page leaves at the side, and the new one comes from there.
 void GVGChatFrame::_setTab(int tab) {
+    constexpr float Seconds = 0.1f;
+    PlayClickSound();
     m_tab = tab;
-    View& view = *m_views[size_t(tab)];
-    view.news = 0;
-    for (int each = GVGChatTab_System; each < GVGChatTab_Count; ++each) Visible(Pages[each], each == tab);
-    Visible({{"#CanvasTop", tab != GVGChatTab_System},
-             {WorldInput, tab == GVGChatTab_World},
-             {AllianceInput, tab == GVGChatTab_Alliance}});
+    D_Control* page = Get("#CanvasChat");
+    const Point at{m_pageX, page->getPositionY()}, aside = at - Point(float(page->_width()), 0);
+    page->stopAllActions();
+    page->runAction(
+        act::sequence({act::moveTo(Seconds, aside), act::call([this] { _showPage(); }), act::moveTo(Seconds, at)}));
+}
+
+void GVGChatFrame::_showPage() {
+    if (!m_tab) return;  // folded meanwhile
+    m_views[size_t(m_tab)]->news = 0;
+    for (int each = GVGChatTab_System; each < GVGChatTab_Count; ++each) Visible(Pages[each], each == m_tab);
+    Visible({{"#CanvasTop", m_tab != GVGChatTab_System},
+             {WorldInput, m_tab == GVGChatTab_World},
+             {AllianceInput, m_tab == GVGChatTab_Alliance}});
     EmojiWorldFrame::m_pThis->Close(false);
-    RequestGVGChatData(channelOf(tab));
+    RequestGVGChatData(channelOf(m_tab));
     _showNews();
     _showBelow();
     Update(0);
@@ -200,9 +222,9 @@ void GVGChatFrame::_setTab(int tab) {
 
 void GVGChatFrame::_showNews() {
     const int system = m_views[GVGChatTab_System]->news, alliance = m_views[GVGChatTab_Alliance]->news;
-    _refreshRedTip("CanvasTip", m_isExpanded ? 0 : system + alliance, 99);
-    _refreshRedTip("#CanvasTabs.TabSystem", system, 99);
-    _refreshRedTip("#CanvasTabs.TabConsortia", alliance, 99);
+    _refreshRedTip("CanvasTip", m_isExpanded ? 0 : system + alliance, 0);
+    _refreshRedTip("#CanvasTabs.TabSystem", system, 0);
+    _refreshRedTip("#CanvasTabs.TabConsortia", alliance, 0);
 }
 
 // ---- saying something
@@ -300,6 +322,7 @@ void GVGChatFrame::LoadFrame() {
 // ---- lines
 
 void GVGChatFrame::_append(int tab, const GVGChatLine& line) {
+    constexpr u32 Day = 86400;
     View& view = *m_views[size_t(tab)];
     const std::string text = TextOf(line.text);
     const bool isEmoji = line.kind == GVGChat_Emoji && !EmojiFile(text).empty();
@@ -313,10 +336,10 @@ void GVGChatFrame::_append(int tab, const GVGChatLine& line) {
     if (!canvas) return;
     const bool isNews = tab == GVGChatTab_System;  // news have no speaker, whatever player they are about
     ChatLine said = SaidBy(isNews ? 0 : line.user, TextOf(line.name), text, line.head);
-    said.time = line.time;
+    said.time = line.time % Day;  // a war is over within the day
     said.speaker = isNews ? Speaker_System : Speaker_Player;
     if (isNews && !_fillNews(*canvas, line)) return;
-    if (view.view->GetContent()->GetControls().size() >= KeptChatLines) view.view->Remove(0);
+    if (view.view->GetContent()->GetControls().size() > KeptChatLines) view.view->Remove(0);
     view.view->setTag((view.view->getTag() + 1) %
                       int(2 * KeptChatLines));  // names are kept for good, so they come again
     view.view->GetContent()->Append(canvas, "CanvasItem" + std::to_string(view.view->getTag()));

@@ -45,6 +45,7 @@ class GVGChatFrame : public ChatPanel {
     void _moveTo(bool expanded);
     void _showHandle();
     void _setTab(int tab);
+    void _showPage();
     void _showNews();
     void _showBelow();
     void _scrollToEnd(bool glides = false);
@@ -59,5 +60,6 @@ class GVGChatFrame : public ChatPanel {
 
     std::array<std::unique_ptr<View>, GVGChatTab_Count> m_views;
     int m_tab = GVGChatTab_None;
-    float m_wait = 0;  // seconds until the player may write to everybody again
+    float m_pageX = 0;  // where the open page stands
+    float m_wait = 0;   // seconds until the player may write to everybody again
 };

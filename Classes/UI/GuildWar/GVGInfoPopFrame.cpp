@@ -152,6 +152,20 @@ static int groupOf(const GVGApplyMember& member) {
     return member.post == Post_Leader || member.post == Post_Deputy ? int(member.post) : 0;
 }
 
+// Among those who don't qualify, the leaders stand first.
+static std::vector<GVGApplyMember> membersOf(int group) {
+    std::vector<GVGApplyMember> members;
+    bool hasLeader = false;
+    for (const GVGApplyMember& each : GetGVGPlayer()->GetApplyMembers()) {
+        hasLeader |= groupOf(each) == Post_Leader;
+        if (groupOf(each) != group) continue;
+        const bool isFirst = group < 0 && (each.post == Post_Leader || each.post == Post_Deputy);
+        const bool isSecond = isFirst && each.post == Post_Deputy && !hasLeader && !members.empty();
+        members.insert(isFirst ? members.begin() + isSecond : members.end(), each);
+    }
+    return members;
+}
+
 // A line with two members, a copy of the layout's.
 static D_Canvas& lineOf(D_Canvas& row, int number) {
     const std::string name = std::to_string(number);
@@ -169,10 +183,6 @@ void GVGInfoPopFrame::_showMembers() {
                   {"MemberCanvas", 36102, 0},
                   {"DeputyLeaderCanvas", 36173, Post_Deputy},
                   {"AllianceLeaderCanvas", 36099, Post_Leader}};
-    std::vector<GVGApplyMember> all = GetGVGPlayer()->GetApplyMembers();
-    std::ranges::stable_sort(all, {}, [](const GVGApplyMember& member) {
-        return member.post == Post_Leader ? 0 : member.post == Post_Deputy ? 1 : 2;
-    });
     auto* list = Get<D_ListBox>(ENROLLED "ListBoxItem");
     list->setVisible(true);
     if (!list->Count()) list->Build(1);
@@ -187,9 +197,7 @@ void GVGInfoPopFrame::_showMembers() {
         height += float(canvas._height());
     };
     for (const auto& [heading, text, group] : Groups) {
-        std::vector<GVGApplyMember> members;
-        std::ranges::copy_if(all, std::back_inserter(members),
-                             [=](const auto& each) { return groupOf(each) == group; });
+        const std::vector<GVGApplyMember> members = membersOf(group);
         if (members.empty()) continue;
         for (size_t first = (members.size() - 1) / 2 * 2 + 2; first >= 2; first -= 2) {
             D_Canvas& line = lineOf(*row, lines++);

@@ -16,6 +16,7 @@
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 #define PANEL "CanvasOperate"
@@ -88,6 +89,8 @@ void GVGMainFrame::_updateOperateTitle(const GVGLot& lot) {
     Text(TITLE "Name", lot.GetName());
     Visible(TITLE "ContinentName");
     Text(TITLE "ContinentName", war()->IsGVGThorns() ? lot.GetNationName() : lot.GetContinentName());
+    for (const char* label : {TITLE "Name", TITLE "ContinentName", PANEL ".CanvasInfo.Guide"})
+        Get<D_Label>(label)->SetColor({255, 255, 255});
     Text(TITLE "Pos", "(%d,%d)", lot.GetXY().x, lot.GetXY().y);
     Visible({{TITLE "IconDurability", isCity},
              {TITLE "ProDurability", isCity},

@@ -78,7 +78,7 @@ void GVGMainFrame::UpdateTeamCanvas() {
         auto* row = page->Get<D_Canvas>(lineup != open     ? FormatText("TeamMin%d", {++folded})
                                         : open->IsMoving() ? "TeamMove"
                                                            : "TeamEdit");
-        top -= float(row->_height()) + GetFixedSize(6);
+        top -= float(row->_height()) + GetFixedSize(8);
         row->setPositionY(top);
         row->setTag(team);
         _fillTeam(*row, *lineup);

@@ -28,7 +28,7 @@ i32 LotOnMap(const D_Canvas& surface, Point at) {
     return scene ? scene->GetFloorID({at.x * map.width / size.width, at.y * map.height / size.height}, false) : 0;
 }
 
-// The picture of a plot's dot on the small map. "": the picture doesn't change.
+// The picture of a plot's dot on the small map. "": it stays as it is, as a camp's does.
 static std::string pictureOf(const GVGLot& lot) {
     const GVG_OccupiedType occupied = lot.GetOccupiedType();
     const bool isCapital = lot.IsCityType(City_Kingdom, City_Duchy);
@@ -36,7 +36,7 @@ static std::string pictureOf(const GVGLot& lot) {
     const char* holder = occupied == Occupied_None                                          ? "public"
                          : occupied == Occupied_ForeignCamp || occupied == Occupied_Foreign ? "other"
                                                                                             : "private";
-    const bool isCity = lot.GetCityType() == City_Camp || lot.IsCityType(City_Town, City_Capital);
+    const bool isCity = lot.IsCityType(City_Town, City_Capital);
     const char* kind = lot.GetCityType() == City_Imperial      ? "gvg/thum_imperial"
                        : isCity                                ? "gvg/thum_city"
                        : lot.GetCityType() == City_Kingdom     ? "gvgnew/thum_kingdom"
@@ -68,7 +68,7 @@ void ShowMapDots(D_Canvas& surface, D_Canvas& patterns, const std::vector<GVGLot
         dot->setTag(look);
         if (const std::string picture = pictureOf(*lot); !picture.empty()) dot->SetImage(picture);
         dot->setScale(lot->GetCityType() == City_Imperial ? 1.25f : 1);
-        place(*dot, PointOnMap(surface, lot->GetId()), 0.5f);
+        place(*dot, PointOnMap(surface, lot->GetId()), 0);
     }
     int count = 0;
     for (const auto& [lot, text] : GetGVGPlayer()->GetLabels())

@@ -191,14 +191,16 @@ void GVGNobilityFrame::_showTalents() {
     constexpr int HasAll = 39004;
     const int level = TalentLevel(Nobility_GuildWar);
     std::vector<const T_NobilityInfo*> ranks;
-    int first = -1;  // the first rank with a talent to buy; -1: none
+    int first = -1, shown = -1;  // first: the first rank with a talent to buy; shown: where his last talent is; -1: none
     for (int i = 0; const T_NobilityInfo* rank = StaticDB::GetNobilityInfo(i); ++i) {
-        if (first < 0 && !rank->WarAdd.empty() && rank->WarAdd.back().level > level) first = i;
+        const int last = rank->WarAdd.empty() ? -1 : rank->WarAdd.back().level;
+        if (first < 0 && last > level) first = i;
+        if (shown < 0 && last >= level) shown = i;
         ranks.push_back(rank);
     }
     m_ranks.BindItemDatas(ranks, true);
     Visible("CanvsTalent.UnLockBtn", first >= 0 && first <= ownRank()->index);
-    if (first >= 0) m_ranks.GetListBox()->AdjustViewAtIndex(first);
+    m_ranks.GetListBox()->AdjustViewAtIndex(std::max(shown, 0), false, shown > 0 ? Adjust_Center : Adjust_Start);
     Refuse(first < 0, HasAll);
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
@@ -119,9 +120,9 @@ void GVGTaskFrame::_fillTask(D_Canvas& cell, const T_GVG_Task* task) {
     const int done = isDone ? task->TaskNum1 : progress ? int(std::min<u32>(progress->done, u32(task->TaskNum1))) : 0;
     const bool hasPoints = task->TaskNum3 > 0;  // then the task's name has less room
     cell.Visible({{"Name", !hasPoints}, {"Name2", hasPoints}, {"ShelfName", hasPoints}});
-    cell.Text(hasPoints ? "Name2" : "Name", "%s (%d/%d)", describe(*task), done, task->TaskNum1);
+    cell.Text(hasPoints ? "Name2" : "Name", "%s(%d/%d)", describe(*task), done, task->TaskNum1);
     if (hasPoints)
-        cell.Text("ShelfName", "%s (%d/%d)", FormatText(GetTextInfo(u32(task->TaskCon)), {task->TaskNum3}),
+        cell.Text("ShelfName", "%s(%d/%d)", FormatText(GetTextInfo(u32(task->TaskCon)), {task->TaskNum3}),
                   std::min(GetGVGPlayer()->GetTaskPoints(), task->TaskNum3), task->TaskNum3);
     for (size_t i = 0; i < Rewards; ++i) {
         const std::string place = "ItemNewCanvas" + std::to_string(i);
@@ -133,6 +134,7 @@ void GVGTaskFrame::_fillTask(D_Canvas& cell, const T_GVG_Task* task) {
     cell.Visible({{"OK", isTaken}, {"Btn", progress && !isTaken}});
     cell.Enable("Btn", isDone);
     cell.Click("Btn", [this, task] {
-        ClaimRewards(task->TaskReward, this, [id = u16(task->TaskId1)] { RequestGVGTaskGetReward(id); });
+        if (!IsPlayerRewardTypeResFull(task->TaskReward))
+            ClaimUnlessStacksAreFull(task->TaskReward, this, [id = u16(task->TaskId1)] { RequestGVGTaskGetReward(id); });
     });
 }

@@ -16,7 +16,7 @@ void GVGThumbnailFrame::_initUI() {
         Close(true);
     });
     Click(BOTTOM "Find", [this] {
-        Close(false);
+        Close(true);
         GVGAlertFrame::m_pThis->Show(GVGAlert_Find);
     });
     // The pictures fill the map; in some layouts they would take its touches.
@@ -48,18 +48,30 @@ void GVGThumbnailFrame::ReflashThumbnail() {
 }
 
 void GVGThumbnailFrame::_touch(D_Control* picture) {
-    m_lot = LotOnMap(*Get<D_Canvas>(MAP), picture->toNode(picture->GetTouchStart()));
-    _showPlace();
+    const engine::Point at = picture->toNode(picture->GetTouchStart());
+    m_lot = LotOnMap(*Get<D_Canvas>(MAP), at);
+    _pin(at);
+    _tellPlace();
 }
 
-void GVGThumbnailFrame::_showPlace() {
-    constexpr int Nowhere = 133075;
+void GVGThumbnailFrame::_pin(engine::Point tip) {
     D_Control* pin = Get(MAP ".CentrePosImg");
-    pin->setVisible(m_lot > 0);
+    pin->setVisible(true);
     pin->setZ(15);  // over the dots, which come later
+    pin->setPosition({tip.x - float(pin->_width() / 2), tip.y});
+}
+
+// The pin stands above the plot's dot.
+void GVGThumbnailFrame::_showPlace() {
+    const D_Control* pin = Get(MAP ".CentrePosImg");
+    _pin(PointOnMap(*Get<D_Canvas>(MAP), m_lot) + engine::Point(0, float(pin->_height() / 2)));
+    Visible(MAP ".CentrePosImg", m_lot > 0);
+    _tellPlace();
+}
+
+void GVGThumbnailFrame::_tellPlace() {
+    constexpr int Nowhere = 133075;
     if (m_lot <= 0) return TextId(BOTTOM "SurplusTime", Nowhere);
-    const engine::Point at = PointOnMap(*Get<D_Canvas>(MAP), m_lot);
-    pin->setPosition({at.x - float(pin->_width() / 2), at.y});
     const WorldGrid::Cell cell = GVGRegion::GetMapXY(m_lot);
     Text(BOTTOM "SurplusTime", "(%d, %d)", cell.x, cell.y);
 }

@@ -15,6 +15,8 @@ class GVGThumbnailFrame : public FormBase {
     void _initData() override;
     void _touch(D_Control* picture);
     void _showPlace();
+    void _pin(engine::Point tip);
+    void _tellPlace();
 
     int m_lot = 0;
 };

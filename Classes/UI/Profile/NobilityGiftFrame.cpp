@@ -55,27 +55,35 @@ void NobilityGiftFrame::Close(bool animated) {
 
 // ---- the badge rises, the pack's content appears, then the player may choose
 
-static void popUp(D_Control& control, float delay) {
-    using namespace engine::act;
+static engine::IntervalAction* swell() {
+    return engine::act::sequence({engine::act::scaleTo(0.25f, 1.1f), engine::act::scaleTo(0.05f, 1)});
+}
+
+static void appear(D_Control& control, float delay, engine::IntervalAction* grow) {
     control.stopAllActions();
     control.setScale(0);
-    control.runAction(sequence({engine::act::delay(delay), scaleTo(0.25f, 1.1f), scaleTo(0.05f, 1)}));
+    control.runAction(engine::act::sequence({engine::act::delay(delay), grow}));
 }
 
 void NobilityGiftFrame::_refresh() {
-    constexpr float Rises = 1.5f;
+    constexpr float Rises = 1.5f, Share = 0.2f;
     constexpr u16 Light = 320, Sparks = 321;
+    using namespace engine::act;
     const T_NobilityInfo* rank = StaticDB::GetNobilityInfo(m_rank);
     const std::vector<RewardInfo>& goods = Player_Power::m_pThis->GetNobilityGift(m_rank)->GiftPackage;
-    for (const char* button : Buttons) Visible(button, false);
+    for (const std::string button : Buttons) {
+        Get(button)->SetTouchEnable(false);
+        Get(button + ".ImgBkg")->stopAllActions();
+        for (const char* part : {".ImgBkg", ".Label"}) Get(button + part)->setOpacity(0);
+    }
     ForEach(BODY "CanvasItems.RewardCanvas%d", 0, 3, [&](D_Canvas& cell, int n) {
         cell.setVisible(size_t(n) < goods.size());
         if (size_t(n) >= goods.size()) return;
         cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRewardInfo(goods[size_t(n)]);
-        popUp(cell, Rises);
+        appear(cell, Rises, scaleTo(0.3f, 1));
     });
     CentreRow(Get<D_Canvas>(BODY "CanvasItems"), 24);
-    popUp(*Get(BODY "Canvas"), Rises);
+    appear(*Get(BODY "Canvas"), 1.45f, swell());
     Image(BODY "ActionCanvs.Image", rank->Icon);
     Image(BODY "ActionCanvs.ImgNobilityNum", rank->Icon1);
     D_Control* badge = Get(Badge);
@@ -83,18 +91,24 @@ void NobilityGiftFrame::_refresh() {
     if (m_restY < 0) m_restY = badge->getPositionY();
     badge->setPositionY(m_restY);
     _playUIEffect(Badge, {Light, Sparks});
-    using namespace engine::act;
-    badge->runAction(sequence({delay(Rises), call([this] { _rise(); })}));
+    const float height = Share * Get("RootCanvs")->getContentSize().height;
+    badge->runAction(sequence({delay(Rises), moveBy(0.2f, {0, height}), call([this] { _greet(); })}));
 }
 
-void NobilityGiftFrame::_rise() {
-    constexpr float Seconds = 0.2f, Share = 0.2f;
+void NobilityGiftFrame::_greet() {
+    constexpr float Seconds = 0.3f;
     using namespace engine::act;
-    D_Control* badge = Get(Badge);
-    const float height = Share * Get("RootCanvs")->getContentSize().height;
-    badge->runAction(sequence({moveBy(Seconds, {0, height}), delay(Seconds), call([this] { _offer(); })}));
+    ForEach(BODY "CanvasItems.RewardCanvas%d", 0, 3, [](D_Canvas& cell, int) {
+        cell.stopAllActions();
+        cell.runAction(swell());
+    });
+    Get(BODY "GetBtn.ImgBkg")->runAction(fadeIn(Seconds));
+    Get(BODY "HomeBtn.ImgBkg")->runAction(sequence({fadeIn(Seconds), call([this] { _offer(); })}));
 }
 
 void NobilityGiftFrame::_offer() {
-    for (const char* button : Buttons) Visible(button);
+    for (const std::string button : Buttons) {
+        Get(button + ".Label")->setOpacity(255);
+        Get(button)->SetTouchEnable(true);
+    }
 }

@@ -14,7 +14,7 @@ class NobilityGiftFrame : public BaseFrameTip {
   private:
     void _initUI() override;
     void _refresh();
-    void _rise();
+    void _greet();
     void _offer();
 
     int m_rank = -1;
