@@ -54,7 +54,7 @@ def floor(color, seed, scale=1):
 def colour(color, floors=1):
     """Lies on a plot that somebody holds."""
     s = Picture(W * floors, H * floors)
-    s.polygon(diamond(W * floors / 2, 0, W * floors, H * floors), color, opacity=0.3)
+    s.polygon(diamond(W * floors / 2, 0, W * floors, H * floors), color, opacity=0.16)
     s.polygon(diamond(W * floors / 2, 3, W * floors - 12, H * floors - 6), stroke=color, stroke_width=3.5, opacity=0.9,
               stroke_linejoin='round')
     return s

@@ -579,6 +579,21 @@ TEST_F(WarWorld, StoneRaisesTheCamp) {
     EXPECT_GT(world()->GetResMaxNum(GVGRes_Area), plots);
 }
 
+TEST_F(WarWorld, StoneIsGivenByHundredsToTheLast) {
+    constexpr int HearthAndHome = 2, Stone = 250;
+    constexpr const char* Screen = "GVGCityLevelUpFrame";
+    sample::war::present(*game.server)->sides[HearthAndHome].resources[sample::war::Stone] = Stone;
+    enter();
+    ASSERT_EQ(world()->GetResNum(GVGRes_Stone), Stone);
+    GVGCityLevelUpFrame::m_pThis->Show(*world()->GetLot(world()->GetSelfGuildLotID()));
+    game.run(0.5f);
+    for (const auto& [button, amount] : {std::pair{"plusBtnImg", "200"}, {"plusBtnImg", "250"}, {"minusBtnImg", "150"},
+                                         {"minusBtnImg", "50"}, {"minusBtnImg", "50"}, {"tomaxBtn", "250"}}) {
+        game.click(Screen, std::string("MainCanvas.RightCanvas.") + button);
+        EXPECT_EQ(game.text(Screen, "MainCanvas.RightCanvas.haveNum"), amount);
+    }
+}
+
 TEST_F(WarWorld, ALineUpGetsTheNameThatWasTyped) {
     enter();
     GVGAlertFrame::m_pThis->Show(GVGAlert_Rename, 1);

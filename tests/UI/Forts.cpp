@@ -1,5 +1,7 @@
 // The War for the Forts, from the battle hall to its reward.
+#include "Classes/Logic/Battle/BattleWatchPlayer.h"
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/ArenaScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -230,6 +232,21 @@ TEST_F(Forts, WhoHasntWonInTimeGoesHomeAlive) {
     EXPECT_EQ(kept()["forts"][fort]["owner"], foes);
     EXPECT_EQ(own["lineups"][0]["heroes"].size(), 1u);
     EXPECT_TRUE(own["dead"].empty());
+}
+
+// Lightning strikes the attackers down.
+TEST_F(Forts, AWatchedFightThatTakesTooLongEnds) {
+    constexpr float TooLong = 1000;
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    ASSERT_NO_FATAL_FAILURE(setUpLineUp());
+    ASSERT_NO_FATAL_FAILURE(watchAnAttackOn(beside(campOf(0))));
+    const auto fights = [] { return TerritoryBattleWatchFrame::m_pThis->GetStatus() == TerritoryBattle_Battle; };
+    ASSERT_TRUE(game.runUntil(fights));
+    TerritoryBattleWatchFrame::m_pThis->Update(TooLong);
+    EXPECT_TRUE(fights()) << "the attackers are still there";
+    EXPECT_TRUE(game.runUntil([&] { return !fights(); }));
+    const auto stands = [](const Hero* hero) { return hero->node && hero->node->isVisible(); };
+    EXPECT_TRUE(std::ranges::none_of(GetBattleWatchPlayer()->GetAttackHeroes(), stands));
 }
 
 // The war ends while the player watches a fight, or sets up heroes.

@@ -31,7 +31,6 @@ void PTSettingFrame::_initData() {
     Visible({{"#ButtonBattle", isOpen},
              {"#CanvasLeft.ButtonAuto", isOpen},
              {"#CanvasListBox", isOpen},
-             {"#CanvasTeamName", isOpen},
              {"#ButtonReset", !isOpen},
              {"#ResetTip", !isOpen}});
     _refreshNum();

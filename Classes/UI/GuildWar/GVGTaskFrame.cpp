@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -23,7 +24,11 @@ void GVGTaskFrame::_initUI() {
                              : NormalHelpFrame::m_pThis->Show(this, NormalHelp_GuildWarTask);
     });
     ForEach("#CanvasTabs.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) { tab.setTag(n); });
-    _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
+    const auto choose = [this](D_Control* tab) {
+        if (tab->getTag() != m_tab) PlayClickSound();
+        _changeTab(tab->getTag());
+    };
+    _bindTabClick(Tabs, choose, false, {}, Audio_None);
     m_groups.OnClick(this, [](GVGTaskFrame* self, const T_GVG_TaskMake* group) {
         self->m_group = group->MakeId;
         self->RefreshTask(false);
@@ -39,6 +44,7 @@ void GVGTaskFrame::_setText() {
 }
 
 void GVGTaskFrame::_initData() {
+    m_tab = 1;
     _triggerTabClick("#CanvasTabs.CanvasTab_1");
     RequestGVGTaskInfo();
 }
