@@ -124,11 +124,12 @@ void TerritoryBattleWatchFrame::_beginBattle() {
 
 static NormalMap* ground() { return SceneManager::GetInstance()->GetTerritoryScene(16)->GetMapLayer(); }
 
-static bool playAt(int kind, engine::Point at, INode::Event ended) {
+static bool playAt(int kind, INode* struck, INode::Event ended) {
     INode* node = NodeManager::GetInstance()->GetNode(kind, 1);
     if (!node) return false;
+    node->parentNode = struck;
     node->SetPlayStopEvent(ended);
-    node->setPosition(at);
+    node->setPosition(struck->getPosition());
     node->Play(0, 0, false);
     ground()->AddNode(node, nullptr, NormalMap::Layer_Ground, 0, 0);
     return true;
@@ -141,24 +142,28 @@ static std::vector<INode*> attackersLeft() {
     return left;
 }
 
+static void hide(INode* fallen) {
+    fallen->setVisible(false);
+    fallen->mapFrozen = true;  // the map would show him again
+}
+
 // Attackers who haven't won in time lose: lightning strikes them, each second, until all are gone.
 void TerritoryBattleWatchFrame::_strikeAttackers() {
     constexpr int Lightning = 1239;
     SceneBattleProcessor::Instance()->EndBattle();
     const std::vector<INode*> left = attackersLeft();
     for (INode* attacker : left)
-        if (!playAt(Lightning, attacker->getPosition(), {this, &TerritoryBattleWatchFrame::_struck}))
-            attacker->setVisible(false);
+        if (!playAt(Lightning, attacker, {this, &TerritoryBattleWatchFrame::_struck}))
+            hide(attacker);
     if (left.empty()) war()->FinishTerritoryBattle();
 }
 
 bool TerritoryBattleWatchFrame::_struck(INode* lightning) {
     constexpr int Smoke = 20195;
-    const engine::Point at = lightning->getPosition();
     for (INode* attacker : attackersLeft()) {
-        if (!(attacker->getPosition() == at)) continue;
-        attacker->setVisible(false);
-        playAt(Smoke, at, {ground(), &NormalMap::RemoveNode});
+        if (attacker != lightning->parentNode) continue;
+        hide(attacker);
+        playAt(Smoke, attacker, {ground(), &NormalMap::RemoveNode});
     }
     return ground()->RemoveNode(lightning);
 }
