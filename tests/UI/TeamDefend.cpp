@@ -8,6 +8,8 @@
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/scene/GuardScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
@@ -37,6 +39,11 @@ struct TeamDefend : BattlesByTouch {
         TeamDefendFrame::m_pThis->Show(nullptr);
         game.run(0.5f);
     }
+    void touch(const Building& building) {
+        const SelfScene& scene = *SceneManager::GetInstance()->GetGuardScene();
+        game.tap(scene.GetMap()->GetScenePoint(building.x + 1, building.y + 1));
+        game.run(0.5f);
+    }
     int entries() { return Player_Coop::m_pThis->GetEntries(Coop_Defence, false); }
     bool isVisible(std::string_view path) { return game.control("TeamDefendFrame", path)->isVisible(); }
     bool isInRoom() { return isShown("TeamDefendFrame") && isVisible("RoomCanvas"); }
@@ -54,6 +61,9 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     GuardPlayer* guard = GetGuardPlayer();
     for (int cell : {0, 1, 1, 2, 3}) tap("TeamDefendFrame", "#CanvasBuild.ItemCanvas" + std::to_string(cell));
     ASSERT_EQ(guard->GetBuildingList().size(), 5u);
+    EXPECT_FALSE(isVisible("#ButtomCanvas"));
+    touch(*guard->GetBuildingList().rbegin()->second);
+    ASSERT_TRUE(isVisible("#ButtomCanvas")) << "only a touch chooses a building";
     tap("TeamDefendFrame", "#DelBtn");
     EXPECT_EQ(guard->GetBuildingList().size(), 4u);
     for (const auto& [id, building] : guard->GetBuildingList())

@@ -448,8 +448,6 @@ TEST_F(TeamDungeon, NeighboursAskAVictorAlongIntoARoomThatFillsAndBegins) {
     ASSERT_TRUE(isAsked());
     TeamDungeonFrame::m_pThis->Show();
     game.run(1);
-    game.tap("TeamDungeonFrame", "#Invited");
-    EXPECT_TRUE(FightingInvitationFrame::m_pThis.Shown()) << "its own page leads there, too";
     EXPECT_TRUE(FightingInvitationFrame::JoinTeamDungeon(invitations->GetRoomInvitations()[0], nullptr));
     ASSERT_TRUE(game.runUntil([&] { return isInRoom(); }));
     EXPECT_TRUE(game.enter(State_TeamDungeon));

@@ -11,6 +11,7 @@
 #include "Classes/Logic/scene/GuardScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "map/ActionManager.h"
 
 constexpr int Border = 2;  // border of the map; layouts count from inside it
 
@@ -18,11 +19,6 @@ static GuardScene* scene() { return SceneManager::GetInstance()->GetGuardSceneIn
 
 static void tellScreen() {
     if (auto* screen = TeamDefendFrame::m_pThis.Shown()) screen->RefreshEditor();
-}
-
-void GuardPlayer::PickUpGameObject(GameObject* object, bool group) {
-    PlayerBase::PickUpGameObject(object, group);
-    tellScreen();
 }
 
 void GuardPlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
@@ -112,14 +108,20 @@ bool GuardPlayer::Lay(u16 baseId) {
     if (!building) return false;
     scene()->SetSelectedStatus(building->node, true);
     scene()->SetEllipseBase(building->node, building);
-    PickUpGameObject(building, false);
+    tellScreen();
     return true;
+}
+
+void GuardPlayer::Choose(Building* building) {
+    m_chosen = building;
+    tellScreen();
 }
 
 void GuardPlayer::Remove(Building* building) {
     if (building->Is(Building_HeroPost)) Post(building->id, 0);
     Bind(building->id, {});
     m_towers.erase(building->id);
+    if (m_chosen == building) m_chosen = nullptr;
     if (scene()) {
         scene()->SetEllipseBase(nullptr, nullptr);
         scene()->RemoveBuilding(building);
@@ -147,7 +149,9 @@ void GuardPlayer::SetLevel(u16 baseId, u8 level) {
     for (const auto& [id, building] : GetBuildingList()) {
         if (building->baseId != baseId) continue;
         building->SetLvl(level);
-        if (scene() && building->node) scene()->ReplaceBuilding(building, building->node);
+        if (!scene() || !building->node) continue;
+        scene()->ReplaceBuilding(building, building->node);
+        _reFlashBuildingBindHerosNode(building);
     }
     tellScreen();
 }
@@ -165,8 +169,25 @@ Building* GuardPlayer::GetImproved() {
 
 // ---- heroes
 
+// At the post's cell, with the pet beside the hero.
+static void standAt(const INode& post, Hero* hero) {
+    constexpr engine::Point Beside{90, 60};
+    NormalMap* map = scene()->GetMapLayer();
+    const engine::Point at = map->GetMapPositionByCell(0, post.cellX, post.cellY, true);
+    const auto place = [=](Hero* figure, engine::Point point) {
+        if (figure && figure->node)
+            Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, figure->node, figure, int(point.x),
+                                                                      int(point.y), 5);
+    };
+    place(hero, at);
+    place(hero->pet, at + Beside);
+}
+
 void GuardPlayer::Post(int post, int hero) {
-    _bindHeroBase(GetBuilding(post), GetHeroById(hero));
+    Building* building = GetBuilding(post);
+    Hero* posted = GetHeroById(hero);
+    _bindHeroBase(building, posted);
+    if (posted && scene() && building && building->node) standAt(*building->node, posted);
     NC::Notify(HeroChanged, true);
 }
 

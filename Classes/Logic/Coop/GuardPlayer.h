@@ -10,7 +10,6 @@ class GuardPlayer : public PlayerBase {
   public:
     GuardPlayer() : PlayerBase(Player_Guard) {}
     void UpdatePlayerData(E_UpdatePlayerType) override {}
-    void PickUpGameObject(GameObject* object, bool group) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
     void Enlist();  // copies the heroes whom the player has now
 
@@ -20,6 +19,8 @@ class GuardPlayer : public PlayerBase {
     int CountLeft(u16 baseId);                     // how many more buildings of this kind may stand
     bool Lay(u16 baseId);                          // false: none is left, or there is no room
     void Remove(Building* building);
+    void Choose(Building* building);  // offers its buttons; null: none
+    Building* GetChosen() const { return m_chosen; }
 
     // ---- one building of each kind; all others of the kind share its level and upgrade
     const std::map<u16, Building*>& GetKinds();
@@ -36,6 +37,7 @@ class GuardPlayer : public PlayerBase {
     Building* _place(u16 baseId, int x, int y);
     std::map<i32, std::vector<int>> m_towers;
     std::map<u16, Building*> m_kinds;
+    Building* m_chosen = nullptr;
 };
 
 inline GuardPlayer* GetGuardPlayer() {

@@ -1,5 +1,6 @@
 #include "Classes/Logic/scene/GuardScene.h"
 
+#include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
@@ -36,15 +37,16 @@ static Building* buildingOf(const INode* node) {
     return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;
 }
 
-// A touched building is picked up at once, so that the buttons for it stay.
+// Only a touch chooses a building, whose buttons stay while it moves.
 void GuardScene::_touched(int area, int x, int y, INode* node) {
-    if (Building* building = buildingOf(node)) {
+    Building* building = buildingOf(node);
+    if (building) {
         MoveNode(node);
-        m_owner->PickUpGameObject(building, false);
     } else {
         SetEllipseBase(nullptr, nullptr);
         MapTouched(area, x, y, node);
     }
+    GetGuardPlayer()->Choose(building);
     if (auto* plan = TeamDefendFrame::m_pThis.Shown()) plan->ShowBuildList(false);
 }
 

@@ -94,6 +94,7 @@ void TeamDefendFrame::_beginData() {
 }
 
 void TeamDefendFrame::Show(BaseFrame* caller) {
+    if (!IsShow()) _selectFirst();
     Show();
     m_caller = caller;
     if (!GetPlan()) _changeTab(Tab_Third);
@@ -406,6 +407,7 @@ void TeamDefendFrame::_clickArea(int area) {
     if (!stage || !std::ranges::count(stage->places, area)) return;
     for (const auto& [user, base] : m_bases)
         if (base.state == 1 && base.area == area) return _select(user);
+    m_selectedUser = 0;
     ground()->SetSelectedArea(area);
     RequestTeamDefendChangePosition(area);
 }
@@ -424,7 +426,7 @@ void TeamDefendFrame::_select(i64 user) {
 void TeamDefendFrame::Server_RespTeamDefendStart() {
     constexpr int TeamDefence = 7;
     if (_isLeaving() || !_roomStage()) return;
-    _closeTalks();
+    _closeForBattle();
     while (!m_shown.empty()) _clear(m_shown.begin()->first);
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);

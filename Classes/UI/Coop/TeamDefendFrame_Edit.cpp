@@ -32,11 +32,6 @@ constexpr const char *BuildList = "#CanvasBuild", *ListButton = "#BulidImg";
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
 static GuardPlayer* guard() { return GetGuardPlayer(); }
 
-static Building* pickedUp() {
-    GameObject* object = guard()->GetPickedUp();
-    return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;
-}
-
 // Puts down a building that is being moved.
 static void settle() {
     if (GuardScene* scene = SceneManager::GetInstance()->GetGuardSceneInstance()) scene->NodeMoveEnd(false);
@@ -52,10 +47,14 @@ void TeamDefendFrame::_initEditor() {
     });
     Click(ListButton, [this] {
         settle();
-        guard()->PickUpGameObject(nullptr, false);
+        guard()->Choose(nullptr);
         ShowBuildList(true);
     });
-    Click("EditCanvas.BtnCanvas.BtnRest", [] { guard()->SetLayout({}); });
+    Click("EditCanvas.BtnCanvas.BtnRest", [this] {
+        settle();
+        guard()->SetLayout({});
+        ShowBuildList(false);
+    });
     Click("EditCanvas.BtnCanvas.BtnRotate", [] {
         settle();
         guard()->Turn();
@@ -66,13 +65,13 @@ void TeamDefendFrame::_initEditor() {
     Click("#IsDefaultCanvas", &TeamDefendFrame::_chooseDefault);
     const auto bind = [this](const char* button, void (*act)(Building*)) {
         Click(button, [act] {
-            if (Building* building = pickedUp()) act(building);
+            if (Building* building = guard()->GetChosen()) act(building);
         });
     };
     bind("#InfoBtn", [](Building* building) { BuildUpgradeFrame::m_pThis->Show(building, false); });
     bind("#DelBtn", [](Building* building) {
         guard()->Remove(building);
-        guard()->PickUpGameObject(nullptr, false);
+        guard()->Choose(nullptr);
     });
     bind("#BindHeroBtn", [](Building* building) { HeroNewTowerFrame::m_pThis->Show(building, true); });
     bind("#HeroInBtn", [](Building* building) { HeroNewSiteFrame::m_pThis->Show(building, true); });
@@ -135,7 +134,7 @@ void TeamDefendFrame::RefreshEditor() {
     ShowUpgrade();
     _showProtector();
 
-    const Building* building = pickedUp();
+    const Building* building = guard()->GetChosen();
     const bool isAnother = std::exchange(m_picked, building) != building;
     Visible("#ButtomCanvas", building);
     if (!building) return;
@@ -193,7 +192,7 @@ void TeamDefendFrame::_turnPlan(int step) {
     settle();
     m_nextStep = step;
     const BuildingLayout plan = guard()->GetLayout();
-    Refuse(plan.empty() && !m_saved.empty(), NothingStands);
+    Refuse(plan.empty() && (!step || !m_saved.empty()), NothingStands);
     if (!plan.empty() && plan != m_saved) return FormationAlertFrame::m_pThis->Show(Formation_TeamDefend);
     BackFrame();
 }

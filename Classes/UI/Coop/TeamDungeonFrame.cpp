@@ -175,7 +175,7 @@ void TeamDungeonFrame::_membersChanged() {
         const std::string name = member ? PlainText(member->name) : "";
         cell.Text("LabelName", name);
         cell.Visible("LabelName", false);
-        if (INode* figure = ShowHeroFigure(cell.Get("ImgHero"), u16(member ? member->hero : 0), 0, 0.5f))
+        if (INode* figure = ShowHeroFigure(cell.Get("ImgHero"), u16(member ? member->hero : 0), 0, 0.5f, 0, true))
             nameFigure(*figure, *Get<D_Canvas>("#PlayerNameCanvas"), name, member->user == GetUserId() ? Own : Others);
     });
 }
@@ -215,7 +215,7 @@ void TeamDungeonFrame::Server_RespCreateRoom(const MSG_RESP_ROOM_CREATE_ROOM* ro
     if (room->isAgain) {
         auto* report = TeamDungeonBattleReportFrame::m_pThis.Shown();
         if (!report) return;
-        if (!room->result) report->LeaveBattle();
+        report->LeaveBattle();
     } else if (!IsShow()) {
         return;
     }
@@ -224,6 +224,7 @@ void TeamDungeonFrame::Server_RespCreateRoom(const MSG_RESP_ROOM_CREATE_ROOM* ro
             room->result,
             {{2, 37002}, {4, 34309}, {5, 34310}, {6, 37001}, {7, 37003}, {8, 37003}, {9, 37001}, {10, 34308}});
     if (!IsShow()) Show();
+    _closeTalks();
     _enterRoom(room->dungeon, master,
                {{.user = GetUserId(),
                  .name = GetMainPlayer()->GetName(),
@@ -244,6 +245,7 @@ void TeamDungeonFrame::Server_RespJoinRoom(const MSG_RESP_ROOM_JOIN_ROOM* queue)
 void TeamDungeonFrame::Server_RespEnterRoom(const MSG_RESP_ROOM_ENTER_ROOM* room) {
     if (_isLeaving() || GameLogic::m_pThis->GetState() == State_Loading) return;
     if (!IsShow()) Show();
+    _closeTalks();
     std::vector<Member> members;
     for (const auto& entry : room->members()) {
         const bool isHere = entry.state == 1;
@@ -286,7 +288,7 @@ void TeamDungeonFrame::Server_RespTeamDungeonStart() {
     constexpr int TeamBattle = 6;
     const T_TeamDungeonInfo* dungeon = StaticDB::GetTeamDungeonInfo(_roomStage());
     if (!dungeon || _isLeaving()) return;
-    _closeTalks();
+    _closeForBattle();
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);
     LeaveOpponent(GetDungePlayer());

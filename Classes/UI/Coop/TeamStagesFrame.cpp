@@ -4,8 +4,6 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Friends/FriendEvents.h"
-#include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -20,7 +18,6 @@
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
@@ -34,14 +31,12 @@ TeamStagesFrame::TeamStagesFrame(std::string layout, const Mode& mode)
     : BaseFrame2(std::move(layout), Frame_Centred), m_mode(mode) {
     NC::AddListener(DayBegun, this, &TeamStagesFrame::RespInitdailyData);
     NC::AddListener(CoopEntriesChanged, this, &TeamStagesFrame::_refreshEntries);
-    NC::AddListener({RoomInvitationsChanged, DefenceInvitationsChanged}, this, &TeamStagesFrame::_refreshInvitations);
 }
 
 void TeamStagesFrame::_beginUI() {
     BaseFrame2::_beginUI();
     _bindTabClick(Tabs, &TeamStagesFrame::_clickTab);
     Click("BtnClose", &TeamStagesFrame::DoCloseClick);
-    if (GetControl("#Invited")) Click("#Invited", [] { FightingInvitationFrame::m_pThis->Show(true); });
     Click("#HelpCanvas", [this] { EventHelpFrame::m_pThis->Show(this, m_mode.help); });
     Click("#BtnLastDungeonGroup", [this] { _turnGroup(-1); });
     Click("#BtnNextDungeonGroup", [this] { _turnGroup(1); });
@@ -57,10 +52,14 @@ void TeamStagesFrame::_beginUI() {
     Click("#DbCanvs", [this] { AlertSimpleDescFrame::m_pThis->Show(m_mode.doubleTitle, 38008, nullptr); });
     Click("#CanvasBattleAuto.CheckBtn",
           [this] { RequestRoomBattleAuto(!Get("#CanvasBattleAuto.CheckBtn.ImgChk")->isVisible(), m_mode.kind); });
-    Click("#BeginBattleCanvs", [this] { m_mode.request.ready(); });
+    Click("#BeginBattleCanvs", [this] {
+        m_mode.request.ready();
+        for (const char* button : {"#BeginBattleCanvs", "#FriendInviteCanvs", "#ConsortiaInviteCanvs"})
+            Enable(button, false);
+    });
     Click("#FriendInviteCanvs", [] { InviteFriendFrame::m_pThis->Show(true); });
     Click("#ConsortiaInviteCanvs", &TeamStagesFrame::_inviteAlliance);
-    HideLeftovers({"#CanvasFirstReawrd.LabelNum", "#CanvasTip"});
+    HideLeftovers({"#CanvasFirstReawrd.LabelNum", "#CanvasTip", "#Invited"});
     Get("#DungeonNameCanvas")->setZ(100);  // it may lie on the ring, whose pictures mustn't cover it
     m_rewardsWidth = float(Get("#CanvasReawrds")->_width());
     m_rewardsX = Get("#CanvasReawrds")->getPositionX();
@@ -104,13 +103,6 @@ void TeamStagesFrame::_beginData() {
     _changeTab(Tab_Stages);
     _lightTab();
     RequestTeamHeroMarkInfo();
-    _refreshInvitations();
-}
-
-void TeamStagesFrame::_refreshInvitations() {
-    auto* player = my<Player_Invitations>();
-    if (D_Control* button = IsShow() ? GetControl("#Invited") : nullptr)
-        button->setVisible(!player->GetRoomInvitations().empty() || !player->GetTeamDefendInvitations().empty());
 }
 
 // Folded, at the room's edge.
@@ -124,7 +116,7 @@ void TeamStagesFrame::ShowFrame() {
     const bool wasShown = IsShow();
     BaseFrame2::ShowFrame();
     if (!IsShow()) return;
-    _refreshInvitations();
+    if (m_mode.kind == Coop_Dungeon) _drift();
     if (m_tab == Tab_Stages && !wasShown) _showStages();
     if (m_tab != Tab_Room) return;
     Get("RoomCanvas")->runAction(engine::act::call([this] {
@@ -157,16 +149,20 @@ void TeamStagesFrame::_changeTab(Tab tab) {
     if (tab == Tab_Stages) {
         _showStages();
     } else {
-        _stopUIEffect(_background());
+        if (m_mode.kind == Coop_Defence) _stopUIEffect(_background());
         _stopRing();
     }
     if (tab == Tab_Room) _refreshHeads();
     _showTab(tab);
 }
 
-void TeamStagesFrame::_showStages() {
+void TeamStagesFrame::_drift() {
     constexpr int Drift = 66;
-    _playUIEffect(Drift, _background());
+    if (Get(_background())->getEffectTag(0) < 0) _playUIEffect(Drift, _background());
+}
+
+void TeamStagesFrame::_showStages() {
+    _drift();
     _showGroup(m_group ? m_group : m_mode.stages().FirstGroup(false));
 }
 
@@ -229,7 +225,7 @@ void TeamStagesFrame::_showGroup(const T_TeamStageGroup* group) {
     if (group != m_group) m_selected = 0;
     m_group = group;
     const bool elite = group->Elite;
-    Text("#LabelTitle", "%s (%s)", GetTextInfo(m_mode.title), GetTextInfo(elite ? Elite : Normal));
+    Text("#LabelTitle", "%s(%s)", GetTextInfo(m_mode.title), GetTextInfo(elite ? Elite : Normal));
     Image(_background(), elite ? "ui/res/teamdungeon/bkg2.jpg" : "ui/res/teamdungeon/bkg.jpg");
     Image("#CanvasTimes.Image", elite ? "ui/res/power_img2.png" : "ui/res/power_img.png");
     Visible("#HeroCanvs", elite);
@@ -405,7 +401,8 @@ void TeamStagesFrame::Update(float seconds) {
         _refreshRoomButtons();
     }
     if (m_countDown > 0 && seconds > 0) {
+        if (m_countDown < 1) return Visible("#TimeCavas", false);
         m_countDown = std::max(m_countDown - seconds, 0.01f);  // only the server ends the countdown
-        if (int(m_countDown)) _beat();
+        _beat();
     }
 }

@@ -75,6 +75,7 @@ class TeamStagesFrame : public BaseFrame2 {
     virtual void _select(i64) {}  // marks the member's part of the room, where he has one
 
     // ---- stages
+    void _selectFirst() { m_selected = 0; }
     const T_TeamStage* _stage() const;  // the selected stage; null: there are none
     bool _isElite() const { return m_group && m_group->Elite; }
     void _showGroup(const T_TeamStageGroup* group);
@@ -94,8 +95,10 @@ class TeamStagesFrame : public BaseFrame2 {
     void _forgetRoom();
     void _refreshHeads();
     void _countDown(int seconds);
-    void _beat();               // a beat of the countdown
-    static void _closeTalks();  // closes the windows that members may have open over the room
+    void _beat();  // a beat of the countdown
+    // Closes the windows that members may have open over the room.
+    static void _closeTalks();
+    static void _closeForBattle();
     int _roomStage() const { return m_roomStage; }
     Tab _tab() const { return m_tab; }
 
@@ -104,11 +107,11 @@ class TeamStagesFrame : public BaseFrame2 {
     void _lightTab();  // that of the shown group
     void _turnGroup(int step);
     void _showStages();
+    void _drift();  // the light on the ground
     void _refreshStage();
     void _refreshRewards();
     void _placeRewards();
     void _refreshEntries();
-    void _refreshInvitations();
     void _enter(bool creates);
     void _leaveQueue();
     void _usePass();
@@ -126,6 +129,8 @@ class TeamStagesFrame : public BaseFrame2 {
     // ---- the room
     void _refreshRoomButtons();
     void _fillHead(D_Canvas& head, const Member* member);
+    void _openPower(bool opens);  // beside all heads
+    void _placePower(D_Canvas& head, bool isTaken);
     void _offerSearch(D_Canvas& head, const Member& member);
     void _inviteAlliance();
 

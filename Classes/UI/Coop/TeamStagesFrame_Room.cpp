@@ -31,7 +31,8 @@ void TeamStagesFrame::_enterRoom(int stage, i64 master, std::vector<Member> memb
     m_members.clear();
     m_seats = {};
     m_countDown = 0;
-    m_isJoining = m_isQueued = m_isLeaving = false;
+    m_isJoining = m_isQueued = m_isLeaving = m_showsPower = false;
+    Visible("#TimeCavas", false);
     for (Member& member : members) _addMember(std::move(member));
     const T_TeamStage* info = m_mode.stages().Find(stage);
     Text("RoomCanvas.LabelDungeonName", info ? FormatText(GetTextInfo(info->NameID), {info->Id % 10}) : "");
@@ -91,12 +92,9 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
     const bool mayKick = isOther && IsRoomMaster() && m_mode.request.kick;
     const bool isStranger = isOther && !my<Player_Friends>()->GetFriendChatUserInfo(member->user) &&
                             !my<Player_Friends>()->GetBlackUserInfo(member->user);
-    head.Visible({{"CanvasHead", member},
-                  {"CanvasBattePower", member && m_showsPower},
-                  {"CanvasOpen", member && !m_showsPower},
-                  {"BkImg", !member},
-                  {"ImgAddFriend", isStranger}});
+    head.Visible({{"CanvasHead", member}, {"CanvasOpen", member}, {"BkImg", !member}, {"ImgAddFriend", isStranger}});
     mayKick ? head.Visible("CanvasBattePower.ImgClose") : head.HideLeftovers({"CanvasBattePower.ImgClose"});
+    _placePower(head, member);
     if (!member) return;
     _offerSearch(head, *member);
     if (mayKick)
@@ -109,19 +107,26 @@ void TeamStagesFrame::_fillHead(D_Canvas& head, const Member* member) {
     head.Text("CanvasBattePower.LabelName", PlainText(member->name));
     head.Text("CanvasBattePower.LabelBattlePower", "%d", member->power);
     head.Click("CanvasHead", [user = member->user] { RequestPlayerInformation(user); });
-    for (const char* button : {"CanvasOpen", "CanvasBattePower.CanvasClose"})
-        head.Click(button, [this] {
-            m_showsPower = !m_showsPower;
-            _refreshHeads();
-        });
-    constexpr int Gap = 3;
-    D_Control &add = *head.Get("ImgAddFriend"), &before = *head.Get(m_showsPower ? "CanvasBattePower" : "CanvasHead");
-    add.setPositionX(before.getPositionX() + float(IsArial() ? -add._width() - Gap : before._width() + Gap));
+    head.Click("CanvasOpen", [this] { _openPower(true); });
+    head.Click("CanvasBattePower.CanvasClose", [this] { _openPower(false); });
     head.Enable("ImgAddFriend");
     head.Click("ImgAddFriend", [&head, user = member->user] {
         head.Enable("ImgAddFriend", false);
         my<Player_Friends>()->Addfriend(0, user);
     });
+}
+
+void TeamStagesFrame::_openPower(bool opens) {
+    m_showsPower = opens;
+    ForEach("#PlayerCanvas.Player_%d", 0, 3, [this](D_Canvas& head, int n) { _placePower(head, m_seats[size_t(n)]); });
+}
+
+// The button for a new friend stands behind what shows.
+void TeamStagesFrame::_placePower(D_Canvas& head, bool isTaken) {
+    constexpr int Gap = 3;
+    head.Visible("CanvasBattePower", isTaken && m_showsPower);
+    D_Control &add = *head.Get("ImgAddFriend"), &before = *head.Get(m_showsPower ? "CanvasBattePower" : "CanvasHead");
+    add.setPositionX(before.getPositionX() + float(IsArial() ? -add._width() - Gap : before._width() + Gap));
 }
 
 // Only some rooms have ground that belongs to the members.
@@ -139,15 +144,13 @@ void TeamStagesFrame::_refreshRoomButtons() {
     if (!IsShow()) return;
     const bool isMaster = IsRoomMaster(), mayInvite = InviteEnable(), waits = m_invitesAgain;
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
-    Visible({{"#ConsortiaInviteCanvs", isMaster},
-             {"#FriendInviteCanvs", isMaster},
-             {"#BeginBattleCanvs", isMaster},
-             {"#TimeCavas", m_countDown > 0}});
+    Visible({{"#ConsortiaInviteCanvs", isMaster}, {"#FriendInviteCanvs", isMaster}, {"#BeginBattleCanvs", isMaster}});
     Enable("#BeginBattleCanvs", m_countDown <= 0);
     Enable("#FriendInviteCanvs", mayInvite);
     Enable("#ConsortiaInviteCanvs", mayInvite && !waits && alliance && alliance->consortiaId > 0);
-    Text("#ConsortiaInviteCanvs.Label",
-         waits ? FormatText("%s (%d)", {GetTextInfo(Alliance), TimeLeft(m_invitesAgain)}) : GetTextInfo(Alliance));
+    Text("#ConsortiaInviteCanvs.Label", waits && m_countDown <= 0
+                                            ? FormatText("%s(%d)", {GetTextInfo(Alliance), TimeLeft(m_invitesAgain)})
+                                            : GetTextInfo(Alliance));
 }
 
 void TeamStagesFrame::_inviteAlliance() {
@@ -160,18 +163,24 @@ void TeamStagesFrame::_inviteAlliance() {
 void TeamStagesFrame::_countDown(int seconds) {
     if (!IsShow()) return;
     m_countDown = seconds ? float(seconds) + 0.5f : 0;
+    Visible("#TimeCavas", seconds);
     _beat();
     _refreshRoomButtons();
 }
 
 void TeamStagesFrame::_beat() { Pulse(*Get<D_Label>("#TimeCavas.LabelTime"), FormatText("%ds", {int(m_countDown)})); }
 
+static void closeIfOpen(BaseFrame* screen) {
+    if (screen) screen->Close(false);
+}
+
 void TeamStagesFrame::_closeTalks() {
-    const auto close = [](auto* screen) {
-        if (screen) screen->Close(false);
-    };
-    close(ChatHeroInfoFrame::m_pThis.Shown());
-    close(PlayerSummaryFrame::m_pThis.Shown());
-    close(FriendFrame::m_pThis.Shown());
-    close(SnatchGiftBagFrame::m_pThis.Shown());
+    closeIfOpen(ChatHeroInfoFrame::m_pThis.Shown());
+    closeIfOpen(PlayerSummaryFrame::m_pThis.Shown());
+    closeIfOpen(FriendFrame::m_pThis.Shown());
+}
+
+void TeamStagesFrame::_closeForBattle() {
+    _closeTalks();
+    closeIfOpen(SnatchGiftBagFrame::m_pThis.Shown());
 }

@@ -15,20 +15,22 @@ static INode* figureIn(D_Control* holder) {
     return stage ? dynamic_cast<INode*>(stage->getChildByTag(ChiefFigure)) : nullptr;
 }
 
-static INode* addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
-    INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(baseId, false);
+static INode* addFigure(engine::Node* stage, u16 baseId, engine::Point at, bool isLit) {
+    INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(baseId, isLit);
     if (!figure) return nullptr;
-    auto* shadow = ShadowBase::create();
     figure->setPosition(at);
     figure->PlayWithoutMap();
     ActionPlayer::GetInstance()->PlayAction(figure, Action_Stand, 0, 0, true);
-    shadow->AddShadow(figure);
-    stage->addChild(shadow);
+    if (!isLit) {
+        auto* shadow = ShadowBase::create();
+        shadow->AddShadow(figure);
+        stage->addChild(shadow);
+    }
     stage->addChild(figure);
     return figure;
 }
 
-INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size, float petHeight) {
+INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size, float petHeight, bool isLit) {
     const int figures = int(u32(hero) << 16 | pet);
     holder->setVisible(hero);
     if (!hero) return nullptr;
@@ -36,9 +38,9 @@ INode* ShowHeroFigure(D_Control* holder, u16 hero, u16 pet, float size, float pe
     holder->setTag(figures);
     auto* stage = engine::autorelease(new engine::Node);
     stage->setTag(StageOfFigures);
-    INode* figure = addFigure(stage, hero, {});
+    INode* figure = addFigure(stage, hero, {}, isLit);
     if (figure) figure->setTag(ChiefFigure);
-    if (pet) addFigure(stage, pet, engine::Point(60, petHeight) / (size * holder->getScaleX()));
+    if (pet) addFigure(stage, pet, engine::Point(60, petHeight) / (size * holder->getScaleX()), isLit);
     ShowNode(holder, stage, size);
     return figure;
 }
