@@ -85,6 +85,7 @@ void InviteMultiPveFrame::_initData() {
     m_invited.clear();  // into another room
     m_state = rooms()->IsLeader() ? Leads : NotReady;
     m_allies.clear();
+    m_friends.BindItemDatas({});
     m_page = 0;
     m_pages = 1;
     m_tab = Tab_None;
@@ -142,17 +143,27 @@ void InviteMultiPveFrame::_setFrameTab(Tab tab) {
     _refreshPeople();
 }
 
+// Who is listed keeps his place until the screen opens anew.
+template <class People>
+static void keepPlaces(People& people, const People& before) {
+    std::ranges::stable_sort(people, {}, [&](const auto& person) {
+        return std::ranges::find(before, person.user, [](const auto& one) { return one.user; }) - before.begin();
+    });
+}
+
 void InviteMultiPveFrame::_refreshPeople() {
     constexpr int NoFriends = 34934, NoAllies = 34935;
     if (!IsShow()) return;
     std::vector<Person> people;
     if (m_tab == Tab_Alliance) people = m_allies;
-    if (m_tab == Tab_Friends)
+    if (m_tab == Tab_Friends) {
         for (const FriendChatUserInfo& entry : my<Player_Friends>()->GetFriends()) {
             const Person person{entry.user, TextOf(entry.name), entry.power,
                                 my<Player_Friends>()->IsOnline(entry.user)};
             people.insert(person.isHere ? people.begin() : people.end(), person);
         }
+        keepPlaces(people, m_friends.GetItems());
+    }
     Visible({{"#NullInfoCanvs", people.empty()},
              {"#CanvsFriend.ListBoxFriend", m_tab == Tab_Friends},
              {"#CanvsAlly.ListBoxFriend", m_tab == Tab_Alliance},
@@ -169,9 +180,11 @@ void InviteMultiPveFrame::_fillPerson(D_Canvas& cell, const Person& person) {
     const bool isInvited = m_invited.contains(person.user);
     cell.Text("NameLabel", PlainText(person.name));
     cell.Text("BattlePowerCanvas.LabelNum", "%d", person.power);
-    cell.Grey("BkgImgCanvs", !person.isHere);
+    const bool mayCome = person.isHere && m_state == Leads && !m_partner.user;
+    for (const char* part : {"BkgImgCanvs", "NameImg", "BattlePowerCanvas.Img"})
+        if (cell.GetControl(part)) cell.Grey(part, !mayCome);
     cell.TextId("InviteCanvs.Label", isInvited ? Invited : Invite);
-    cell.Enable("InviteCanvs", person.isHere && !isInvited && m_state == Leads && !m_partner.user);
+    cell.Enable("InviteCanvs", mayCome && !isInvited);
     cell.Click("InviteCanvs", [=, this] { _invite(person); });
 }
 
@@ -197,12 +210,13 @@ void InviteMultiPveFrame::RespAllyMembers(const MSG_RESP_CONSORTIAMEMBER* messag
     if (!_counts() || !alliance || message->consortiaId != alliance->consortiaId) return;
     m_pages = std::max(PagesOf(message->totalCount, PageSize), 1);
     m_page = std::clamp<int>(message->pageIndex, 0, m_pages - 1);
-    m_allies.clear();
+    const std::vector<Person> before = std::exchange(m_allies, {});
     for (const auto& member : message->entries()) {
         if (member.userId == ::GetUserId()) continue;
         const Person person{member.userId, TextOf(member.name), member.power, member.onlineState != 255, true};
         m_allies.insert(person.isHere ? m_allies.begin() : m_allies.end(), person);
     }
+    keepPlaces(m_allies, before);
     if (m_tab == Tab_Alliance) _refreshPeople();
 }
 
@@ -333,6 +347,7 @@ void InviteMultiPveFrame::RespRoomBattleReady(const MSG_RESP_MPVE_READY* answer)
         return;
     }
     if (!isOwn) m_isPartnerReady = isReady;
+    if (!isOwn) Enable("#CanvasMenuMain.CanvasClew", !isReady);
     if (!isOwn && !isReady) _stopUIEffect(Start);
     if (isOwn && m_state != Leads) m_state = isReady ? Ready : NotReady;
     _refreshPlaces();

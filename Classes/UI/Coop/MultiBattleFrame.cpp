@@ -8,6 +8,7 @@
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -121,7 +122,8 @@ void MultiBattleFrame::SetFrameTab(int page) {
              {"CanvasTab_Magic", hasTabs}});
     Look(*Get<D_Canvas>("CanvasTab_Hero"), page == MultiBattle_Heroes);
     Look(*Get<D_Canvas>("CanvasTab_Magic"), page == MultiBattle_Magics);
-    if (D_Control* title = GetControl("FrameTitle")) title->setVisible(isMain);
+    for (const char* name : {"FrameTitle", "TitleLabel"})
+        if (D_Control* title = GetControl(name)) title->setVisible(isMain);
     if (GetControl(MainClose)) Visible({{MainClose, isMain}, {"CloseImg", !isMain}});
     if (isMain) {
         _playUIEffect(GlowOfMatch, "#CanvasAutoMatch.ImageEffect");
@@ -227,6 +229,7 @@ void MultiBattleFrame::BackFrame() {
 }
 
 void MultiBattleFrame::_closeClickEvt(D_Control*) {
+    if (m_page == MultiBattle_Main && !GetControl(MainClose)) PlayClickSound();
     m_goesBack = false;
     if (m_page != MultiBattle_Main && _isChanged()) return FormationAlertFrame::m_pThis->Show(Formation_MultiBattle);
     BattleFrame::m_pThis->SetFriendLeftPending(false);

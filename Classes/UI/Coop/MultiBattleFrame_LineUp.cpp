@@ -137,12 +137,13 @@ void MultiBattleFrame::_clickHero(Hero* hero) {
     _refreshLineUp();
 }
 
-// For layouts that draw a hero's place themselves. Ready-made cells have a badge for his talent.
-static void showTalent(D_Canvas& place, const Hero* hero) {
+// Ready-made cells have a badge for the talent in place of the picture.
+static void showTalent(D_Canvas& place, const Hero* hero, bool hasBadge) {
     const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetTalentSkillId()) : nullptr;
     const T_TalentInfo* talent = skill ? StaticDB::GetTalentInfo(hero->talentId) : nullptr;
-    place.Visible({{"TalentIconImg", skill}, {"SkillLvl", talent}});
-    if (skill) place.Image("TalentIconImg", "icon/skill/%s.png", skill->Icon.data());
+    place.Visible("SkillLvl", talent);
+    if (!hasBadge) place.Visible("TalentIconImg", skill);
+    if (skill && !hasBadge) place.Image("TalentIconImg", "icon/skill/%s.png", skill->Icon.data());
     if (talent) place.Text("SkillLvl", "%d/%d", int(skill->Lvl), int(StaticDB::GetTalentMaxLvl(talent->Mark)));
 }
 
@@ -158,7 +159,7 @@ void MultiBattleFrame::_refreshLineUp() {
         cell->Visible("BkImg", !hero);
         D_HeroNewCanvas* head = ShowHeroHead(*cell, hero);
         cell->SetTouchEnable(hero);
-        if (!head) showTalent(*cell, hero);
+        showTalent(*cell, hero, head);
         if (!hero) continue;
         if (head) head->ShowTalent(true);
         cell->OnClick([=, this](D_Control*) { _clickHero(hero); });

@@ -4,6 +4,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
@@ -16,10 +18,9 @@
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
+#include "Classes/UI/Coop/MultiPveRewardFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -91,8 +92,14 @@ void MultiPveReportFrame::_showWin() {
     MultiBattleFrame::m_pThis->AddRewardUsed();
     Image("#BoxCanvas.ImgBox",
           GetDungePlayer()->GetMultiPveRewards().size() == Cards ? "ui/res/domain/box3.png" : "ui/res/domain/box1.png");
-    _playUIEffect(Opens, "#EffectCanvas");
-    Get("#BoxCanvas")->runAction(act::sequence({act::delay(Seconds), act::call(this, &MultiPveReportFrame::_deal)}));
+    const int effect = _playUIEffect(Opens, "#EffectCanvas", 0, nullptr, {this, &MultiPveReportFrame::_opened});
+    if (effect == -1) _dealAfter(Seconds);
+}
+
+void MultiPveReportFrame::_opened(int) { _dealAfter(0); }
+
+void MultiPveReportFrame::_dealAfter(float seconds) {
+    Get("#BoxCanvas")->runAction(act::sequence({act::delay(seconds), act::call(this, &MultiPveReportFrame::_deal)}));
 }
 
 void MultiPveReportFrame::_deal() {
@@ -139,12 +146,13 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
     canvas->Image("RewardCanvas.bg",
                   reward.frame == 1 ? "ui/res/mpve/reward_orange.png" : "ui/res/mpve/reward_green.png");
     auto* face = canvas->Get<D_Canvas>("RewardCanvas");
-    face->HideLeftovers({"ItemIcon", "IconSoul", "HeadBkImg", "HeroIcon"});
-    D_ItemNewCanvas& cell = ItemIn(*face);
-    if (reward.kind == GoodsKind::HeroSoul)
-        cell.SetHeroSoul(reward.id, {.count = reward.count});
-    else
-        cell.SetTypeResInfoBig({reward.kind, reward.id, reward.count});
+    const T_HeroInfo* hero = reward.kind == GoodsKind::HeroSoul ? StaticDB::GetHeroInfo(reward.id) : nullptr;
+    const T_ItemInfo* item = reward.kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
+    face->Visible({{"ItemIcon", !hero}, {"IconSoul", hero}, {"HeadBkImg", hero}, {"HeroIcon", hero}});
+    if (hero) face->Image("HeroIcon", MultiPveRewardFrame::PictureOf(*hero));
+    face->Image("ItemIcon",
+                item ? std::string(item->icon.data()) : FormatText("ui/res/giftbag/type_%d.png", {reward.kind}));
+    face->Text("LabelNum", "%d", reward.count);
     Refuse(reward.kind != GoodsKind::HeroSoul && reward.kind != GoodsKind::Item && !reward.count, Phrase::NoPoints);
 }
 
@@ -253,6 +261,8 @@ void MultiPveReportFrame::ResRestartRoom(const MSG_RESP_MPVE_ROOM_RESTART* answe
 void MultiPveReportFrame::Close(bool) {
     if (!IsShow()) return;
     m_hasWon = false;
-    for (const char* stage : {"#EffectCanvas", "#RewardCanvas"}) _stopUIEffect(stage);
+    constexpr int Silent = 1;
+    _stopUIEffect("#EffectCanvas", Silent);
+    _stopUIEffect("#RewardCanvas");
     BaseFrame::Close(false);
 }

@@ -24,6 +24,8 @@ class MultiPveReportFrame : public BaseFrame {
     void _setText() override;
     void _initData() override;
     void _showWin();
+    void _opened(int effect);
+    void _dealAfter(float seconds);
     void _deal();
     void _flyOut(int card);
     void _dropIn(const MultiPveReward& reward);

@@ -2,9 +2,14 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -30,18 +35,50 @@ void MultiPveRewardFrame::_initData() {
     m_rewards.BindItemDatas(std::move(shown));
 }
 
+std::string MultiPveRewardFrame::PictureOf(const T_HeroInfo& hero) {
+    constexpr u16 LastHero = 40000;
+    return FormatText(hero.Id <= LastHero ? "icon/hero/%s_s.png" : "icon/pet/%s_s.png", {hero.Icon_a.data()});
+}
+
+static void showHero(D_Canvas& cell, const T_HeroInfo* hero, bool isPet) {
+    cell.Visible("Icon", false);
+    if (!hero) return;
+    auto* head = cell.Get<D_Canvas>(isPet ? "PetCanvas" : "HeroCanvas");
+    head->setVisible(true);
+    head->Image(isPet ? "Img" : "HeroImg", MultiPveRewardFrame::PictureOf(*hero));
+    if (isPet) return head->Image("Bkg", Player_Pet::GetPetFrameFile(hero->Id));
+    head->Visible("IconSoul");
+    head->HideLeftovers({"CareerImg", "AwakeImg", "StarImg", "StarNum"});
+}
+
+static void showItem(D_Canvas& cell, u16 id) {
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
+    if (!item) return;
+    const T_EquipmentLvlInfo* level = item->kind == ItemKind_Posy ? StaticDB::GetConsumeItemInfo(id) : nullptr;
+    if (!level) return cell.Image("Icon", item->icon.data());
+    cell.Visible({{"Icon", false}, {"PosyCanvas", true}});
+    cell.Image("PosyCanvas.PosyIcon", item->icon.data());
+    cell.Text("PosyCanvas.LvlLabel", "%d", level->level);
+    cell.Image("PosyCanvas.PosImg", "ui/res/hero/posy_pos_%d.png", level->position);
+}
+
 void MultiPveRewardFrame::_fill(D_Canvas& cell, int place) {
     const T_MultiPveReward& reward = all()[size_t(place)];
     cell.Image("Bkg", reward.frame == 1 ? "ui/res/SmashEgg/egg_1_bk.png" : "ui/res/SmashEgg/egg_2_bk.png");
-    cell.HideLeftovers({"HeroCanvas", "PosyCanvas"});
-    D_ItemNewCanvas& item = ItemIn(cell);
-    if (reward.kind == GoodsKind::HeroSoul)
-        item.SetHeroSoul(u16(reward.id));
-    else if (reward.kind == GoodsKind::Pet)
-        item.SetPet(u16(reward.id));
+    const bool isItem = reward.kind == GoodsKind::Item;
+    cell.Visible({{"HeroCanvas", false}, {"PetCanvas", false}, {"PosyCanvas", false}, {"Icon", true}});
+    if (reward.kind == GoodsKind::HeroSoul || reward.kind == GoodsKind::Pet)
+        showHero(cell, StaticDB::GetHeroInfo(u16(reward.id)), reward.kind == GoodsKind::Pet);
+    else if (isItem)
+        showItem(cell, u16(reward.id));
     else
-        item.SetTypeResInfoBig({u16(reward.kind), u16(reward.id), reward.count}, false);
-    item.SetClickEnabled(reward.kind == GoodsKind::Item);  // a tap explains items
+        cell.Image("Icon", reward.kind <= GoodsKind::HeroClips ? FormatText("ui/res/giftbag/type_%d.png", {reward.kind})
+                                                               : GetResIco(RewardTypeChangeResType(reward.kind)));
+    cell.SetTouchEnable(isItem);
+    cell.OnClick([=, this](D_Control*) {
+        SetPopFrame(ItemInfoPopFrame::m_pThis);
+        ItemInfoPopFrame::m_pThis->Show(u16(reward.id), 0);
+    });
 }
 
 void MultiPveRewardFrame::_closeClickEvt(D_Control*) {
