@@ -60,7 +60,9 @@ int SelfScene::Init(int id) {
     map->events.enter = {this, &SelfScene::OnMapEnter};
     map->events.exit = {this, &SelfScene::OnMapExit};
     if (map->GetMapWidth() > 0) {
-        const float near = GameLogic::m_pThis->GetState() == State_Loading ? 1.6f : 2.2f;
+        const float near = m_ownerKind == Owner_WorldBoss                    ? 2.5f
+                           : GameLogic::m_pThis->GetState() == State_Loading ? 1.6f
+                                                                             : 2.2f;
         map->SetZoomScale(engine::Director::instance()->getWinSize().width * near / map->GetMapWidth(), 0);
     }
     map->CameraMoveTo(map->GetMapWidth() / 2, map->GetMapHeight() / 2, 0);

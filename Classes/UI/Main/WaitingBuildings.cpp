@@ -15,7 +15,7 @@ static int PictureLevel(const BuildingNode& kind) {
 
 // A row's picture is only created when the row changes to another kind of building.
 void ShowWaitingBuildings(D_ListBox& list, EditPlayer& editor, const std::function<void()>& onTap) {
-    constexpr int Raised = 12;
+    constexpr int Raised = 15;
     const E_Game_State state = GameLogic::m_pThis->GetState();
     // buildings of the Holy Fire have no levels
     const bool isHolyFire = state == State_Editing || state == State_HolyFireEditing;
@@ -30,7 +30,8 @@ void ShowWaitingBuildings(D_ListBox& list, EditPlayer& editor, const std::functi
         item.setPositionY(kind.key() == editor.GetSelectedKind() ? Raised : 0);
         if (item.getTag() == kind.key()) continue;
         item.setTag(kind.key());
-        ShowNode(item.GetControl("ImgSoldier"), ActionPlayer::GetNodeWithShadow(kind.baseId, PictureLevel(kind)), 0.3f);
+        const int picture = state == State_WorldBossActivity ? kind.level : PictureLevel(kind);
+        ShowNode(item.GetControl("ImgSoldier"), ActionPlayer::GetNodeWithShadow(kind.baseId, picture), 0.3f);
         item.OnClick([&editor, onTap](D_Control* cell) {
             if (onTap) onTap();
             const bool isSelected = cell->getTag() == editor.GetSelectedKind();

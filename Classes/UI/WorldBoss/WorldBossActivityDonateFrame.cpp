@@ -80,8 +80,7 @@ void WorldBossActivityDonateFrame::_hold(D_Control* button) {
 
 void WorldBossActivityDonateFrame::_showAmount() {
     const auto& [step, limit, rate] = StaticDB::GetWorldBossDonateRes(m_kind);
-    Text("InfoCanvas.DonateCanvas.LeftResLabel",
-         WorldBossMgr::FormatThousandsSeparator(event()->IsBeaten(WB_Donate) ? 0 : m_room));
+    Text("InfoCanvas.DonateCanvas.LeftResLabel", WorldBossMgr::FormatThousandsSeparator(m_room));
     Price("InfoCanvas.PushCanvas.haveNum", std::max(m_amount, step), m_amount);
     Text("InfoCanvas.GetCanvas.ScoreLabel", "%d", int(float(m_amount) * rate));
     Text("InfoCanvas.TotleCanvas.TotleScore", "%u", event()->GetSelf().donateScore);

@@ -2,7 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
-#include "Classes/Logic/Tools/PlaceAfter.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
 
@@ -53,6 +54,14 @@ void WorldBossHelpFrame::_changeTab(int tab) {
     }
 }
 
+// From the row's far end towards the ranks, with a gap before the first one, too.
+static void placeRewards(D_Canvas& row) {
+    constexpr int Gap = 8;
+    Tool_forceDoLayout(&row, Gap, {.fromFarEnd = !IsArial()});
+    for (D_Control* reward : row.GetControls())
+        reward->setPositionX(reward->getPositionX() + float(GetFixedPos(IsArial() ? Gap : -Gap)));
+}
+
 void WorldBossHelpFrame::_fillRow(D_Canvas& row, const T_WorldReward* reward) {
     auto& item = *row.Get<D_Canvas>("CanvasItem");
     const auto number = WorldBossMgr::FormatThousandsSeparator;
@@ -64,5 +73,5 @@ void WorldBossHelpFrame::_fillRow(D_Canvas& row, const T_WorldReward* reward) {
                           : isOne            ? number(reward->low)
                                              : FormatText("%s-%s", {number(reward->low), number(reward->high)}));
     item.Rewards("CanvasReward", reward->items);
-    PlaceAtEnd(item.Get<D_Canvas>("CanvasReward"), 8);
+    placeRewards(*item.Get<D_Canvas>("CanvasReward"));
 }

@@ -85,7 +85,10 @@ static const Action Actions[] = {
 void WorldBossOneBattleFrame::_initUI() {
     Click("BackCanvas", &WorldBossOneBattleFrame::_leave);
     Click("EditCanvas.BtnAttr", &WorldBossOneBattleFrame::_attack);
-    Click("EditCanvas.BtnRest", [] { AlertFrame::m_pThis->Show(Alert_ResetWorldBossBuildings, {}); });
+    Click("EditCanvas.BtnRest", [this] {
+        Visible(Buttons, false);
+        AlertFrame::m_pThis->Show(Alert_ResetWorldBossBuildings, {});
+    });
     Click("BattleCanvas.BtnBattleEnd", &WorldBossOneBattleFrame::_end);
     Click("BtnSpeed", &WorldBossOneBattleFrame::_changeSpeed);
     for (const Action& action : Actions)
@@ -111,6 +114,7 @@ void WorldBossOneBattleFrame::_initData() {
     _setSpeed(1);
     if (Stage::m_pThis->IsSpeedUpConfig()) m_speed = Stage::m_pThis->GetSpeedUp(true);
     Visible({{Edit, true},
+             {"EditCanvas.CanvasBuild", true},
              {Build, true},
              {"EditCanvas.BtnAttr", true},
              {"EditCanvas.BtnRest", true},
@@ -147,7 +151,6 @@ void WorldBossOneBattleFrame::Close(bool animated) {
 void WorldBossOneBattleFrame::Refresh() {
     if (!GetRoot() || m_fights) return;
     ShowWaitingBuildings(*Get<D_ListBox>(Build), *city(), {});
-    Visible("EditCanvas.CanvasBuild", Get<D_ListBox>(Build)->Count() > 0);
     const WorldBossMgr* event = WorldBossMgr::m_pThis;
     Grey("EditCanvas.BtnAttr.BkImg", !event->GetChallengeNum(WB_One) || !event->IsOpen() || event->IsBeaten(WB_One));
     BattleScreen::ShowProtectorOf(*Get<D_Canvas>(Edit), guards());
@@ -190,6 +193,7 @@ void WorldBossOneBattleFrame::_leave() {
 void WorldBossOneBattleFrame::_attack() {
     constexpr int NothingStands = 110122;
     scene()->NodeMoveEnd(false);
+    Visible(Buttons, false);
     city()->SaveLayout();
     if (!WorldBossMgr::m_pThis->CheckChallenge(WB_One)) return;
     int waiting = 0;

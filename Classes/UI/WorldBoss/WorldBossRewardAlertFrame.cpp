@@ -51,7 +51,7 @@ void WorldBossRewardAlertFrame::_claim() {
 
 void WorldBossRewardAlertFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
-    _leave();
+    if (m_caller) m_caller->Show(true);
 }
 
 void WorldBossRewardAlertFrame::_leave() {

@@ -7,6 +7,7 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/WorldBoss/WorldBossUnDeadSelectHeroFrame.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char* Balls = "CanvasBalls";
 
@@ -25,6 +26,7 @@ void WorldBossUndeadBattleFrame::_beginData() {
     m_vortex = {};
     SendingBattleFrame::_beginData();
     Visible({{"CanvasSoldier", true}, {"CanvasVortexCDTime", false}, {BattleScreen::EndButton, true}});
+    Get<D_Label>(BattleScreen::Phase)->SetColor({255, 241, 204});
     _initSides();
 }
 

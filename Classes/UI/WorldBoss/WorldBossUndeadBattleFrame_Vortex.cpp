@@ -45,7 +45,7 @@ void WorldBossUndeadBattleFrame::CreateVortex(int x, int y) {
 void WorldBossUndeadBattleFrame::_beginVortex() {
     constexpr int GatherBalls = 110180;
     TextId(BattleScreen::Phase, GatherBalls);
-    Get<D_Label>(BattleScreen::Phase)->SetColor({255, 150, 130});
+    Get<D_Label>(BattleScreen::Phase)->SetColor({254, 38, 38});
     BattleScreen::HideBigClock(*this);
     m_vortex.left = float(info().duration / 10);
     _changeView(true);

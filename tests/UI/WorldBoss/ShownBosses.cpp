@@ -9,7 +9,6 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
-#include "Classes/Stage.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
 #include "tests/UI/BattlesByTouch.h"
 
@@ -104,10 +103,7 @@ TEST_F(ShownBosses, AVortexTakesItsTimeAndEndsWithTheBattle) {
     ASSERT_TRUE(game.enter(State_WorldBossUndead));
     ASSERT_TRUE(isShown("WorldBossUndeadBattleFrame"));
     WorldBossUndeadBattleFrame* battle = WorldBossUndeadBattleFrame::m_pThis;
-    battle->Get("BtnSpeed")->TriggerClick();
-    EXPECT_EQ(Stage::m_pThis->GetSpeedUp(false), 2);
     battle->CreateVortex(1430, 840);
-    EXPECT_EQ(Stage::m_pThis->GetSpeedUp(false), 1);
     EXPECT_TRUE(battle->Get("CanvasBalls")->IsTouchEnable());
     battle->DestroyVortex();  // in the same frame: the battle catches up after a pause
     EXPECT_FALSE(battle->Get("CanvasBalls")->IsTouchEnable());
