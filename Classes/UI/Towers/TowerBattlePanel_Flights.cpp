@@ -9,7 +9,6 @@
 #include "battle/EndlessTowerProcessor.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
-#include "map/NodeManager.h"
 
 using namespace engine;
 
@@ -50,29 +49,25 @@ void TowerBattlePanel::PlayRuneFly(Kq_Point_ from, int rune) {
 
 // The score grows when the sparks are there.
 void TowerBattlePanel::PlayScoreFly(Kq_Point_ from, int score) {
-    constexpr int Sparks = 4322, Counted = 697;
-    constexpr float Flight = 0.8f;
+    constexpr int Counted = 697;
+    constexpr float Fading = 0.5f;
     D_Control* sum = m_screen.Get("#IntegralCanvas.LabelNum");
     Node* flight = Node::create();
-    flight->setPosition(m_flights->toNode(onScreen(from)));
     m_flights->addChild(flight);
-    if (INode* sparks = NodeManager::GetInstance()->GetNode(Sparks, 1)) {
-        flight->addChild(sparks);
-        sparks->Play(0);
-        FlyTo(sparks, *sum);
-    }
-    flight->runAction(act::sequence({act::delay(Flight), act::call([=, this] {
+    FlyTrail(*flight, onScreen(from), *sum);
+    flight->runAction(act::sequence({act::delay(TrailSeconds), act::call([=, this] {
                                          journey.UpdateScore(score);
                                          sum->PlayUIEffect(Counted);
                                      }),
-                                     act::removeSelf()}));
+                                     act::delay(Fading), act::removeSelf()}));
 }
 
 void TowerBattlePanel::_fly(Node* thing, Point from, D_Control* to, float scale) {
     m_flights->addChild(thing);
     thing->setPosition(m_flights->toNode(from));
-    thing->runAction(act::sequence(
-        {act::together({act::moveTo(1, m_flights->toNode(middleOf(to))), act::scaleTo(1, scale)}), act::removeSelf()}));
+    thing->runAction(
+        act::sequence({act::together({act::moveTo(1, m_flights->toNode(to->toWorld({}))), act::scaleTo(1, scale)}),
+                       act::removeSelf()}));
 }
 
 void TowerBattlePanel::PlayItemFly(Kq_Point_ from, const std::vector<KqTowerAwardInfo>& awards) {

@@ -1,11 +1,10 @@
 #include "Classes/Logic/Event/Dragons/DragonEvent.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirFrame.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirItemUseTip.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirItemUseTip2.h"
+#include "Classes/UI/Event/MiniGame/FlyingSparks.h"
 #include "engine/Action.h"
-#include "engine/Sprite.h"
 #include "uitoolkit/D_Canvas.h"
 
 using namespace engine;
@@ -122,32 +121,12 @@ void VazeriVizuruvirFrame::PlayAnimations() {
     m_first = m_second = m_trapped = Nobody;
 }
 
-// Where a spark is on its way up, which is steep at first.
-static Point onArc(Point from, Point to, float part) {
-    return {from.x + part * (to.x - from.x), from.y + (2.2f - 1.2f * part) * part * (to.y - from.y)};
-}
-
-static void spark(D_Control& layer, Point at) {
-    Sprite* one = Sprite::create("animation2/4322/0.png");
-    one->setPosition(at);
-    one->setScale(0.01f * float(randomBetweenInt(80, 99)));
-    one->runAction(act::sequence({act::scaleTo(0.01f * float(randomBetweenInt(1, 49)), 0), act::removeSelf()}));
-    layer.addChild(one);
-}
-
 void VazeriVizuruvirFrame::PlayPhysicalPowerEffect() {
     constexpr int Poured = 719, Drunk = 697;
-    constexpr float Flight = 0.8f;
     if (!IsShow()) return;
     D_Control *from = Get("#CanvasItem.Canvas3"), *to = Get("#TopRight.LabelCount");
     _playUIEffect(Poured, from);
-    D_Control* layer = Get("CanvasNormal");
-    const auto middleOf = [layer](const D_Control& control) {
-        return layer->toNode(control.toWorld({float(control._width()) / 2, float(control._height()) / 2}));
-    };
-    const Point start = middleOf(*from), goal = middleOf(*to);
-    layer->runAction(
-        act::during(Flight, [=](float progress) { spark(*layer, onArc(start, goal, 1 - Flight * (1 - progress))); }));
-    to->runAction(act::sequence({act::delay(Flight), act::call([this, to] { _playUIEffect(Drunk, to); }),
+    FlyTrail(*Get("CanvasNormal"), from->toWorld({float(from->_width()) / 2, float(from->_height()) / 2}), *to);
+    to->runAction(act::sequence({act::delay(TrailSeconds), act::call([this, to] { _playUIEffect(Drunk, to); }),
                                  act::scaleTo(0.1f, 1.1f), act::scaleTo(0.1f, 1)}));
 }

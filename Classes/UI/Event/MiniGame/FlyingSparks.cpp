@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/MiniGame/FlyingSparks.h"
 
 #include "engine/Action.h"
+#include "engine/Sprite.h"
 #include "map/NodeManager.h"
 #include "map/SimpleParticleNode.h"
 #include "uitoolkit/D_Control.h"
@@ -21,6 +22,24 @@ void FlyTo(INode* node, const D_Control& to) {
     sparks->MoveTo(0, goal.x, goal.y);
     sparks->setScale(std::hypot(way.x, way.y) / Way);
     sparks->SetFlyTarget(0, Way, Seconds);
+}
+
+static void addSpark(Node& layer, Point at) {
+    Sprite* spark = Sprite::create("animation2/4322/0.png");
+    if (!spark) return;
+    spark->setPosition(at);
+    spark->setScale(float(80 + rand() % 20) / 100);
+    spark->runAction(act::sequence({act::scaleTo(float(1 + rand() % 49) / 100, 0), act::removeSelf()}));
+    layer.addChild(spark);
+}
+
+void FlyTrail(Node& layer, Point from, const D_Control& to) {
+    constexpr float Begins = 0.2f;  // part of the way
+    const Point start = layer.toNode(from), way = layer.toNode(middleOf(to)) - start;
+    layer.runAction(act::during(TrailSeconds, [=, &layer](float progress) {
+        const float done = Begins + (1 - Begins) * progress;
+        addSpark(layer, start + Point(way.x * done, way.y * done * (2.2f - 1.2f * done)));
+    }));
 }
 
 void FlySparks(int number, D_Control& layer, const D_Control& from, const D_Control& to) {

@@ -1,8 +1,17 @@
 #pragma once
+#include "engine/Geometry.h"
 
 class D_Control;
 class INode;
 
+namespace engine {
+class Node;
+}  // namespace engine
+
 // Sparks fly from the middle of one control to that of another.
 void FlySparks(int node, D_Control& layer, const D_Control& from, const D_Control& to);
 void FlyTo(INode* sparks, const D_Control& to);  // null: no sparks, nothing happens
+
+// A trail of sparks on an arc, from a point of the screen to the middle of a control.
+constexpr float TrailSeconds = 0.8f;
+void FlyTrail(engine::Node& layer, engine::Point from, const D_Control& to);
