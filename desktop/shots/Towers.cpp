@@ -23,6 +23,7 @@
 #include "Classes/UI/Towers/TowerDefenseSignInFrame.h"
 #include "Classes/UI/Towers/TowerDefenseTalentTreeFrame.h"
 #include "Classes/UI/Towers/TowerDefenseTipFrame.h"
+#include "Classes/UI/Towers/TowerHeroes.h"
 #include "desktop/studio/Shots.h"
 
 using shots::towers::enter;
@@ -191,7 +192,7 @@ static const Shot s_shots[] = {
     {"TowerDefenseTalentTreeFrame",
      [] {
          enter();
-         TowerDefenseTalentTreeFrame::m_pThis->Show(Heroes[0]);
+         TowerDefenseTalentTreeFrame::m_pThis->Show(Heroes[0], SortedTowerHeroes());
      }},
     {"TowerDefenseDetailsAdditionFrame",
      [] {

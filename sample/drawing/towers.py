@@ -202,7 +202,7 @@ def floor(color, thick, look):
 
 def arrow():
     s = Scene(64, 40, (0, 0), 1)
-    s.path('M4 14 H34 V4 L60 20 L34 36 V26 H4 Z', '#ffd45a', stroke='#a8622a', stroke_width=2.4, stroke_linejoin='round', opacity=0.9)
+    s.path('M16 4 L48 20 L16 36 L25 20 Z', '#ffd45a', stroke='#a8622a', stroke_width=2.4, stroke_linejoin='round', opacity=0.9)
     return s
 
 

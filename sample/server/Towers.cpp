@@ -126,7 +126,7 @@ int lastWon(Client& client) {
 void fillDay(Client& client, auto& told) {
     const Json::Value& today = todays(client);
     told.freeBoxes = !today["free"].asBool();
-    told.gifts = !today["gift"].asBool();
+    told.gifts = privilegeLeft(client) && !today["gift"].asBool();
     told.daily = today["daily"].asBool();
 }
 

@@ -68,7 +68,7 @@ TEST_F(Towers, ABattleThatWasFoughtCostsItsStrength) {
     EXPECT_EQ(info().strength, strength - StaticDB::GetTDSettings().Cost);
 }
 
-TEST_F(Towers, ABattleWaitsWhileItAsksWhetherToLeave) {
+TEST_F(Towers, ABattleGoesOnWhileItAsksWhetherToLeave) {
     const auto time = [] { return EndlessTowerInterface::Instance()->GetBattleMSecTime(); };
     open();
     begin();
@@ -76,9 +76,8 @@ TEST_F(Towers, ABattleWaitsWhileItAsksWhetherToLeave) {
     tap(Main, "#CanvasFight.TopCanvas.BtnClose");
     const u32 asked = time();
     game.run(1);
-    EXPECT_EQ(time(), asked);
-    tap("AlertSimpleFrame", "CanvasBaseMain.ButtonClose");
-    EXPECT_TRUE(game.runUntil([&] { return time() > asked; }));
+    EXPECT_GT(time(), asked);
+    EXPECT_TRUE(isShown("AlertSimpleFrame"));
 }
 
 TEST_F(Towers, AFingerThatScrollsACardsTextTakesNoCard) {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Common/AlertSimpleBuyTipFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Journey/EndlessJourneyReportFrame.h"
@@ -202,6 +203,7 @@ void Player_TowerDefence::Server_RespTDBattleReport(const MSG_RESP_GCS_BATTLE_RE
     screen->battle.KeepCards();
     EndlessTowerInterface::Instance()->EndBattle();
     FrameManager::m_pThis->PopFrame(screen, true, false);  // closes the windows over the screen
+    Stage::m_pThis->SetSpeedUp(1, false);
     if (instance->Type == T_TDInstace::Challenge) return TowerDefenseChallengeReportFrame::m_pThis->Show(*m);
     if (instance->Type == T_TDInstace::Journey) return EndlessJourneyReportFrame::m_pThis->Show(*m);
     TowerDefenseReportFrame::m_pThis->Show(*m);

@@ -25,20 +25,20 @@ static auto storedOf(T_TDInstace::E_Type kind) {
 // Skips sites of another field, and heroes whom the player no longer has.
 void TowerLineup::Load(T_TDInstace::E_Type kind, int map) {
     Clear();
-    if (kind == T_TDInstace::Journey && _loadJourney(map)) return;
+    if (kind == T_TDInstace::Journey) return _loadJourney(map);
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_NEW_TD_HERO);
     const auto& [cells, heroes] = storedOf(kind);
     for (size_t i = 0; i < std::min(cells.size(), heroes.size()); ++i)
         if (siteOf(map, cells[i]) && my<Player_TowerDefence>()->GetTDHeroInfo(heroes[i])) Place(heroes[i], cells[i]);
 }
 
-// The server keeps the journey's line-up. The first journey begins with the line-up of the levels.
-bool TowerLineup::_loadJourney(int map) {
+// The server keeps the journey's line-up.
+void TowerLineup::_loadJourney(int map) {
     const auto places = my<Player_Journey>()->GetInfo().places;
     for (const auto [hero, site] : places)
-        if (const engine::Point at = site ? StaticDB::GetTDSitexy(map, site) : engine::Point(); at.x > 0 && field())
+        if (const engine::Point at = hero && site ? StaticDB::GetTDSitexy(map, site) : engine::Point();
+            at.x > 0 && field())
             Place(hero, field()->GetMapCellID(int(at.x), int(at.y)));
-    return Count() > 0;
 }
 
 void TowerLineup::Save(T_TDInstace::E_Type kind, int map) const {

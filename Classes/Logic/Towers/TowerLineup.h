@@ -24,6 +24,6 @@ class TowerLineup {
     void Fill(MSG_REQUEST_GCS_LINE_UP& lineUp, int map) const;
 
   private:
-    bool _loadJourney(int map);
+    void _loadJourney(int map);
     std::map<i32, i32> m_heroes;  // by cell
 };

@@ -1,7 +1,5 @@
 #include "Classes/Logic/scene/NewTDBaseScene.h"
 
-#include <numbers>
-
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -205,7 +203,7 @@ void NewTDBaseScene::_remove(std::vector<Ptr<INode>>& nodes) {
     for (const Ptr<INode>& node : std::exchange(nodes, {})) m_map->RemoveNode(node);
 }
 
-// Each arrow lies in the middle of a side of the road, and points along it.
+// Each arrow lies in the middle of a side of the road, and is turned on by a quarter.
 void NewTDBaseScene::CreateArrows() {
     constexpr int Arrow = 9002;
     ClearAllEffect();
@@ -214,8 +212,7 @@ void NewTDBaseScene::CreateArrows() {
         const Point middle = GetPathPoint(int((a.x + b.x) / 2), int((a.y + b.y) / 2));
         INode* arrow = _play(Arrow, middle + m_offsets[1], 0);
         if (!arrow) return;
-        const Point from = GetFloorPoint(m_road[i]), to = GetFloorPoint(m_road[(i + 1) % m_road.size()]);
-        arrow->setRotation(-std::atan2(to.y - from.y, to.x - from.x) * 180 / std::numbers::pi_v<float>);
+        arrow->setRotation(45 + 90 * float(i));
         m_arrows.push_back(arrow);
     }
 }

@@ -93,18 +93,16 @@ void NewTDBaseScene::OnFrame(float dt) {
     _patrol(std::exchange(m_time, 0.f));
 }
 
+// Who shoots once more at his former target keeps those after him waiting until the next time.
 void NewTDBaseScene::_patrol(float seconds) {
     for (Walker& monster : m_monsters) _walkOn(monster);
+    for (auto& [cell, guard] : m_guards) guard.wait -= seconds;
     for (auto& [cell, guard] : m_guards) {
-        guard.wait -= seconds;
         if (guard.wait > 0) continue;
-        Walker* target = _monster(guard.target);
-        if (!target || target->hitsLeft < 1 || !_isInRange(guard, *target)) {
-            const auto found = std::ranges::find_if(
-                m_monsters, [&](const Walker& one) { return one.hitsLeft > 0 && _isInRange(guard, one); });
-            target = found == m_monsters.end() ? nullptr : &*found;
-        }
-        if (target) _attack(guard, *target);
+        const auto canHit = [&](const Walker& one) { return one.hitsLeft > 0 && _isInRange(guard, one); };
+        if (Walker* former = _monster(guard.target); former && canHit(*former)) return _attack(guard, *former);
+        const auto found = std::ranges::find_if(m_monsters, canHit);
+        if (found != m_monsters.end()) _attack(guard, *found);
     }
 }
 

@@ -123,10 +123,7 @@ void TowerBattlePanel::Stop(bool goesOn) {
 
 void TowerBattlePanel::_askToLeave() {
     constexpr int Leave = 182013, LeaveJourney = 182111, EndIt = 182112, Red = 3;
-    // the battle pauses, because otherwise its rewards would cover the question
-    const bool waits = tower()->ShowUI(true);
-    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, IsJourney() ? LeaveJourney : Leave, [=, this](bool leaves, int) {
-        if (waits) tower()->ShowUI(false);
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, IsJourney() ? LeaveJourney : Leave, [this](bool leaves, int) {
         if (leaves) EndBattle(true);
     });
     AlertSimpleFrame::m_pThis->SetButtonOKTextId(IsJourney() ? EndIt : Phrase::Leave);
@@ -163,7 +160,7 @@ int TowerBattlePanel::_callsLeft() const {
 
 void TowerBattlePanel::_showCall(i64 now) {
     const i64 wait =
-        IsJourney() ? battle()->journey.challengeCDs[JourneyCalls] : (m_state.callReady - now + 999) / 1000;
+        IsJourney() ? battle()->journey.challengeCDs[JourneyCalls] : (m_state.callReady - now + 500) / 1000;
     const bool isLeft = _callsLeft() > 0, waits = isLeft && wait > 0, isReady = isLeft && !waits;
     const D_Control* button = m_screen.Get("#CanvasFight.BtnBattle");
     if (button->IsTouchEnable() != isReady || button->IsGray() == isReady)
@@ -177,13 +174,12 @@ void TowerBattlePanel::_warn(i64 now) {
     const int most = battle()->monsters.GetFailNum();
     const bool isInDanger =
         (most && m_state.monsters >= most) || i64{battle()->GetMaxBattleTime()} * 1000 - now < LastMs;
-    if (std::exchange(m_state.isInDanger, isInDanger) == isInDanger) return;
     D_Control* sign = m_screen.Get("#ImgWarning");
-    if (!sign) return;
+    if (!isInDanger || !sign || sign->isVisible()) return;
     sign->stopAllActions();
-    sign->setVisible(isInDanger);
-    if (isInDanger)
-        sign->runAction(act::forever(act::sequence({act::fadeTo(0, 255), act::delay(0.2f), act::fadeOut(0.8f)})));
+    sign->setVisible(true);
+    sign->setOpacity(255);
+    sign->runAction(act::sequence({act::delay(0.2f), act::fadeOut(0.8f), act::hide()}));
 }
 
 // ---- waves
@@ -217,7 +213,7 @@ void TowerBattlePanel::UpdateWave(int wave) {
 
 void TowerBattlePanel::_announce(int wave) {
     constexpr int Wave = 182017, LastWave = 182024, Flash = 535;
-    constexpr float Gap = 10;
+    constexpr float Gap = 2;
     const bool isLast = wave >= m_instance->TotalWave && m_instance->Type != T_TDInstace::Challenge;
     m_screen.TextId("#LabRounds", isLast ? LastWave : Wave);
     m_screen.Text("#LabRoundsNum", isLast ? "" : std::to_string(wave));
@@ -225,7 +221,8 @@ void TowerBattlePanel::_announce(int wave) {
     auto *words = m_screen.Get<D_Label>("#LabRounds"), *number = m_screen.Get<D_Label>("#LabRoundsNum");
     if (!banner || !words || !number) return;
     const float width = words->getFontContentSize().width;
-    words->setPositionX((banner->getContentSize().width - width - number->getFontContentSize().width) / 2);
+    const float numberAndGap = isLast ? 0 : number->getFontContentSize().width + Gap;
+    words->setPositionX((banner->getContentSize().width - width - numberAndGap) / 2);
     number->setPositionX(words->getPositionX() + width + Gap);
     if (IsArial())  // at the same distances from the right
         for (D_Label* label : {words, number})

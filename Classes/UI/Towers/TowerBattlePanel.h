@@ -52,7 +52,7 @@ class TowerBattlePanel {
     struct State {
         int wave = 0, monsters = 0, calls = 0, combination = 0;
         i64 callReady = 0, bossLeaves = 0;  // in milliseconds of the battle; 0: none
-        bool isInDanger = false, isOver = false;
+        bool isOver = false;
     };
 
     void _hideNews();

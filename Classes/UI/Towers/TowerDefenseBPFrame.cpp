@@ -50,12 +50,15 @@ void TowerDefenseBPFrame::_initUI() {
 }
 
 void TowerDefenseBPFrame::_initData() {
-    Listen(FramePassed, &TowerDefenseBPFrame::_followList);
     Listen(SecondPassed, [this] {
         _showTime();
+        _followList();
         pass()->AskForNextSeason();
     });
-    Listen(JourneyTasksChanged, &TowerDefenseBPFrame::_showNews);
+    Listen(JourneyTasksChanged, [this] {
+        m_isNew = false;  // the answer to the first question has listed the levels anew
+        _showNews();
+    });
     RequestGCSBPInfo();
     Refresh();
 }
@@ -66,9 +69,8 @@ void TowerDefenseBPFrame::Refresh() {
     for (const T_EndlessBp& level : pass()->GetLevels()) levels.push_back(level.Level);
     if (!levels.empty()) levels.push_back(Loop);
     m_levels.BindItemDatas(std::move(levels));
-    m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(levelNow() - 1, 0, lastListed()), false, Adjust_Center);
-    m_offset = -1;
-    _followList();
+    m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(levelNow() - 1, 0, lastListed()), m_isNew, Adjust_Center);
+    _showPreview();
     _showTop();
     _showNews();
     _showTime();
@@ -157,8 +159,7 @@ void TowerDefenseBPFrame::_showTop() {
     const EndlessPass& table = StaticDB::GetEndlessPass();
     const bool isMost = level >= table.LoopReward[0];
     const std::string top = "Main.CanvasReward.Top.";
-    Grey("#BtnGetAll", waitingRewards().empty());
-    Get("#BtnGetAll")->SetTouchEnable(true);
+    Enable("#BtnGetAll");
     Visible("#CanvasBadge1.ImageLock", info().hasPass != 1);
     Grey("#CanvasBadge1.ImageItem", info().hasPass != 1);
     Text(top + "LabelLv", isMost ? "Lv.Max" : FormatText(GetTextInfo(Phrase::Level), {levelNow()}));

@@ -32,5 +32,6 @@ class TowerDefenseBPFrame : public FormBase2 {
     D_ListBox_Binder<int> m_levels;
     std::set<int> m_heroes;
     float m_offset = -1;
-    int m_preview = 0;
+    int m_preview = 10;   // the level
+    bool m_isNew = true;  // at first the list glides to the player's level
 };

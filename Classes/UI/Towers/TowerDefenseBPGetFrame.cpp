@@ -8,6 +8,7 @@
 
 void TowerDefenseBPGetFrame::_initUI() {
     Click("#BtnList.BtnOk", [this] { Close(false); });
+    if (GetControl("#CloseCanvas")) Click("#CloseCanvas", [this] { Close(false); });
     Click("#BtnList.BtnGoldBuy", [this] {
         Close(false);
         TowerDefenseBPBuyFrame::m_pThis->Show(true);

@@ -51,7 +51,7 @@ void TowerDefenseBagFrame::_list(int select) {
     _showItem(items[size_t(select)]);
     if (D_Control* empty = GetControl("Empty")) empty->setVisible(isEmpty);
     m_items.BindItemDatas(items, true);  // moves `items`
-    m_items.HighlightItemCell(isEmpty ? -1 : select);
+    m_items.HighlightItemCell(select);
 }
 
 void TowerDefenseBagFrame::_fillCell(D_Canvas& cell, u16 item) {

@@ -1,8 +1,8 @@
 #include "Classes/UI/Towers/TowerDefenseBuyLvFrame.h"
 
 #include "Classes/DBC/Phrase.h"
-#include "Classes/Logic/BattlePass/PassRewards.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
@@ -49,12 +49,15 @@ void TowerDefenseBuyLvFrame::_refresh() {
     const std::string bottom = "MianCavnas.Bottom.", picker = bottom + "CanvasPicker.";
     const int now = levelNow(), target = now + m_levels;
     int points = 0;
-    for (int level = now; level < std::min(target, int(pass()->GetLevels().size())); ++level)
-        points += pass()->GetLevels()[size_t(level)].Stamp;
-    const PassRewards rewards =
-        PassRewards::Of(StaticDB::GetEndlessPass(), pass()->GetLevels(), {now, target}, {now, target});
-    ShowRewardList(*this, "MianCavnas.ListReward0", rewards.normal);
-    ShowRewardList(*this, "MianCavnas.ListReward1", rewards.senior);
+    std::vector<TypeResInfoBig> free, paid;
+    for (int number = now; number < std::min(target, int(pass()->GetLevels().size())); ++number) {
+        const T_EndlessBp& level = pass()->GetLevels()[size_t(number)];
+        points += level.Stamp;
+        for (const TypeResInfoBig& reward : level.RewardElementary) AddReward(free, reward);
+        for (const TypeResInfoBig& reward : level.RewardHigh) AddReward(paid, reward);
+    }
+    ShowRewardList(*this, "MianCavnas.ListReward0", free);
+    ShowRewardList(*this, "MianCavnas.ListReward1", paid);
     TextId("MianCavnas.LabelInfo", ToLevel, target);
     Text(picker + "Label", "%d", m_levels);
     Enable(picker + "CanvasSub", m_levels > 1);

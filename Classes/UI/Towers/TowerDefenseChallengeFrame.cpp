@@ -27,7 +27,7 @@ void TowerDefenseChallengeFrame::_initUI() {
     Click("CanvasMain.ButtonBattle", [this] {
         const T_TDInstace* instance = _chosen();
         if (!instance) return;
-        Close(false);
+        Close(true);
         TowerDefenseMainFrame::m_pThis->OpenFormation(instance->ID);
     });
     m_challenges.Bind(this, "CanvasMain.ListBox", &TowerDefenseChallengeFrame::_fillCell);
@@ -80,7 +80,7 @@ void TowerDefenseChallengeFrame::_fillCell(D_Canvas& cell, const T_TDInstace* in
 
 bool TowerDefenseChallengeFrame::_clickCell(D_Canvas&, const T_TDInstace* instance) {
     constexpr int Locked = 182056;
-    if (_chosen()) PlayClickSound();
+    PlayClickSound();
     if (Refuse(!isOpen(*instance), Locked)) return false;
     _showMonsters(*instance);
     _showAwards(*instance);

@@ -31,6 +31,6 @@ void TowerDefenseDetailsAdditionFrame::_initData() {
     const MSG_GCS_HERO_DATA* own = my<Player_TowerDefence>()->GetTDHeroInfo(m_hero);
     for (size_t i = 0; own && i < own->talents.size(); ++i)
         if (const T_TDHeroTalent* talent = StaticDB::GetTDHeroTalentInfo(hero->TalentGroup, own->talents[i]))
-            talents += FormatText("%s%d. %s", {number ? "\n" : "", ++number, GetTextInfo(talent->Describe)});
+            talents += FormatText("%s%d.%s", {number ? "\n" : "", ++number, GetTextInfo(talent->Describe)});
     ScrollText("#LabelInfo", talents);
 }

@@ -21,7 +21,7 @@ void TowerDefenseHeroListSubFrame::_initUI() {
         });
     };
     open("#BtnUp", [](int hero) { TowerDefenseHeroUpgradeFrame::m_pThis->Show(hero); });
-    open("#BtnTree", [](int hero) { TowerDefenseTalentTreeFrame::m_pThis->Show(hero); });
+    open("#BtnTree", [this](int hero) { TowerDefenseTalentTreeFrame::m_pThis->Show(hero, m_heroes.GetItems()); });
     open("#CanvasInfo", [](int hero) { TowerDefenseDetailsAdditionFrame::m_pThis->Show(hero); });
     Visible("#GuideCanvas", false);
     m_heroes.Bind(this, "#ListBox", &TowerDefenseHeroListSubFrame::_fillCell);
@@ -38,9 +38,7 @@ void TowerDefenseHeroListSubFrame::_initData() {
         if (m_hero && IsTowerHeroOwn(*m_hero) && my<Player_TowerDefence>()->GetTDInfo().level > 1)
             m_guide.Point(*this, Get("#BtnUp"), Grow, &UserXmlStrData_TDGuide::nUpgradeGuide);
     });
-    std::vector<const T_TDHero*> heroes = SortedTowerHeroes();
-    std::erase_if(heroes, [](const T_TDHero* hero) { return hero->ModelID <= 0; });
-    m_heroes.BindAndSelect(std::move(heroes), 0);
+    m_heroes.BindAndSelect(SortedTowerHeroes(), 0);
 }
 
 void TowerDefenseHeroListSubFrame::Close(bool animated) {
@@ -54,6 +52,7 @@ void TowerDefenseHeroListSubFrame::_refresh() {
 }
 
 void TowerDefenseHeroListSubFrame::_fillCell(D_Canvas& cell, const T_TDHero* hero) {
+    cell.setVisible(hero->ModelID > 0);
     const bool isOwn = IsTowerHeroOwn(*hero);
     ShowTowerHero(cell, *hero, {.hero = "CanvasHero"});
     cell.Text("LabelLv", isOwn ? FormatText("Lv%d", {GetTowerHeroLevel(*hero)}) : "");
@@ -62,7 +61,8 @@ void TowerDefenseHeroListSubFrame::_fillCell(D_Canvas& cell, const T_TDHero* her
 }
 
 bool TowerDefenseHeroListSubFrame::_clickCell(D_Canvas&, const T_TDHero* hero) {
-    if (m_hero) PlayClickSound();
+    if (hero->ModelID <= 0) return false;
+    PlayClickSound();
     m_guide.Close();
     m_hero = hero;
     _showHero();

@@ -69,16 +69,18 @@ void TowerDefenseMainFrame::_initUI() {
     open("#BtnHelp", [] { TowerDefenseTipFrame::m_pThis->Show(182001, 182002); });
     open("#BtnManual", [] { TowerDefenseManualMainFrame::m_pThis->Show(); });
     open("#BtnBag", [] { TowerDefenseBagFrame::m_pThis->Show(true); });
-    open("#BtnGift", [] { TowerDefenseSignInFrame::m_pThis->Show(true); });
+    Click("#BtnGift", [] { TowerDefenseSignInFrame::m_pThis->Show(true); });
     open("#BtnBP", [] { TowerDefenseBPFrame::m_pThis->Show(true); });
-    open("#BtnTalent", [] { EndlessJourneyTalentFrame::m_pThis->Show(true); });
+    Click("#BtnTalent", [] { EndlessJourneyTalentFrame::m_pThis->Show(true); });
     open("#BtnPatrol", [] {
         constexpr int TooEarly = 182026;
         if (!Refuse(info().level < 2, TooEarly)) RequestTDAFKReward(0, 0);
     });
     open("#ItemCanvas.CanvasAdd", [this] { _buyStrength(); });
-    open("#CanvasNormal.ButtonChallenge", [this] { _openChallenges(); });
-    open("#CanvasNormal.ButtonEndless", [this] { _openJourney(); });
+    Click("#CanvasNormal.ButtonChallenge", [this] { _openChallenges(); });
+    Click("#CanvasNormal.ButtonEndless", [this] { _openJourney(); });
+    open("#ItemCanvas.CanvasIcon", [] {});
+    Get("#ItemCanvas.CanvasIcon")->SetTouchEnable(true);
     m_levels.Bind(this, "#CanvasNormal.ListLv", &TowerDefenseMainFrame::_fillLevel);
     m_levels.OnClick(this, &TowerDefenseMainFrame::_clickLevel);
     _initFormation();
@@ -127,10 +129,9 @@ bool TowerDefenseMainFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
 
 bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     if (m_page == Page_Battle) return _showAgain(above, popped, true);
-    const T_TDInstace* chosen = IsShow() ? nullptr : m_instance;
     const bool result = BaseFrame::RiseToTop(above, popped);
     if (!_isTop() || m_page != Page_Main) return result;
-    if (chosen && chosen->Type == T_TDInstace::Level && chosen->ID < m_newest) _listLevels(chosen->ID);
+    if (popped == TowerDefenseSignInFrame::m_pThis.existing()) _listLevels();
     _guide();
     return result;
 }
@@ -175,7 +176,7 @@ void TowerDefenseMainFrame::StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data) {
     const T_TDInstace* asked = std::exchange(m_asked, nullptr);
     if (!IsShow() || m_page == Page_Main || !m_instance || (asked && asked != m_instance))
         return RequestFinishBattle(Left, 0);
-    if (auto* report = EndlessJourneyReportFrame::m_pThis.Shown()) report->Close(false);
+    if (auto* report = EndlessJourneyReportFrame::m_pThis.Shown()) report->Close(true);
     if (m_page == Page_Battle) {
         battle.Stop(true);
         _showMap(m_map, true);
@@ -198,5 +199,5 @@ void TowerDefenseMainFrame::LeaveBattle(bool goesOn) {
     }
     _showPage(Page_Main);
     if (instance.Type == T_TDInstace::Challenge) TowerDefenseChallengeFrame::m_pThis->Show(false);
-    if (instance.Type == T_TDInstace::Journey) EndlessJourneyMainFrame::m_pThis->Show(false);
+    if (instance.Type == T_TDInstace::Journey) EndlessJourneyMainFrame::m_pThis->Show(true);
 }

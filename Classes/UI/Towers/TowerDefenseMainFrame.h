@@ -40,7 +40,7 @@ class TowerDefenseMainFrame : public BaseFrame {
     void _showPassNews();
 
     // ---- the main page
-    void _listLevels(int selected = 0);  // 0: the newest level
+    void _listLevels();  // and chooses the newest one
     void _fillLevel(D_Canvas& cell, u32 group, int index);
     bool _clickLevel(D_Canvas& cell, u32 group, int index);
     void _fight();

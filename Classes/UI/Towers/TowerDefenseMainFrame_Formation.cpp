@@ -94,11 +94,14 @@ void TowerDefenseMainFrame::_fillHero(D_Canvas& cell, i32 id) {
     if (hero) ShowTowerHero(cell, *hero, {.camp = "ImgCamp"});
 }
 
-// A tap on a hero who has a site removes him from there. Another hero is selected, and waits for a site.
+// A tap on a hero who has a site removes him from there. Another hero is selected, and waits for a site, also
+// meanwhile.
 bool TowerDefenseMainFrame::_clickHero(D_Canvas&, i32 hero) {
     if (!lineup.Has(hero)) return true;
+    const int selected = m_heroes.GetHighlighted();
     lineup.Remove(lineup.GetCell(hero));
     _listHeroes();
+    m_heroes.HighlightItemCell(selected);
     return false;
 }
 

@@ -27,9 +27,9 @@ static NewTDBaseScene* field() { return SceneManager::GetInstance()->GetTDBaseSc
 // The level that the player has reached, at most the last one.
 static int newestLevel() { return std::clamp(info().level, 1, std::max(int(StaticDB::PrepareDatas().size()), 1)); }
 
-void TowerDefenseMainFrame::_listLevels(int selected) {
+void TowerDefenseMainFrame::_listLevels() {
     m_newest = newestLevel();
-    const int index = (selected ? selected : m_newest) - 1;
+    const int index = m_newest - 1;
     m_idle = {};
     m_instance = nullptr;
     m_levels.GetListBox()->SetFirstBuildCallback([=, this](int) {
@@ -54,7 +54,7 @@ void TowerDefenseMainFrame::_fillLevel(D_Canvas& cell, u32, int index) {
 bool TowerDefenseMainFrame::_clickLevel(D_Canvas&, u32, int index) {
     const T_TDInstace* instance = StaticDB::GetTDInstaceInfo(index + 1);
     if (!instance) return false;
-    if (m_instance) PlayClickSound();
+    PlayClickSound();
     m_guide.Close();
     m_instance = instance;
     _showMap(instance->MapID, false);
@@ -118,9 +118,7 @@ void TowerDefenseMainFrame::_tick(float seconds) {
     m_strengthSeconds = std::max(m_strengthSeconds - seconds, 0.0f);
     m_idleSeconds = std::min(m_idleSeconds + seconds, float(StaticDB::GetTDSettings().HungUpTimeMax));
     if (m_page != Page_Main) return;
-    const bool hasGift = info().freeBoxes || (info().gifts && my<Player_TowerDefence>()->IsTDPrivilegeBuyed()) ||
-                         my<Player_Ads>()->GetAdsNum(Boxes) > 0;
-    _refreshRedTip("#BtnGift", hasGift);
+    _refreshRedTip("#BtnGift", info().freeBoxes || info().gifts || my<Player_Ads>()->GetAdsNum(Boxes) > 0);
     const int left = int(m_strengthSeconds);
     Visible("#ItemCanvas.LabelTime", isTired && left);
     Text("#ItemCanvas.LabelTime", "%02d:%02d", left / 60, left % 60);

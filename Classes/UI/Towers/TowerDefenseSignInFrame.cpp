@@ -5,6 +5,7 @@
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
@@ -54,7 +55,7 @@ void TowerDefenseSignInFrame::Refresh() {
     const int videos = my<Player_Ads>()->GetAdsNum(Placement);
     const bool isFree = info().freeBoxes, hasGift = info().gifts;
     _showBox(Daily, isFree || videos > 0, !isFree && videos <= 0);
-    Visible(Daily + ".ImageAD", !isFree && videos > 0 && !hasPrivilege());
+    Visible(Daily + ".ImageAD", !isFree && videos > 0);
     _showBox(Gift, hasPrivilege() && hasGift, hasPrivilege() && !hasGift);
     Text(Gift + ".ButtonBuy.Canvas.Label", "%d", info().privilegePrice);
     CentreRow(Get<D_Canvas>(Gift + ".ButtonBuy.Canvas"), 4);
@@ -79,14 +80,9 @@ void TowerDefenseSignInFrame::_showBox(const std::string& canvas, bool isReady, 
     _refreshRedTip(canvas, isReady);
     image->setVisible(!isEmpty);
     Visible(box + ".ImageOpen", isEmpty);
-    image->stopAllActions();
-    image->setRotation(0);
+    Tool_PlayBoxShakeAnim(image, isReady);
     _stopUIEffect(control);
-    if (!isReady) return;
-    _playUIEffect(Shine, control);
-    image->runAction(
-        act::forever(act::sequence({act::rotateTo(0.1f, -20), act::rotateTo(0.1f, 15), act::rotateTo(0.05f, -10),
-                                    act::rotateTo(0.05f, 5), act::rotateTo(0.05f, 0), act::delay(2)})));
+    if (isReady) _playUIEffect(Shine, control);
 }
 
 static void preview(const std::vector<TypeResInfoBig>& content) {

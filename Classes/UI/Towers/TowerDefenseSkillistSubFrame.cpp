@@ -20,7 +20,8 @@ void TowerDefenseSkillistSubFrame::_fillCell(D_Canvas& cell, const T_TDEffectInf
 }
 
 bool TowerDefenseSkillistSubFrame::_clickCell(D_Canvas&, const T_TDEffectInfo* skill) {
-    if (m_skills.GetHighlighted() >= 0) PlayClickSound();
+    if (skill->EffectMarkID <= 0) return false;
+    PlayClickSound();
     auto* view = Get<D_ScrollViewEx>("#ScrollView");
     if (!view) return false;
     view->TextId("CanvasInfo.LabelName", skill->Name);

@@ -15,8 +15,9 @@
 
 constexpr int Places = 8;
 
-void TowerDefenseTalentTreeFrame::Show(int hero) {
+void TowerDefenseTalentTreeFrame::Show(int hero, std::vector<const T_TDHero*> listed) {
     if (!my<Player_TowerDefence>()->GetTDHeroInfo(hero) || IsShow()) return;
+    m_listed = std::move(listed);
     m_hero = StaticDB::GetTDHeroDatas(hero);
     m_place = 0;
     if (m_hero) Show();
@@ -55,7 +56,7 @@ void TowerDefenseTalentTreeFrame::_refreshMain() {
 }
 
 void TowerDefenseTalentTreeFrame::_turn(int by) {
-    std::vector<const T_TDHero*> heroes = SortedTowerHeroes();
+    std::vector<const T_TDHero*> heroes = m_listed;
     std::erase_if(heroes, [](const T_TDHero* hero) { return !IsTowerHeroOwn(*hero); });
     const auto shown = std::ranges::find(heroes, m_hero);
     if (shown == heroes.end()) return;

@@ -11,7 +11,7 @@ class TowerDefenseTalentTreeFrame : public BaseFrame2 {
     static inline Single<TowerDefenseTalentTreeFrame> m_pThis;
     TowerDefenseTalentTreeFrame() : BaseFrame2("TowerDefenseTalentTreeFrame.xml", Frame_Centred) {}
     using BaseFrame2::Show;
-    void Show(int hero);
+    void Show(int hero, std::vector<const T_TDHero*> listed);  // listed: in whose order the arrows turn
 
   private:
     void _initUI() override;
@@ -28,5 +28,6 @@ class TowerDefenseTalentTreeFrame : public BaseFrame2 {
     bool _isReachable(const T_TDHeroTalent& talent) const;
 
     const T_TDHero* m_hero = nullptr;
+    std::vector<const T_TDHero*> m_listed;
     int m_place = 0;
 };
