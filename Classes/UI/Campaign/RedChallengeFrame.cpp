@@ -114,9 +114,10 @@ void RedChallenge::ShowFighter(D_Canvas& panel, const T_HeroInfo& info, int leve
 static void showHealth(D_Canvas& panel) {
     const i64 most = state().boss.isFought ? std::max<i64>(state().maxHP, 1) : 100,
               now = state().boss.isFought ? state().hp : 100;
+    const int unit = most > INT_MAX ? 2 : 1;  // the bar counts in int
     auto* bar = panel.Get<D_ProgressEx>("Pro");
-    bar->SetMaximum(100);
-    bar->SetContentValue(int(now * 100 / most));
+    bar->SetMaximum(int(most / unit));
+    bar->SetContentValue(int(now / unit));
     panel.Text("LabelPro", "(%d%%)", now * 100 / most);
 }
 

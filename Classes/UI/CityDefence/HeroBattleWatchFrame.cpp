@@ -116,7 +116,14 @@ void HeroBattleWatchFrame::_showResult(bool isWon) {
     BattleScreen::PlayEnding(*Get("ResultCanvas"), isWon, Won);
 }
 
+static void sizeIcon(D_Canvas& cell, float width) {
+    D_Control* icon = cell.Get("ImageIcon");
+    icon->setContentSize({width, float(cell._height())});
+    icon->setPosition({(float(cell._width()) - width) / 2, 0});
+}
+
 void HeroBattleWatchFrame::_fillReward() {
+    constexpr float WidePicture = 2.1101694f;
     constexpr float Gap = 50;
     const bool isHero = m_reward.kind == T_HeroBattleRewardInfo::Hero,
                hasSoul = m_reward.extraKind == T_HeroBattleRewardInfo::Soul;
@@ -127,9 +134,13 @@ void HeroBattleWatchFrame::_fillReward() {
     if (isHero) {
         row->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(StaticDB::GetHeroInfo(u16(m_reward.amount)));
     } else if (m_reward.kind == T_HeroBattleRewardInfo::Item) {
+        sizeIcon(*cell, float(cell->_width()));
         cell->SetItem(u16(m_reward.amount), {.count = 1});
     } else {
-        cell->SetRes(StaticDB::GetDefenceResource(m_reward.kind), {.count = m_reward.amount});
+        sizeIcon(*cell, float(cell->_height()) * WidePicture);
+        cell->SetRes(ResourceType::Money, {.count = m_reward.amount});
+        if (const auto* info = StaticDB::GetDefensiveBattleRewardInfo(u16(m_reward.kind)))
+            cell->Image("ImageIcon", info->Image);
     }
     if (hasSoul) {
         row->Get<D_ItemNewCanvas>(soul)->SetHeroSoul(m_reward.extraHero, {.count = m_reward.extraCount});

@@ -5,7 +5,7 @@
 class ProtectorEnterFrame : public FormBase {
   public:
     static inline Single<ProtectorEnterFrame> m_pThis;
-    ProtectorEnterFrame() : FormBase("ProtectorEnter.xml", Frame_Centred) {}
+    ProtectorEnterFrame() : FormBase("ProtectorEnter.xml", Frame_Centred) { m_closesAnimated = false; }
 
   private:
     void _initUI() override;

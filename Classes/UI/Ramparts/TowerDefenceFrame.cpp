@@ -86,7 +86,6 @@ void TowerDefenceFrame::_showTime() {
     Text(Left, time);
     WriteTexts(*this, {{Caption, isOpen ? TimeLeft : OpensIn}});
     if (D_Control* caption = GetControl(Caption)) caption->setVisible(!time.empty());
-    for (D_Canvas* row : Get<D_ListBox>("CanvsMain.SubListBox")->GetItems()) row->Grey("ItemCanvas.EnterBtn", !isOpen);
 }
 
 void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {

@@ -106,9 +106,14 @@ void TowerDefenceFrame::_clickHero(Hero* hero) {
     _refreshSelected();
 }
 
+// Takes ten further heroes, and tells of each for whom there is no room.
 void TowerDefenceFrame::_selectAll() {
-    for (const Hero* hero : m_heroes.GetItems())
-        if (m_chosen.size() < Room && !hasFormOf(m_chosen, *hero)) m_chosen.push_back(hero->id);
+    std::vector<Hero*> others = m_heroes.GetItems();
+    std::erase_if(others, [this](const Hero* hero) { return hasFormOf(m_chosen, *hero); });
+    others.resize(std::min(others.size(), Room));
+    for (const Hero* hero : others)
+        if (!hasFormOf(m_chosen, *hero) && !Refuse(m_chosen.size() >= Room, Phrase::NoRoomForMore))
+            m_chosen.push_back(hero->id);
     _refreshSelected();
 }
 
