@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_RedChallenge.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -211,7 +212,11 @@ void RedChallengeFrame::_challenge() {
     if (isClosed()) return;
     if (!attemptsLeft()) return _buyAttempt();
     // Items need room; of other rewards the player gets as much as fits.
-    std::vector<TypeResInfoBig> items = mode()->GetRCReward(state().level + 1);
-    std::erase_if(items, [](const TypeResInfoBig& reward) { return reward.kind != GoodsKind::Item; });
-    ClaimRewards(items, this, [this] { _changeTab(RedChallenge_Team); });
+    const std::vector<TypeResInfoBig> rewards = mode()->GetRCReward(state().level + 1);
+    std::vector<ItemInfo> items;
+    for (const TypeResInfoBig& reward : rewards)
+        if (reward.kind == GoodsKind::Item) items.push_back({reward.id, u16(reward.amount)});
+    if (const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddItemToBagIsSatisfy(items))
+        return CItemMgr::m_pThis->ShowAddItemErrorTip(error, nullptr, false);
+    ClaimUnlessStacksAreFull(rewards, this, [this] { _changeTab(RedChallenge_Team); });
 }

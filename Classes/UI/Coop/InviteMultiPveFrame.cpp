@@ -80,7 +80,7 @@ void InviteMultiPveFrame::_setText() {
 }
 
 void InviteMultiPveFrame::_initData() {
-    m_isAsking = m_hasLeft = m_hasReminded = m_isPartnerReady = m_isPartnerFighting = false;
+    m_isAsking = m_hasLeft = m_hasReminded = m_isUrged = m_isPartnerReady = m_isPartnerFighting = false;
     m_partner = {};
     m_invited.clear();  // into another room
     m_state = rooms()->IsLeader() ? Leads : NotReady;
@@ -108,6 +108,7 @@ void InviteMultiPveFrame::ShowFrame() {
     _getAllies();
     _getOnline();
     _refreshPlaces();
+    if (m_isUrged) RespPleaseReady();
 }
 
 // The player changes his line-up on the screen of the mode, while he stays in the room.
@@ -321,7 +322,9 @@ void InviteMultiPveFrame::_remind() {
 
 void InviteMultiPveFrame::RespPleaseReady() {
     constexpr int Urge = 191;
-    if (!IsShow()) return;
+    if (!_counts()) return;
+    m_isUrged = !IsShow();
+    if (m_isUrged) return;
     _stopUIEffect(Start);
     _playUIEffect(Urge, Start);
 }

@@ -72,6 +72,7 @@ class InviteMultiPveFrame : public FormBase {
     bool m_isPartnerReady = false, m_isPartnerFighting = false;  // fighting: not back from the battle yet
     PendingAnswer m_isAsking, m_hasLeft;
     bool m_partnerLeft = false, m_hasReminded = false;
+    bool m_isUrged = false;  // he was reminded while he changed his line-up
     std::set<i64> m_invited;
     std::vector<Person> m_allies;
     int m_page = 0, m_pages = 1;

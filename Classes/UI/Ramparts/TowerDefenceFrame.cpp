@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -136,9 +137,12 @@ void TowerDefenceFrame::_openBox(int difficulty) {
     std::vector<TypeResInfoBig> rewards;
     add(rewards, GoodsKind::Item, info->GiftList);
     if (canClaim(stage)) {
-        rewards.resize(std::min<size_t>(rewards.size(), 1));
-        ClaimRewards(rewards, this,
-                     [=, isSecond = stage.secondReward > 0] { RequestTDCardReward(u8(difficulty), isSecond); });
+        if (rewards.empty()) return;
+        rewards.resize(1);
+        const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddItemToBagValid(rewards[0].id, rewards[0].amount, false);
+        if (error && error != AddItem_StackFull) return CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
+        ClaimUnlessStacksAreFull(
+            rewards, this, [=, isSecond = stage.secondReward > 0] { RequestTDCardReward(u8(difficulty), isSecond); });
         return;
     }
     add(rewards, GoodsKind::HeroSoul, info->herostone);
