@@ -40,6 +40,7 @@ static struct {
     MSG_RESP_NEW_BATTLE_PASS_INFO info{};
     double seconds = 0;  // seconds left of the season; a float of weeks loses the time of a frame
     Player_BattlePass::Progress progress;
+    int celebrated = 0;  // the last level that the banner knows
     std::map<int, Tasks> tasks;
     std::vector<TypeResInfoBig> newRewards;  // rewards that haven't been shown yet
     bool isShopOpen = false;
@@ -58,8 +59,10 @@ std::vector<BPShopItemInfo>& Player_BattlePass::GetBPShopGoods() { return s_pass
 void Player_BattlePass::Clear() { s_pass = {}; }
 
 void Player_BattlePass::SetBPIntegral(int exp) {
+    const int celebrated = s_pass.celebrated;
     s_pass.info.exp = exp;
     SetBPNowLv();
+    if (!BPSubFrame::m_pThis.Shown()) s_pass.celebrated = celebrated;  // the banner waits until the pass opens
 }
 
 // ---- levels
@@ -85,7 +88,8 @@ void Player_BattlePass::SetBPNowLv() {
     if (levels.empty()) return;
     const int before = std::exchange(s_pass.progress, progressAt(s_pass.info.exp, levels)).level;
     if (before != s_pass.progress.level) NC::Notify(BattlePassChanged);
-    if (before && before < s_pass.progress.level) BPSubFrame::m_pThis->BPLvUpEffect();
+    const int celebrated = std::exchange(s_pass.celebrated, s_pass.progress.level);
+    if (celebrated && celebrated < s_pass.progress.level) BPSubFrame::m_pThis->BPLvUpEffect();
     if (auto* offer = BPBuyLvFrame::m_pThis.Shown()) offer->Refresh();  // the offer's price depends on the level
 }
 

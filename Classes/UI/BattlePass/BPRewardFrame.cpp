@@ -92,7 +92,6 @@ void BPRewardFrame::Refresh() {
         Grey(badge + ".ImageItem", !isOwned(track));
         if (isOwned(track)) _playUIEffect(track == 1 ? GoldGlow : DiamondGlow, badge);
     }
-    Grey("#BtnGetAll", waiting().empty() && !hasLoopWaiting());  // a tap still says why
     _showPreview();
     RefreshDayReward();
 }
@@ -165,12 +164,13 @@ void BPRewardFrame::Update(float) {
 }
 
 void BPRewardFrame::_showPreview() {
+    constexpr int Last = 60;
     auto& preview = *Get<D_Canvas>("#CanvasReward");
-    preview.setVisible(m_preview <= lastListed());
-    const T_BPLvInfo* level = pass().GetBPLvInfo(m_preview);
-    if (!level) return;
-    preview.TextId("LabelLv", Phrase::Level, m_preview);
-    _fillRewards(preview, level->rewards, 0);
+    preview.setVisible(m_preview <= Last);
+    const bool isListed = m_preview <= lastListed();
+    const T_BPLvInfo* level = isListed ? pass().GetBPLvInfo(m_preview) : nullptr;
+    preview.TextId("LabelLv", Phrase::Level, isListed ? m_preview : lastListed() + 1);
+    _fillRewards(preview, level ? level->rewards : StaticDB::GetBPSettings().loopRewards, 0);
 }
 
 // ---- claims
@@ -180,7 +180,6 @@ void BPRewardFrame::RefreshDayReward() {
     const bool isPaid = isOwned(1) || isOwned(2), isTaken = pass().GetBPInfo().isDailyTaken == 1;
     const bool glows = !isTaken && isPaid;
     if (D_Control* lock = GetControl("#BtnBox.Lock")) lock->setVisible(!isPaid);
-    Grey("#BtnBox", isTaken);
     const auto& gift = StaticDB::GetBPSettings().dailyGift;
     Get<D_Canvas>("#CanvasDay")->ForEach("CanvasItem%d", 0, 1, [&](D_Canvas& cell, int i) {
         cell.setVisible(size_t(i) < gift.size());

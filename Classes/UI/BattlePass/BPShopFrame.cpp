@@ -58,5 +58,7 @@ void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {
 void BPShopFrame::_choose(const BPShopItemInfo& goods) {
     constexpr int SoldOut = 127111;
     if (Refuse(goods.limit && goods.bought >= goods.limit, SoldOut)) return;
-    if (!CItemMgr::m_pThis->CheckItemIsFull(goods.item, 1)) BPShopBuyFrame::m_pThis->Show(goods);
+    if (const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddItemToBagValid(goods.item, 1))
+        return CItemMgr::m_pThis->ShowAddItemErrorTip(error, nullptr, false);
+    BPShopBuyFrame::m_pThis->Show(goods);
 }

@@ -109,7 +109,7 @@ D_ListBox* BPTaskFrame::_shownTasks() { return Get<D_ListBox>(isStage(m_tab) ? O
 void BPTaskFrame::_showTask(D_Canvas& row, const T_BPTask& task, const BattlePassTask& state) {
     constexpr int Go = 37217;
     const int goal = std::max(task.Condition_Num, 1);
-    row.Text("LabelNum", "+%d", task.BpExp);
+    row.Text("LabelNum", "%d", task.BpExp);
     row.TextId("LabelInfo", task.TextID, task.Condition_Num);
     row.Text("Pross.LabelBar", "%d/%d", state.progress, goal);
     row.Get<D_ProgressEx>("Pross.LoadingBar")->SetPlanValue(float(state.progress) / float(goal));

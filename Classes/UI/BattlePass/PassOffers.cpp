@@ -77,5 +77,6 @@ void ShowPassOffers(BaseFrame& screen) {
     diamond.Visible({{"ImageDiscount", isReduced}, {"CanvasDiscount", isReduced}});
     diamond.Grey("CanvasDiscount.Icon", true);
     diamond.Text("CanvasDiscount.Label", "%d", pass.diamondPrice);
+    diamond.Get<D_Label>("CanvasDiscount.Label")->SetColor({188, 188, 188});
     showButton(*screen.Get<D_Canvas>("#BtnDiamBuy"), Diamond, isReduced ? pass.reducedPrice : pass.diamondPrice);
 }
