@@ -198,7 +198,7 @@ TEST_F(Lotteries, TenDigsCostWhatTheyShowAndOneIsFreeNowAndThen) {
     EXPECT_EQ(credit(), before);
     EXPECT_EQ(letters(), mail + 1);
     ASSERT_TRUE(game.runUntil([this] { return isShown("GetRewardFrame"); }));
-    game.click("GetRewardFrame", "CanvasFrame");
+    game.run(3);
     game.click("GetRewardFrame", "CanvasFrame.ShopExitCa.ExitBtn");
     ASSERT_TRUE(game.runUntil([this] { return isShown("TreasureFrame"); }));
     EXPECT_FALSE(game.control("TreasureFrame", "FormCanvas.Canvas_X1.BtnFree")->isVisible());

@@ -91,8 +91,8 @@ void PuzzlePlayer::Server_RespSandTableossReward(MSG_RESP_SAND_TABLE_BOSS_REWARD
         if (GameLogic::m_pThis->GetState() != State_SandTable) return;
         hasGone ? AlertFrame::m_pThis->Show(Alert_RewardLeft, true) : ST_BossNewFrame::m_pThis->Show(true);
     };
-    GetRewardFrame::m_pThis->ShowRewards(rewards, GetRewardFrame::Source_SandTableBoss, "ui/res/domain/box1.png",
-                                         closed, FormatText(GetTextInfo(Opened), {std::max<i64>(opened, 0)}));
+    GetRewardFrame::m_pThis->ShowRewards(rewards, GetRewardFrame::Source_SandTableBoss, "", closed,
+                                         FormatText(GetTextInfo(Opened), {std::max<i64>(opened, 0)}));
     NC::Notify(SandTableBossChanged);
 }
 

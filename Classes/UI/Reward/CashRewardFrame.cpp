@@ -23,7 +23,6 @@ static constexpr struct {
 void CashRewardFrame::Show(int tab) {
     const bool wasShown = IsShow();
     m_tab = E_CashRewardFrameTab(tab);
-    m_guide = GuideHelp_Events;
     Show(true);
     if (wasShown) _setFrameTab(m_tab);  // the guide of the open window leads to signing in
     RequestFunctionState();
@@ -43,10 +42,7 @@ void CashRewardFrame::DealReqSign() {
 
 void CashRewardFrame::_initUI() {
     for (const auto& page : Pages)
-        Click(FormatText("MainCanvas.MenuList.CanvasTab_%d", {int(page.tab)}), [=, this] {
-            m_guide = GuideHelp_Events;
-            _setFrameTab(page.tab);
-        });
+        Click(FormatText("MainCanvas.MenuList.CanvasTab_%d", {int(page.tab)}), [=, this] { _setFrameTab(page.tab); });
     HideLeftovers({"MainCanvas.MenuList.CanvasTab_2.ImgTip", "MainCanvas.MenuList.CanvasTab_4.ImgTip"});
     _initSignIn();
     _initStrongView();

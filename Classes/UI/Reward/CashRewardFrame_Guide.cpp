@@ -102,8 +102,7 @@ void CashRewardFrame::_showGuide() {
         });
     }
     ReflashReputation();
-    const bool isListed = std::ranges::count(types, i32(m_guide), &T_GuideHelpTypeInfo::ID);
-    if (!types.empty()) _selType(isListed ? m_guide : E_GuideHelpTypeInfo_Type(types.front()->ID));
+    if (!types.empty()) _selType(E_GuideHelpTypeInfo_Type(types.front()->ID));
 }
 
 bool CashRewardFrame::_isNew(const T_GuideHelpTypeInfo& type) const {

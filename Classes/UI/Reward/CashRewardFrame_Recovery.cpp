@@ -5,8 +5,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/PlainReward.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
@@ -57,10 +56,12 @@ void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBac
     const std::vector<TypeResInfoBig> rewards = rewardsOf(missed);
     const bool isItem = missed.items;
     row.Visible({{"CradReward", isItem}, {"ResReward", !isItem}});
-    if (isItem)
-        ItemIn(*row.Get<D_Canvas>("CradReward"), true).SetTypeResInfoBig(rewards.front());
-    else
-        row.Get<D_Canvas>("ResReward")->Rewards("Res_%d", rewards);
+    if (isItem) ShowPlainReward(row, "CradReward.Icon", "CradReward.LabelNum", &rewards.front(), this);
+    row.ForEach("ResReward.Res_%d", 1, 3, [&](D_Canvas& place, int n) {
+        const bool isShown = !isItem && n <= int(rewards.size());
+        place.setVisible(isShown);
+        ShowPlainReward(place, "Icon", "LabelNum", isShown ? &rewards[n - 1] : nullptr, this);
+    });
     row.TextId("PecentHalf.Name", Phrase::Free);
     row.Price("PecentAll.CashNum", price, GetMainPlayer()->GetCredit());
     row.Click("PecentHalf", [=, this] { _recover(kind, true); });

@@ -46,11 +46,13 @@ static const HomeNotice s_notice{HomeNotice::SignIn, [] {
 void CashRewardFrame::_initSignIn() {
     auto& bottom = *Get<D_Canvas>(Bottom);
     bottom.Click("CanvasGift", [this] { _btnSignClick(); });
-    bottom.ForEach("CanvsReward%d", 1, 4, [this](D_Canvas& cell, int) {
-        cell.OnClick([this](D_Control* cell) {
+    bottom.ForEach("CanvsReward%d", 1, 4, [this](D_Canvas& cell, int number) {
+        cell.OnClick([this, number](D_Control*) {
             if (isTotalReady()) return _btnSignRewardClick();
+            const std::vector<ItemInfo> total = sign().total()[0].List();
+            if (number > int(total.size())) return;
             SetPopFrame(ItemInfoPopFrame::m_pThis);
-            ItemInfoPopFrame::m_pThis->Show(u16(cell->getTag()));
+            ItemInfoPopFrame::m_pThis->Show(total[number - 1].id, total[number - 1].count);
         });
     });
 }
@@ -172,7 +174,6 @@ void CashRewardFrame::_refreshSignReward() {
         cell.setVisible(number <= int(total.size()));
         if (!cell.isVisible()) return;
         const ItemInfo item = total[number - 1];
-        cell.setTag(item.id);
         cell.Get<D_ItemNewCanvas>("RewardItem")->SetItemInfo(item.id, {.count = item.count});
         cell.Visible("ImgOK", sign().gotTotal);
         isTotalReady() ? void(cell.PlayUIEffect(Ready)) : cell.StopUIEffect();

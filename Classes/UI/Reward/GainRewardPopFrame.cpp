@@ -3,18 +3,14 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
-#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
-#include "Classes/UI/Reward/RewardLights.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
-#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -22,7 +18,7 @@
 
 namespace {
 
-constexpr int Columns = 5, Seen = 3 * Columns, Gap = 12;
+constexpr int Columns = 5, Gap = 12;
 
 bool isExpired(const TypeResInfoBig& reward) {
     constexpr int TimeLimited = 142;
@@ -53,7 +49,6 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
     if (!list) return;
     const int count = int(rewards.size()), rows = (count + Columns - 1) / Columns;
     list->Build(rows);
-    m_landing.clear();
     bool hasExpired = false;
     for (int i = 0; i < rows * Columns; ++i) {
         auto* cell = list->Data(i / Columns)->Get<D_Canvas>(FormatText("Item_%d", {i % Columns + 1}));
@@ -61,7 +56,6 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
         cell->setVisible(i < count);
         if (i >= count) continue;
         cell->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
-        if (i < Seen) _land(*cell, i);
         const bool expired = isExpired(rewards[i]);
         hasExpired |= expired;
         ShowLacking(*cell, "ItemNewCanvas.LabelNum", expired, {{255, 38, 38}});
@@ -70,27 +64,7 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
     _place(hasExpired);
 }
 
-// The rewards appear one after another, with a sound and a light. Rows that only scrolling shows are there at once.
-void GainRewardPopFrame::_land(D_Canvas& cell, int place) {
-    using namespace engine;
-    constexpr u16 Lands = 1042;
-    m_landing.push_back(&cell);
-    cell.setScale(0.3f);
-    cell.runAction(act::sequence(
-        {act::delay(0.07f * float(place)), act::scaleTo(0.12f, 1.15f), act::scaleTo(0.06f, 1), act::call([&cell] {
-             AudioManager::m_pThis->PlayEffect(Lands);
-             LightReward(*cell.Get<D_ItemNewCanvas>("ItemNewCanvas"));
-         })}));
-}
-
-void GainRewardPopFrame::setTitleText(int textId) {
-    TextId("CanvasMain.Title", textId);
-    if (textId == Phrase::Received) return;
-    for (D_Canvas* cell : std::exchange(m_landing, {})) {
-        cell->stopAllActions();
-        cell->setScale(1);
-    }
-}
+void GainRewardPopFrame::setTitleText(int textId) { TextId("CanvasMain.Title", textId); }
 
 // If an item has expired, a line below the list explains the red numbers. Some layouts have a place for a single row,
 // below the messages that appear in the middle of the screen.
@@ -114,9 +88,6 @@ void GainRewardPopFrame::Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messag
 void GainRewardPopFrame::Show(const std::vector<AC_Reward_Info>& rewards) { Show(convert(rewards)); }
 void GainRewardPopFrame::Show(const std::vector<RewardInfo>& rewards) { Show(convert(rewards)); }
 
-static bool s_isOffered;  // true once the screen of the first purchase has opened
-static const AtLogin s_login([] { s_isOffered = false; });
-
 void GainRewardPopFrame::Close(bool) {
     if (IsShow()) BaseFrame::Close(false);
     if (FrameManager::m_pThis->IsClosingAll()) m_waiting.clear();
@@ -127,6 +98,5 @@ void GainRewardPopFrame::Close(bool) {
     }
     constexpr int SecondMainTask = 2;
     if (TaskCollectionFrame::m_pThis->GetClaimedMainTask() != SecondMainTask) return;
-    if (FirstChargeFrame::m_pThis->IsOpen() && !std::exchange(s_isOffered, true))
-        FirstChargeFrame::m_pThis->Show(false);
+    if (FirstChargeFrame::m_pThis->IsOpen()) FirstChargeFrame::m_pThis->Show(false);
 }

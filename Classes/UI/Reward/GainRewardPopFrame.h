@@ -14,13 +14,11 @@ class GainRewardPopFrame : public BaseFrame {
     void Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messages);
     void Show(const std::vector<AC_Reward_Info>& rewards);
     void Show(const std::vector<RewardInfo>& rewards);
-    void setTitleText(int textId);  // call after Show, for a preview: then no effects play
+    void setTitleText(int textId);  // call after Show
     void Close(bool animated) override;
 
   private:
     void _initUI() override;
     void _place(bool hasExpired);
-    void _land(D_Canvas& cell, int place);
-    std::vector<D_Canvas*> m_landing;
     std::deque<std::vector<TypeResInfoBig>> m_waiting;
 };

@@ -37,14 +37,17 @@ void GetRewardFrame::_initUI() {
     auto* grid = GetRoot() ? Get<D_Canvas>("CanvasFrame.AllItemNew") : nullptr;
     if (!grid) return;
     GetRoot()->SetEvtPriority(-3);
-    HideLeftovers({"CanvasFrame.ItemInfoAlert", "CanvasFrame.AllItem", "CanvasFrame.OptionalExitCas.BackBtn"});
+    HideLeftovers({"CanvasFrame.ItemInfoAlert", "CanvasFrame.AllItem"});
     _initDetails();
     for (const char* exit : {"CanvasFrame.ExitBtn", "CanvasFrame.CloseCanvas", "CanvasFrame.UseExitCa.ExitBtn",
                              "CanvasFrame.MultGiftExitCa.ExitBtn", "CanvasFrame.ShopExitCa.ExitBtn"})
         Click(exit, [this] { _exit(true); });
-    Click("CanvasFrame.OptionalExitCas.BackBlueBtn", [this] { _exit(false); });
+    for (const char* back : {"CanvasFrame.OptionalExitCas.BackBlueBtn", "CanvasFrame.OptionalExitCas.BackBtn"})
+        Click(back, [this] { _exit(false); });
     for (const char* ground : {"CanvasFrame", "CanvasFrame.FrameCa"})  // some layouts have a ground of its own
-        if (GetControl(ground)) Click(ground, &GetRewardFrame::_hurry, Audio_None);
+        if (GetControl(ground))
+            Click(
+                ground, [this] { Visible("CanvasItemInfo", false); }, Audio_None);
     Click("CanvasFrame.ShopExitCa.BuyBtn", &GetRewardFrame::_continueBuyLottery);
     Click("CanvasFrame.OptionalExitCas.ContinueBtn", &GetRewardFrame::_goShowOpAdd);
     Click("CanvasFrame.UseExitCa.ContinueBtn", &GetRewardFrame::_continueUseItem);
@@ -53,6 +56,7 @@ void GetRewardFrame::_initUI() {
         m_slots.push_back({slot, slot->getPosition(), slot->getPosition()});
         const size_t index = m_slots.size() - 1;
         slot->Click("Ex", [this, index] {
+            Visible("CanvasItemInfo", false);
             const T_ItemCustomData& item = m_batch.items[index];
             const bool isBeing = item.kind == ItemCell_Hero || item.kind == ItemCell_Pet;
             if (!isBeing || !_showDetails(item)) m_slots[index].node->Get<D_ItemNewCanvas>("ItemNewCanvas")->ShowInfo();
@@ -63,9 +67,10 @@ void GetRewardFrame::_initUI() {
 
 void GetRewardFrame::_setText() {
     constexpr int TapToGoOn = 117764, Back = 34669, ChooseOne = 42715;
-    for (const char* exit : {"CanvasFrame.ExitBtn.Label", "CanvasFrame.UseExitCa.ExitBtn.Label",
-                             "CanvasFrame.MultGiftExitCa.ExitBtn.Label", "CanvasFrame.ShopExitCa.ExitBtn.Label",
-                             "CanvasFrame.OptionalExitCas.ContinueBtn.Label"})
+    for (const char* exit :
+         {"CanvasFrame.ExitBtn.Label", "CanvasFrame.UseExitCa.ExitBtn.Label",
+          "CanvasFrame.MultGiftExitCa.ExitBtn.Label", "CanvasFrame.ShopExitCa.ExitBtn.Label",
+          "CanvasFrame.OptionalExitCas.ContinueBtn.Label", "CanvasFrame.OptionalExitCas.BackBtn.Label"})
         TextId(exit, Phrase::Ok);
     TextId("CanvasFrame.OptionalExitCas.BackBlueBtn.Label", Back);
     TextId("CanvasFrame.BottomCa.Label", ChooseOne);
@@ -88,8 +93,16 @@ void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_S
     ShowRewardItems(std::move(batch));
 }
 
+// The place of a kind of reward in the row; the others come last.
+static int orderOf(const T_ItemCustomData& item) {
+    constexpr std::array Kinds{ItemCell_Item, ItemCell_Hero,  ItemCell_Res,      ItemCell_PetEgg, ItemCell_HeroSoul,
+                               ItemCell_Pet,  ItemCell_Equip, ItemCell_HolyChip, ItemCell_Holy};
+    return int(std::ranges::find(Kinds, item.kind) - Kinds.begin());
+}
+
 void GetRewardFrame::ShowRewardItems(RewardItems batch) {
     if (batch.items.empty()) return;
+    if (batch.source != Source_ChoiceOfGift) std::ranges::stable_sort(batch.items, {}, orderOf);
     if (m_batch.source == Source_ChoiceOfGift && batch.source == Source_ChosenGift) m_phase = Phase_Idle;
     m_store.push_back(std::move(batch));
     _next();
@@ -182,10 +195,8 @@ void GetRewardFrame::_boxFlyEnd() {
     _updateItemTimer(0);
 }
 
-// A tap beside the rewards shows all of them at once. Later it closes the panel about one.
+// Shows all rewards at once.
 void GetRewardFrame::_hurry() {
-    Visible("CanvasItemInfo", false);
-    if (m_phase != Phase_Opening) return;
     if (!Get("CanvasFrame.AllItemNew")->isVisible()) {
         Get("CanvasFrame.BoxCa")->stopAllActions();
         _boxFlyEnd();
@@ -250,7 +261,8 @@ void GetRewardFrame::_showNextItem(size_t index) {
     slot->setVisible(true);
     slot->setRotation(-180);
     slot->setScale(0.3f);
-    slot->setPosition(Point(float(grid->_width()) / 2, float(grid->_height()) + GetFixedSize(10)));
+    slot->setPosition(Point(float(grid->_width() - slot->_width()) / 2,
+                            float(grid->_height()) + GetFixedSize(10) - float(slot->_height()) / 2));
     slot->runAction(
         act::sequence({act::together({act::rotateTo(0.2f, 0), act::moveTo(0.2f, home), act::scaleTo(0.2f, 1)}),
                        act::call([this, index] { _itemFlyEnd(index); })}));
@@ -277,7 +289,7 @@ void GetRewardFrame::_flyAllItemsEnd() {
 const char* GetRewardFrame::_bar() const {
     if (!m_store.empty()) return "ExitBtn";
     if (m_batch.again) return "ShopExitCa";
-    if (m_batch.source == Source_ChoiceOfGift) return "OptionalExitCas";
+    if (m_batch.source == Source_ChoiceOfGift || m_batch.source == Source_ChosenGift) return "OptionalExitCas";
     const bool canGoOn = m_batch.gift && CItemMgr::m_pThis->GetItemNumByID(m_batch.gift);
     if (canGoOn && m_batch.source == Source_Gift) return "UseExitCa";
     if (canGoOn && m_batch.source == Source_GiftAgain) return "MultGiftExitCa";
@@ -300,7 +312,10 @@ void GetRewardFrame::_showBar(const char* shown) {
     for (const char* button : {"CanvasFrame.ExitBtn", "CanvasFrame.UseExitCa.ContinueBtn",
                                "CanvasFrame.MultGiftExitCa.BtnOnce", "CanvasFrame.ShopExitCa.BuyBtn"})
         Enable(button);
-    Visible({{"CanvasFrame.OptionalExitCas.BackBlueBtn", true}, {"CanvasFrame.OptionalExitCas.ContinueBtn", true}});
+    const bool isChosen = m_batch.source == Source_ChosenGift;
+    Visible({{"CanvasFrame.OptionalExitCas.BackBlueBtn", !isChosen},
+             {"CanvasFrame.OptionalExitCas.ContinueBtn", !isChosen},
+             {"CanvasFrame.OptionalExitCas.BackBtn", isChosen}});
     Enable("CanvasFrame.OptionalExitCas.ContinueBtn", m_choice != Nothing);
     if (GetControl("CanvasFrame.ExitBtn.ImgBkg")) Image("CanvasFrame.ExitBtn.ImgBkg", "ui/res/btn/btn_blue.png");
 }
@@ -354,7 +369,7 @@ void GetRewardFrame::ResetBuyBtn() {
 
 void GetRewardFrame::_continueBuyLottery() {
     m_phase = Phase_Idle;  // so that the answer's batch opens at once
-    Enable("CanvasFrame.ShopExitCa.BuyBtn", GetMainPlayer()->GetCredit() < m_batch.price);
+    Get("CanvasFrame.ShopExitCa.BuyBtn")->SetTouchEnable(GetMainPlayer()->GetCredit() < m_batch.price);
     m_batch.again();
 }
 
@@ -365,13 +380,13 @@ void GetRewardFrame::_continueUseItem() {
         Close(false);
         return CItemMgr::m_pThis->AlertUseItemError(error, nullptr);
     }
-    Enable("CanvasFrame.UseExitCa.ContinueBtn", false);
+    Get("CanvasFrame.UseExitCa.ContinueBtn")->SetTouchEnable(false);
     FunctionHelp::WantToDo(Help_Item, {-1, gift, 1}, nullptr);
 }
 
 void GetRewardFrame::_continueOpenGift() {
     m_phase = Phase_Idle;
-    Enable("CanvasFrame.MultGiftExitCa.BtnOnce", false);
+    Get("CanvasFrame.MultGiftExitCa.BtnOnce")->SetTouchEnable(false);
     CItemMgr::m_pThis->BatchOpenGift(m_batch.gift, 1);
 }
 

@@ -15,8 +15,10 @@ void GetRewardFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* message) {
     const bool isChoice = opened && opened->ItemType == ItemType_ChoiceGift;
     // At once: the batch may have to wait, and until then the number may change again.
     if (message->gift && !isChoice) CItemMgr::m_pThis->SetGiftsLeft(message->gift, message->left);
+    // While he chooses, the content of any gift shows at once.
+    const bool isAtOnce = isChoice || m_batch.source == Source_ChoiceOfGift;
     ShowRewardItems(
-        {.source = isChoice ? Source_ChosenGift : Source_Gift, .items = GiftContents(*message), .gift = message->gift});
+        {.source = isAtOnce ? Source_ChosenGift : Source_Gift, .items = GiftContents(*message), .gift = message->gift});
 }
 
 // Lets the player open another one.

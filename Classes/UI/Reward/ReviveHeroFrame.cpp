@@ -34,7 +34,8 @@ void ReviveHeroFrame::_showPrice(int price) {
     if (!IsShow()) return;
     const int credit = GetMainPlayer()->GetCredit();
     Price("PopFrame.ReviveCanvs.NumLabel", price, credit);
-    Enable("PopFrame.ReviveCanvs", price <= credit);
+    Get("PopFrame.ReviveCanvs")->SetTouchEnable(price <= credit);
+    Grey("PopFrame.ReviveCanvs.Image", price > credit);
 }
 
 void ReviveHeroFrame::_decide(bool revives) {

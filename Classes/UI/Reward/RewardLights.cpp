@@ -5,10 +5,11 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
-static std::vector<u16> shineOf(int quality) {
-    constexpr int Behind = 314, MostBehind = 4, Around = 347, MostAround = 5;
+constexpr int Behind = 314, MostBehind = 4, Around = 347, MostAround = 5;
+
+static std::vector<u16> shineOf(int quality, int leastBehind = 1) {
     std::vector<u16> lights;
-    if (quality >= 1 && quality <= MostBehind) lights.push_back(u16(Behind + quality));
+    if (quality >= leastBehind && quality <= MostBehind) lights.push_back(u16(Behind + quality));
     if (quality >= 1 && quality <= MostAround) lights.push_back(u16(Around + quality));
     return lights;
 }
@@ -21,6 +22,8 @@ static std::vector<u16> lightsOf(const T_ItemCustomData& data) {
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
     switch (data.kind) {
         case ItemCell_Item:
+        case ItemCell_Posy:
+        case ItemCell_Rune:
             return shineOf(item ? item->Quality : 0);
         case ItemCell_Hero:
         case ItemCell_HeroSoul:
@@ -30,9 +33,9 @@ static std::vector<u16> lightsOf(const T_ItemCustomData& data) {
         case ItemCell_PetEgg:
             return id == GreatEgg ? std::vector<u16>{64, 65} : std::vector<u16>{14};
         case ItemCell_Holy:
-            return shineOf(relic ? relic->Quality : 0);
+            return shineOf(relic ? relic->Quality : 0, FineRelic);
         case ItemCell_HolyChip:
-            return shineOf(relic && relic->Quality == FineRelic ? FineRelic : 0);
+            if (relic && relic->Quality == FineRelic) return {Behind + FineRelic};
     }
     return {};
 }

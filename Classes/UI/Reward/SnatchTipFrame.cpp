@@ -20,7 +20,6 @@ void SnatchTipFrame::Show(std::function<void()> opened) {
     Show();
     if (!IsShow()) return;
     Get("Main")->stopAllActions();  // another gift may have been left while it opened
-    Get("Main")->setScale(1);
     if (GetControl("Main.Label")) Visible("Main.Label", true);
     _openGiftAction(Closed);
 }
@@ -39,7 +38,7 @@ void SnatchTipFrame::_open() {
     _openGiftAction(Opens);
     D_Control* gift = Get("Main");
     gift->stopAllActions();
-    gift->runAction(act::sequence({act::scaleTo(Seconds / 2, 1.15f), act::scaleTo(Seconds / 2, 1), act::call([this] {
+    gift->runAction(act::sequence({act::delay(Seconds), act::call([this] {
                                        SetEffectPlaying(false);
                                        if (m_opened) m_opened();
                                    })}));

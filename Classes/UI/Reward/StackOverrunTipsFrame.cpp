@@ -6,6 +6,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 void StackOverrunTipsFrame::ShowTips(const std::vector<int>& itemIds, BaseFrame* parent, Confirmed confirmed) {
@@ -35,16 +36,19 @@ void StackOverrunTipsFrame::_setText() {
 
 void StackOverrunTipsFrame::_initData() {
     constexpr int Alone = 169, BelowGoods = 94;
-    Get("#TipLabel")->setPositionY(float(GetFixedPos(m_goods.empty() ? Alone : BelowGoods)));
+    auto* tip = Get<D_Label>("#TipLabel");
+    tip->setPositionY(float(GetFixedPos(m_goods.empty() ? Alone : BelowGoods)));
+    tip->SetVerticalAlignment(m_goods.empty() ? Text_Middle : Text_Top);
     auto* list = Get<D_ListBox>("#ItemListBox");
     if (!list) return;
     list->RemoveAll();
     for (const T_ItemCustomData& data : m_goods)
         if (auto* cell = list->Append()->Get<D_ItemNewCanvas>("ItemNewCanvas")) cell->SetMatchItem(data);
     if (!list->Count()) return;
-    const float width = float(list->_width()), used = std::min(list->Data(0)->_width() * float(m_goods.size()), width);
-    const float left = (float(list->GetCanvas()->_width()) - used) / 2;
-    list->setPositionX(IsArial() ? left + used - width : left);  // it fills from the right there
+    constexpr int Edge = 20, Many = 5;
+    const int width = list->_width(), used = list->Data(0)->_width() * list->Count();
+    const float left = float(GetFixedPos(Edge)) + (list->Count() < Many ? float(width - used) / 2 : 0);
+    list->setPositionX(IsArial() ? float(list->GetCanvas()->_width() - width) - left : left);
 }
 
 void StackOverrunTipsFrame::_confirm() {

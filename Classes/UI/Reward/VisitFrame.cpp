@@ -11,6 +11,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr int Layouts = 3;
 
@@ -27,6 +28,8 @@ void VisitFrame::_initUI() {
             _showLayouts();
         });
     });
+    auto* own = Get<D_Label>("VisitCanvs.ForceCanvs.NameLabel");
+    own->SetFontSize(float(int(own->GetFontSize()) + 4));
     HideLeftovers({"VisitCanvs.BtnLike", "VisitCanvs.TargetNobilityCanvs"});
 }
 

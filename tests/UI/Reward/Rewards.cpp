@@ -56,14 +56,6 @@ TEST(Rewards, AreListedOneAfterAnother) {
     EXPECT_FALSE(GainRewardPopFrame::m_pThis->IsShow());
 }
 
-TEST(Rewards, BelowTheFirstRowsAreThereAtOnce) {
-    Game game;
-    game.enterCity();
-    GainRewardPopFrame::m_pThis->Show(coins(60));
-    EXPECT_LT(game.control("GainRewardPopFrame", "CanvasMain.RewardList[0].Item_1")->getScale(), 1);
-    EXPECT_EQ(game.control("GainRewardPopFrame", "CanvasMain.RewardList[11].Item_5")->getScale(), 1);
-}
-
 TEST(Rewards, SoulStonesAmongThemAreTheHeros) {
     constexpr int NewFaces = 73, Pell = 31;
     Game game;
@@ -104,13 +96,13 @@ TEST(Rewards, BatchesOfTheChestWaitForEachOther) {
     EXPECT_FALSE(chest->IsShow());
 }
 
-TEST(Rewards, AreSkippedWithATapAndNoneIsLostWhileTheScreenCloses) {
+TEST(Rewards, AreHurriedByTheBackKeyAndNoneIsLostWhileTheScreenCloses) {
     Game game;
     game.enterCity();
     GetRewardFrame* chest = GetRewardFrame::m_pThis;
     chest->ShowRewards(coins(10));
     game.run(0.2f);
-    game.tap("GetRewardFrame", "CanvasFrame.BoxCa");
+    engine::Director::instance()->keys().back();
     game.run(0.6f);
     EXPECT_TRUE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_10"));
     game.tap("GetRewardFrame", "CanvasFrame.ExitBtn");
@@ -171,8 +163,9 @@ TEST(Rewards, AChosenGiftIsntOpenedOnceMoreWithoutAChoice) {
     sample::Message gift(2522, 606);
     game.receive(gift.set<u16>(4, Parcels).set<u16>(6, 1).set<u16>(8, 1).set<u16>(14, Candle).set<u16>(16, 3));
     game.run(4);
-    EXPECT_TRUE(isShown(game, "GetRewardFrame", "CanvasFrame.ExitBtn"));
     EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.UseExitCa"));
+    game.tap("GetRewardFrame", "CanvasFrame.OptionalExitCas.BackBtn");
+    EXPECT_FALSE(GetRewardFrame::m_pThis->IsShow());
 }
 
 TEST(Rewards, AreTakenOverAFullStoreAlsoWhenNoScreenWaitsBelow) {

@@ -274,17 +274,6 @@ TEST_F(GrowthGuide, WhatCanBeDoneNowComesFirstAndOpensItsPlace) {
     EXPECT_EQ(game.screens().back(), Hub) << "he finds it as he left it";
 }
 
-TEST_F(GrowthGuide, ShowsTheSameKindAfterTheShop) {
-    open(CashReward_Activity, 2500);
-    game.tap(Hub, "MainCanvas.CanvasActivity.CanvasLeft.MenuListBox[2].ItemCanvas");
-    game.run(0.5f);
-    game.tap(Hub, "MainCanvas.CanvasActivity.Canvas.Btn");
-    game.run(0.5f);
-    ItemEntranceFrame::m_pThis->Close(false);
-    game.run(0.5f);
-    EXPECT_TRUE(game.control(Hub, "MainCanvas.CanvasActivity.Canvas")->IsVisibleEx());
-}
-
 TEST_F(GrowthGuide, ALockedEntryNamesThePowerItNeeds) {
     open(CashReward_Activity, 2500);
     game.tap(Hub, "MainCanvas.CanvasActivity.CanvasLeft.MenuListBox[4].ItemCanvas");
