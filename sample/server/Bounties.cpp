@@ -96,6 +96,13 @@ Goods chest(int number) {
     return {GoodsKind::Item, chests().ItemID2, constantOf(chests().ItemNum2)};
 }
 
+// Each chest brings one of the extras besides.
+Goods extra(Client& client, int number) {
+    const std::vector<ItemInfo> all = chests().ItemNum3;
+    const ItemInfo& item = all[(board(client)["number"].asUInt() + u32(number)) % all.size()];
+    return {GoodsKind::Item, item.id, item.count};
+}
+
 // ---- messages
 
 ExtBattleTask taskEntry(Client& client, int id) {
@@ -178,10 +185,15 @@ bool claimTask(Client& client, int id) {
 
 void openChests(Client& client) {
     if (stateOf(client) != Hanging) return;  // the last board's have come by letter
+    Filled<MSG_RESP_BATTLETASK_EXREWARD> extras;
     for (int next; (next = board(client)["chests"].asInt() + 1) <= chestsFull(finished(client));) {
         board(client)["chests"] = next;
         give(client, chest(next));
+        const Goods more = extra(client, next);
+        give(client, more);
+        extras->items({.count = u16(more.amount), .item = u16(more.id)});
     }
+    client.send(extras);
 }
 
 int priceOfHaste(int use) {
@@ -215,7 +227,10 @@ LEFTOVERS(bounties, "Bounties") {
         left += rewardsOf(as<T_RewardTaskInfo>(row));
         ++done;
     }
-    for (int next = board(client)["chests"].asInt() + 1; next <= chestsFull(done); ++next) left += chest(next);
+    for (int next = board(client)["chests"].asInt() + 1; next <= chestsFull(done); ++next) {
+        left += chest(next);
+        left += extra(client, next);
+    }
 }
 
 ENTER(bounties) {

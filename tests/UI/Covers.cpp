@@ -112,17 +112,6 @@ TEST_F(Covers, TheBagRisesFromBelowAWindow) {
     EXPECT_TRUE(isShown("CampRankNewFrame"));
 }
 
-TEST_F(Covers, TheAchievementsComeBackOnTheKindThatWasTapped) {
-    game.enterCity();
-    game.run(1);
-    TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Achievements);
-    game.run(0.5f);
-    tap("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.ItemCanvas_1");
-    coverForAMoment(game);
-    EXPECT_TRUE(
-        game.control("TaskCollectionFrame", "MainCanvas.BottomCanvas_1.ItemCanvas_1.ImageSelected")->IsVisibleEx());
-}
-
 TEST_F(Covers, TheShopsComeBackWithTheFirst) {
     game.enterCity();
     game.run(1);

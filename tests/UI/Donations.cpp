@@ -1,7 +1,10 @@
 // A bounty that is paid in soldiers, and the board of notices.
 #include "Classes/DBC/StaticDB_Activity.h"
+#include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/UI/Event/Notices/NewActivityFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/DraughtFrame.h"
 #include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -65,6 +68,30 @@ TEST(Bounties, ClaimedTogetherAreShownOnceTheyAreGiven) {
     game.receive(news(Spell, true).set<i32>(16, 1).set<u16>(20, Sweeps).set<u8>(22, 1).set<u8>(23, 1));
     for (u16 given : {Spell, Sweeps}) EXPECT_TRUE(TaskCollectionFrame::m_pThis->GetRewardTasks().tasks.at(given).taken);
     EXPECT_TRUE(game.runUntil([] { return RewardAllFrame::m_pThis->IsShow(); }));
+}
+
+// What doesn't fit would be lost.
+TEST(Bounties, TheirChestsWaitForRoomAndTellWhatTheyBrought) {
+    constexpr u16 Claim = 1917, Candle = 17, Bounties[] = {1, 4, 6, 10};
+    Game game;
+    game.player()["items"][std::to_string(Candle)] = 999;
+    game.enterCity();
+    GetMainPlayer()->GetCityCenter()->level = 3;
+    for (u16 bounty : Bounties) game.player()["bounties"]["taken"][std::to_string(bounty)] = true;
+    hang(game, {1, 4, 6, 10});
+    const auto claims = [&] {
+        TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
+        game.run(0.5f);
+        game.sent();
+        game.tap("TaskCollectionFrame", "MainCanvas.BottomCanvas_0.FinishCanvas");
+        game.run(1);
+        return std::ranges::count(game.sent(), Claim) > 0;
+    };
+    EXPECT_FALSE(claims());
+    EXPECT_TRUE(TaskCollectionFrame::m_pThis->IsShow());
+    game.receive(sample::Message(2501, 10).set<u16>(4, Candle).set<u16>(6, 1));
+    EXPECT_TRUE(claims());
+    EXPECT_TRUE(game.runUntil([] { return GainRewardPopFrame::m_pThis->IsShow(); }));
 }
 
 TEST(Donations, SoldiersLeaveTheirBarracksForABounty) {

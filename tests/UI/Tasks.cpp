@@ -131,6 +131,22 @@ TEST_F(Tasks, ThePassOpensWithoutTheBannerWithWhichItClosed) {
     EXPECT_FALSE(pass->GetControl("CanvasLvUp")->isVisible());
 }
 
+TEST_F(Tasks, ALevelWonWhileThePassIsClosedIsAnnouncedAsItOpens) {
+    game.enterCity();
+    auto* pass = Player_BattlePass::m_pThis.get();
+    MSG_RESP_NEW_BATTLE_PASS_INFO season = pass->GetBPInfo();
+    season.exp = pass->GetBPLvInfo(1)->Exp;
+    pass->Server_RespBatttlePassDB(&season);
+    pass->SetBPIntegral(season.exp = pass->GetBPLvInfo(2)->Exp);
+    EXPECT_EQ(pass->GetBPProgress().level, 2);
+    BPSubFrame::m_pThis->Show();
+    for (const bool isNews : {true, false}) {
+        pass->Server_RespBatttlePassDB(&season);
+        EXPECT_EQ(game.control("BPSubFrame", "CanvasLvUp")->isVisible(), isNews);
+        game.run(1.5f);
+    }
+}
+
 TEST_F(Tasks, ThePassesFirstTaskThanksAlsoHimWhoWasntGuidedToIt) {
     game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(INT64_MAX);  // he knows the game
     game.enterCity();

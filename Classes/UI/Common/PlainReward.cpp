@@ -7,6 +7,8 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
+#include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_Paths.h"
 
 std::string PictureOf(const TypeResInfoBig& reward) {
@@ -28,10 +30,14 @@ std::string PictureOf(const TypeResInfoBig& reward) {
     return hero ? GetHeroHeadIcon(*hero) : "";
 }
 
-void ShowPlainReward(D_Paths& canvas, std::string_view picture, std::string_view number, const TypeResInfoBig* reward) {
+void ShowPlainReward(D_Paths& canvas, std::string_view picture, std::string_view number, const TypeResInfoBig* reward,
+                     BaseFrame* screen) {
     canvas.Visible(picture, reward);
     canvas.Visible(number, reward);
     if (!reward) return;
     canvas.Image(picture, PictureOf(*reward));
     canvas.Text(number, "%d", reward->amount);
+    if (!screen) return;
+    canvas.Get(picture)->SetTouchEnable(true);
+    canvas.Click(picture, [screen, explained = *reward] { ShowRewardPopInfo(explained, screen, 1); });
 }

@@ -11,16 +11,17 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Task/Player_SevenDay.h"
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/Reward/GainRewardPopFrame.h"
-#include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -169,11 +170,10 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
 
 void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
     const bool isOffer = kind == TargetAward_Task && task.DailyType == Offers;
-    ClaimRewards(task.TaskReward, this, [this, isOffer, kind, id = task.TaskId, price = task.TaskNum2] {
-        NC::Notify(Track::SevenDaysClaimed);
-        if (!isOffer) return Player_SevenDay::m_pThis->MyRequestGainTargetTaskAward(kind, id);
-        PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_GainTargetTask, {kind, id}, this, true);
-    });
+    if (IsPlayerRewardTypeResAndItemFull(task.TaskReward)) return;
+    NC::Notify(Track::SevenDaysClaimed);
+    if (!isOffer) return Player_SevenDay::m_pThis->MyRequestGainTargetTaskAward(kind, task.TaskId);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, task.TaskNum2, PayAlert_GainTargetTask, {kind, task.TaskId}, this, true);
 }
 
 // ---- the days
@@ -186,9 +186,14 @@ void SevenDayFrame::_refreshDays() {
 }
 
 void SevenDayFrame::_fillDay(D_Canvas& cell, int day) {
-    const bool isReached = day <= Player_SevenDay::m_pThis->GetSevenDay();
+    constexpr engine::Color Later{19, 45, 74}, Chosen{255, 255, 255}, Other{151, 192, 238};
+    const bool isReached = day <= Player_SevenDay::m_pThis->GetSevenDay(), isChosen = isReached && day == m_day;
+    auto* name = cell.Get<D_Label>("DayLabel");
     cell.TextId("DayLabel", Phrase::Day, day);
-    cell.Image("DayBk", day == m_day ? "ui/res/SevenDay/dayselectbk.png" : "ui/res/SevenDay/daybk.png");
+    name->SetColor(!isReached ? Later : isChosen ? Chosen : Other);
+    const float x = float(GetFixedPos(isChosen ? 13 : 22));
+    name->setPositionX(IsArial() ? float(cell._width() - name->_width()) - x : x);
+    cell.Image("DayBk", isChosen ? "ui/res/SevenDay/dayselectbk.png" : "ui/res/SevenDay/daybk.png");
     cell.Visible({{"Locked", !isReached}, {"Tip", isReached && _hasReward(day, 0)}});
     cell.SetTouchEnable(isReached);
 }
@@ -229,8 +234,7 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
         if (isReady) cell.Get("ItemImg")->PlayUIEffect(Glow);
         cell.Click("ItemImg", [this, &box, isReady] {
             if (isReady) return _receviedBtnClick(box, TargetAward_Box);
-            GainRewardPopFrame::m_pThis->Show(box.TaskReward);
-            GainRewardPopFrame::m_pThis->setTitleText(Phrase::Rewards);
+            if (!box.TaskReward.empty()) ShowRewardPopInfo(box.TaskReward[0], this, 1);
         });
     });
 }

@@ -52,6 +52,7 @@ struct Gift {
     bool (*isDone)() = nullptr;     // true: done already, without a tap
     bool byGoing = true;            // a tap completes the task; false: the server notices by itself
     bool staysOpen = false;         // the button works even after the task is done
+    bool sparkles = false;          // the row does so as the player goes
     void (*claim)() = nullptr;      // null: the server gives the reward at once
 };
 
@@ -68,12 +69,13 @@ const Gift Gifts[] = {
     {.kind = Gift_Wall,
      .go = [] { PlatformImpl::TapjoyLink(std::to_string(GetUserId()), 0); },
      .isOffered = [] { return g_bTapJoy && IsTapjoyFlag(); },
-     .staysOpen = true},
+     .staysOpen = true,
+     .sparkles = true},
     {.kind = Gift_NewEvents,
      .go = [] { open("NewActivityFrame"); },
      .isOffered = [] { return !Service::isEdition("editionsWithoutNewEvents"); },
      .staysOpen = true},
-    {5, [] { browse(g_strFackBookUrl); }},
+    {.kind = 5, .go = [] { browse(g_strFackBookUrl); }, .sparkles = true},
     {.kind = 6,
      .go = bindAccount,
      .isOffered = isSocial,
@@ -104,17 +106,26 @@ const Gift Gifts[] = {
      .go = bindAccount,
      .isDone = [] { return g_Lang != Chinese && isBound(Bind_Passport); },
      .byGoing = false},
-    {15, [] { browse(g_bDiscordUrl); },
-     [] { return g_Lang != Russian && g_Lang != Turkish && !g_bDiscordUrl.empty(); }},
-    {16, [] { browse(g_bTGUrl); }, [] { return g_Lang == Russian && !g_bTGUrl.empty(); }},
-    {17, [] { browse(g_bWhatsAppUrl); }, [] { return g_Lang == Turkish && !g_bWhatsAppUrl.empty(); }},
+    {.kind = 15,
+     .go = [] { browse(g_bDiscordUrl); },
+     .isOffered = [] { return g_Lang != Russian && g_Lang != Turkish && !g_bDiscordUrl.empty(); },
+     .sparkles = true},
+    {.kind = 16,
+     .go = [] { browse(g_bTGUrl); },
+     .isOffered = [] { return g_Lang == Russian && !g_bTGUrl.empty(); },
+     .sparkles = true},
+    {.kind = 17,
+     .go = [] { browse(g_bWhatsAppUrl); },
+     .isOffered = [] { return g_Lang == Turkish && !g_bWhatsAppUrl.empty(); },
+     .sparkles = true},
 };
 
+// in this edition the button opens a page instead of binding an account
+bool onlyReads(const Gift& gift) { return gift.go == bindAccount && g_Lang == Chinese; }
+
 void go(const Gift& gift) {
-    // in this edition the button opens a page instead of binding an account
-    const bool onlyReads = gift.go == bindAccount && g_Lang == Chinese;
     if (gift.go) gift.go();
-    if (gift.byGoing || onlyReads) player()->CompletedCashReward(gift.kind);
+    if (gift.byGoing || onlyReads(gift)) player()->CompletedCashReward(gift.kind);
     if (gift.kind == Gift_Rating) player()->GainCashReward(gift.kind);
 }
 
@@ -127,7 +138,7 @@ const AtResume s_tellAgain([] { s_told.clear(); });  // the message may have bee
 
 void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     const auto* known = std::ranges::find(Gifts, info.ID, &Gift::kind);
-    const Gift gift = known == std::end(Gifts) ? Gift{info.ID} : *known;
+    const Gift gift = known == std::end(Gifts) ? Gift{.kind = info.ID, .sparkles = true} : *known;
     E_CASHREWARD_STATUS status = player()->GetRewardStatus(info.ID);
     if ((gift.isOffered && !gift.isOffered()) || (status == CashReward_Claimed && info.ID != Gift_Thanks)) return;
     if (status == CashReward_Open && gift.isDone && gift.isDone()) {
@@ -135,13 +146,27 @@ void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
         status = CashReward_Done;
     }
     const bool isDone = status != CashReward_Open && !gift.staysOpen;
-    DailyTask row{.icon = info.ImageIcon, .text = GetTextInfo(info.NameID)};
+    constexpr engine::Color Green{0, 255, 0}, Red{255, 0, 0};
+    constexpr int Thanked = 34149;
+    DailyTask row{.icon = info.ImageIcon, .text = GetTextInfo(info.NameID), .progressColor = Green};
+    if (status == CashReward_Claimed) {  // his thanks stay to be read
+        row.state = Daily_Claim;
+        row.progress = "1/1";
+        row.button = Thanked;
+        return rows.push_back(std::move(row));
+    }
     row.progress = isDone ? "1/1" : status == CashReward_Open && info.ID != Gift_Wall ? "0/1" : "";
-    if (info.ID == Gift_Films) row.progress = FormatText("%d/5", {player()->GetWatchVideoNum()});
+    if (info.ID == Gift_Films) {
+        row.progress = FormatText("%d/5", {player()->GetWatchVideoNum()});
+        if (!player()->GetWatchVideoNum()) row.progressColor = Red;
+    }
     if (info.Cash > 0) row.rewards = {{GoodsKind::Credit, 0, info.Cash}};
     if (info.ID == Gift_Sharing) row.rewards.push_back(FriendsGift);
-    row.state = status == CashReward_Claimed ? Daily_Done : isDone ? Daily_Claim : Daily_Go;
-    row.act = [gift, isDone] { return isDone ? claim(gift) : go(gift), isDone; };
+    row.state = isDone ? Daily_Claim : Daily_Go;
+    row.act = [gift, isDone] {
+        isDone ? claim(gift) : go(gift);
+        return isDone ? !gift.claim : gift.sparkles || onlyReads(gift);
+    };
     rows.push_back(std::move(row));
 }
 

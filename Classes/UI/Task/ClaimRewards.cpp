@@ -22,14 +22,27 @@ static std::map<u16, int> countItems(const std::vector<TypeResInfoBig>& rewards)
     return counts;
 }
 
+static std::vector<ItemInfo> itemsOf(const std::vector<TypeResInfoBig>& rewards) {
+    std::vector<ItemInfo> items;
+    for (const auto& [id, count] : countItems(rewards)) items.push_back({id, u16(std::min(count, int{UINT16_MAX}))});
+    return items;
+}
+
+bool IsBagTooFullFor(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen) {
+    const CItemMgr* bag = CItemMgr::m_pThis;
+    const std::vector<ItemInfo> items = itemsOf(rewards);
+    return bag->CheckBagLatticeIsSatisfy(items, screen) || std::ranges::any_of(items, [&](const ItemInfo& item) {
+               return bag->CheckItemIsFull(item.id, item.count, screen);
+           });
+}
+
 bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim,
                   E_FullStacksQuestion question) {
     int heroes = 0;
     for (const TypeResInfoBig& reward : rewards)
         if (reward.kind == GoodsKind::Hero) heroes += reward.amount;
-    std::vector<ItemInfo> items;
-    for (const auto& [id, count] : countItems(rewards)) items.push_back({id, u16(std::min(count, int{UINT16_MAX}))});
-    if (IsPlayerRewardTypeResFull(rewards) || CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, screen)) return false;
+    if (IsPlayerRewardTypeResFull(rewards)) return false;
+    if (CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(itemsOf(rewards), screen)) return false;
     if (heroes && CItemMgr::m_pThis->judgeHeroIsFull(heroes, screen)) return false;
     return ClaimUnlessStacksAreFull(rewards, screen, std::move(claim), question);
 }

@@ -13,6 +13,8 @@ bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
 // The same for rewards that the server delivers even if bag or stores have no room for them.
 bool ClaimUnlessStacksAreFull(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
                               std::function<void()> claim, E_FullStacksQuestion question = Question_Alone);
+// Whether the bag lacks places, or a stack room, for the items among the rewards. If so, the player is told.
+bool IsBagTooFullFor(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen);
 // The items and heroes among the rewards, for claims in which resources may exceed their storage.
 std::vector<TypeResInfoBig> ThatNeedRoom(std::vector<TypeResInfoBig> rewards);
 // Lets the claimed rewards of a row sparkle.

@@ -3,12 +3,14 @@
 //   });
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "engine/Geometry.h"
 
 enum E_DailyTask : int { Daily_Locked, Daily_Go, Daily_Claim, Daily_Done, Daily_Notice };
 
 struct DailyTask {
     E_DailyTask state = Daily_Locked;
     std::string icon = {}, text = {}, progress = {};
+    std::optional<engine::Color> progressColor = {};  // none: the layout's
     std::vector<TypeResInfoBig> rewards = {};
     int button = 0;                  // id of the button's text; 0: the usual text for the state
     std::function<bool()> act = {};  // called by the button; true: the reward was claimed

@@ -75,8 +75,9 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
     canvas.Enable("ReceiveBtn", task.done || leads);
     canvas.Click("ReceiveBtn", [this, leads, id = task.id, info] {
         if (IsMoving()) return;
+        if (!leads) return _receviedBtnClick(Claim_Task, id);
         _removeArrow();
-        leads ? GoToTask(*info, m_screen) : _receviedBtnClick(Claim_Task, id);
+        GoToTask(*info, m_screen);
     });
     const bool isFirst = !m_arrow;
     if (!task.taken && (task.done || leads)) _pointAt(canvas.Get("ReceiveBtn"));
@@ -108,6 +109,7 @@ void MainTaskList::_receviedBtnClick(E_MainTaskClaim kind, int id) {
     if (!chapter || (!isChapter && !task)) return;
     const std::vector<TypeResInfoBig>& rewards = isChapter ? chapter->ChapterReward : task->TaskReward;
     if (IsPlayerRewardTypeResFull(rewards)) return;
+    if (!isChapter) _removeArrow();
     ClaimUnlessStacksAreFull(rewards, m_screen, [=, this] {
         m_hasClaimedChapter = isChapter;
         if (isChapter) NC::Notify(Track::ChapterClaimed, std::to_string(id) + "Claim");

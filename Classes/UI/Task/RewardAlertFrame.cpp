@@ -19,6 +19,7 @@ void RewardAlertFrame::goShow(u16 task) {
     AlertSimpleItemFrame* dialog = AlertSimpleItemFrame::m_pThis;
     if (const T_RewardTaskCompleteInfo* chests = StaticDB::GetRewardTaskCompleteInfo(task)) {
         if (dialog->IsShow() || RewardAllFrame::m_pThis->IsShow()) return;
+        if (!tasks->IsShow() && m_extra.empty()) return;
         std::vector<TypeResInfoBig> rewards = RewardsOf(*chests, board.chestsBefore, board.chests.taken, false);
         for (const TypeResInfoBig& reward : std::exchange(m_extra, {})) rewards.push_back(reward);
         return GainRewardPopFrame::m_pThis->Show(rewards);

@@ -1,12 +1,18 @@
 #include "Classes/UI/Task/RewardAllFrame.h"
 
+#include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Tools/AddReward.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/PlainReward.h"
 #include "Classes/UI/Task/BountyRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Places = 10;
@@ -16,7 +22,8 @@ void RewardAllFrame::_initUI() {
         Close(false);
         TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
     });
-    HideLeftovers({"CanvasFrame.BoxCa", "ItemInfoAlert"});
+    Click("ItemInfoAlert.CanvasFrame.CloseImg", [this] { Visible("ItemInfoAlert", false); });
+    HideLeftovers({"CanvasFrame.BoxCa"});
 }
 
 void RewardAllFrame::_setText() {
@@ -54,11 +61,33 @@ void RewardAllFrame::RefreshGetAllReward(const std::vector<u16>& tasks) {
         if (StepManager::m_pThis->IsGuide()) StepManager::m_pThis->Pause();
         Show();
     }
-    Rewards("CanvasFrame.AllItem.CanvasItem_%d", sums);
-    ForEach("CanvasFrame.AllItem.CanvasItem_%d", 1, Places, [](D_Canvas& place, int) {
-        place.HideLeftovers({"EggCanvs", "ResCanvs", "ItemCanvs", "Ex"});
+    ForEach("CanvasFrame.AllItem.CanvasItem_%d", 1, Places, [&](D_Canvas& place, int n) {
+        place.setVisible(n <= int(sums.size()));
+        if (!place.isVisible()) return;
+        const TypeResInfoBig& reward = sums[size_t(n) - 1];
+        place.HideLeftovers({"HeroSoulCanvas", "PetCanvas", "EggCanvs", "HeroCanvs", "ItemCanvs", "Ex"});
+        place.Visible({{"ResCanvs", true}, {"LabelNum", true}});
+        place.Image("ResCanvs.ImgIcon", PictureOf(reward));
+        place.Text("LabelNum", "x%d", reward.amount);
+        place.SetTouchEnable(reward.kind == GoodsKind::Item);
+        place.OnClick([this, item = reward.id](D_Control*) { _explain(item); });
     });
-    Visible("CanvasFrame.ExitBtn");
+    Visible({{"CanvasFrame.ExitBtn", true}, {"ItemInfoAlert", false}});
     _arrange(sums.size());
     AudioManager::m_pThis->PlayEffect(Chime);
+}
+
+void RewardAllFrame::_explain(u16 item) {
+    const T_ItemInfo* info = StaticDB::GetItemDBInfo(item);
+    if (!info) return;
+    auto& panel = *Get<D_Canvas>("ItemInfoAlert");
+    panel.setVisible(true);
+    panel.TextId("CanvasFrame.TitleLabel", Phrase::WhatItIs);
+    panel.TextId("CanvasFrame.CanvasMain.NameLabel", info->NameId);
+    panel.Text("CanvasFrame.CanvasMain.TipLabel", CItemMgr::GetItemDesc(item, 1));
+    panel.Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetItemInfo(item);
+    engine::IntervalAction* grow = engine::act::scaleBy(0.1f, 1.06f);
+    panel.stopAllActions();
+    panel.setScale(1);
+    panel.runAction(engine::act::sequence({grow, grow->reverse()}));
 }

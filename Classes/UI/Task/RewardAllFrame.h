@@ -13,6 +13,7 @@ class RewardAllFrame : public BaseFrame {
     void _initUI() override;
     void _setText() override;
     void _arrange(size_t count);
+    void _explain(u16 item);
     std::vector<engine::Point> m_places;  // as the layout has them
     ReadingSide m_readingSide;
 };

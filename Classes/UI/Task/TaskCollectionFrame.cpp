@@ -6,7 +6,7 @@
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/City/Building.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Timers.h"
@@ -15,7 +15,6 @@
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
@@ -39,10 +38,13 @@ void TaskCollectionFrame::_initUI() {
     _bindTabClick(
         "MainCanvas.MenuList",
         [this](D_Control* tab) {
-            m_page = tab->getTag();
+            const int before = m_shownPage;
+            m_page = m_shownPage = tab->getTag();
+            if (m_page == before) return;
+            if (before >= 0) PlayClickSound();
             _refreshMenu();
         },
-        false, markPage);
+        false, markPage, Audio_None);
     m_achievements.Bind(this, "MainCanvas.TaskCanvs_1.TaskInfoListBox", &TaskCollectionFrame::_fillAchievement);
     Visible("MainCanvas.BottomCanvas_Achievement.CanvasBox", false);
     m_dailyList.Bind(this, "MainCanvas.TaskCanvs_2.CashRewardListBox", &TaskCollectionFrame::_fillDaily);
@@ -85,21 +87,26 @@ void TaskCollectionFrame::_initData() {
     if (std::exchange(m_textsOf, GetUserId()) != GetUserId()) _writeAnew();
     VideoLoadingFrame::Offer(AdScene);
     NC::Notify(MainTaskChanged, false);
+    _openPage();
+}
+
+void TaskCollectionFrame::_openPage() {
+    m_shownPage = -1;
     _triggerTabClick(_page("MenuList.Menu_%d"));
 }
 
-void TaskCollectionFrame::_closeClickEvt(D_Control* control) {
+void TaskCollectionFrame::_closeClickEvt(D_Control*) {
     NC::Notify(Track::TasksClosed);
-    FormBase::_closeClickEvt(control);
-    m_achievements.BindItemDatas({});
+    Close(true);
+    m_achievements.BindItemDatas({});  // they begin at their top again
 }
 
 void TaskCollectionFrame::Close(bool animated) {
     if (!IsShow()) return;
-    const bool comesBack = FrameManager::m_pThis->GetFrameIndex(this) > 0;
     FormBase::Close(animated);
     Visible("MainCanvas.DesTipsBox", false);
-    if (!comesBack) m_category = 1;
+    m_category = 1;
+    PlayClickSound();
 }
 
 // After a claimed chapter, the arrow points at the new chapter's tasks.
@@ -109,10 +116,7 @@ void TaskCollectionFrame::LoadFrame() {
 
 void TaskCollectionFrame::RefreshCollection(int page) {
     m_page = std::clamp(page, 0, Pages - 1);
-    if (IsShow())
-        _triggerTabClick(_page("MenuList.Menu_%d"));
-    else
-        Show(true);
+    IsShow() ? _openPage() : Show(true);
 }
 
 void TaskCollectionFrame::SetTaskScollEnble(bool enabled) {

@@ -60,6 +60,7 @@ class TaskCollectionFrame : public FormBase {
     void _setText() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
+    void _openPage();
     void _refreshMenu();
     void _refreshTip();
     bool _hasBounty() const;
@@ -81,6 +82,7 @@ class TaskCollectionFrame : public FormBase {
 
     // ---- the board
     void _rest();
+    void _forEachCard(const std::function<void(D_Canvas& card, int place)>& visit);
     void _fillCard(D_Canvas& card, int place);
     void _showLock(D_Canvas& card, int place);
     void _selectOneItemUp(u16 task);
@@ -97,6 +99,7 @@ class TaskCollectionFrame : public FormBase {
     void _claimedAll(const MSG_RESP_UPDATEBATTLETASK& message);
 
     int m_page = TaskPage_Bounties, m_category = 1;
+    int m_shownPage = -1;  // -1: a page opens by itself
     int m_claimedChapter = 0;
     int m_claimedBox = 0;  // the achievements' chest that is being claimed, from 1; 0: none
     i64 m_textsOf = 0;     // the player whose texts are shown

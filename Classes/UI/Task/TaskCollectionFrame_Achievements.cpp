@@ -81,11 +81,9 @@ void TaskCollectionFrame::_initTaskInfoListBox(int category, bool rebuild) {
     m_achievements.BindItemDatas(std::move(list), !rebuild);
 }
 
-// Beside the button or, in layouts without a place for them, the first one on it.
+// The button shows its first reward.
 static void showRewards(D_Canvas& right, const std::vector<TypeResInfoBig>& rewards) {
-    const bool hasPlace = right.GetControl("CanvasItems");
-    right.Visible("RewardCanvs.LabelText", hasPlace || rewards.empty());
-    if (hasPlace) return right.Rewards("CanvasItems", rewards, {.gap = 6});
+    right.Visible("RewardCanvs.LabelText", rewards.empty());
     ShowPlainReward(right, "RewardCanvs.RewardImg", "RewardCanvs.NumLabel", rewards.empty() ? nullptr : &rewards[0]);
 }
 
@@ -124,10 +122,8 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     showRewards(right, level.GetRewards());
     right.TextId("RewardCanvs.LabelText", Phrase::Claim);
     right.Enable("RewardCanvs", task.IsClaimable());
-    if (right.GetControl("RewardCanvs.ImgBkg")) {
-        right.Image("RewardCanvs.ImgBkg", "ui/res/btn/btn_nor.png");
-        right.Grey("RewardCanvs.ImgBkg", !task.IsClaimable());
-    }
+    right.Image("RewardCanvs.ImgBkg", "ui/res/btn/btn_nor.png");
+    right.Grey("RewardCanvs.ImgBkg", !task.IsClaimable());
     right.Click(
         "RewardCanvs", [this, info, row] { _receiverClick(info, row); }, Audio_None);
 }
@@ -189,10 +185,12 @@ void TaskCollectionFrame::_fillChest(D_Canvas& chest, int box) {
     constexpr u16 Glow = 310;
     const int goal = StaticDB::GetTaskInfo(Achievement_Boxes)->levels[size_t(box) - 1].Num;
     const bool isOpened = isBoxOpened(box);
-    const bool isReady = !isOpened && stateOf(StaticDB::GetTaskInfo(Achievement_Boxes))->progress >= goal;
+    const bool isReached = stateOf(StaticDB::GetTaskInfo(Achievement_Boxes))->progress >= goal;
+    const bool isReady = !isOpened && isReached;
     chest.setVisible(true);
     chest.setPositionX(GetFixedPos(ChestStep * box - Before));
-    chest.Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
+    const bool showsOpen = isOpened && isReached;
+    chest.Visible({{"ImgNotOpen", !showsOpen}, {"ImgOpen", showsOpen}});
     chest.Text("LabelTargetNum", "%d", goal);
     chest.ResetEffectTags(isReady ? std::vector{Glow} : std::vector<u16>{});
     for (const char* picture : {"ImgNotOpen", "ImgOpen"}) {

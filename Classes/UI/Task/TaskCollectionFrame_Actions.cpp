@@ -9,6 +9,7 @@
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -65,7 +66,17 @@ void TaskCollectionFrame::DoDonateResource(int task) {
     Show(true);
 }
 
-// ---- claims: a bounty that waited for room would be lost with its board
+// ---- claims
+
+constexpr int NoRoom = 38007;
+
+static bool lacksHeroPlaces(const std::vector<TypeResInfoBig>& rewards) {
+    constexpr int TooFewPlaces = 91003;
+    int heroes = 0;
+    for (const TypeResInfoBig& reward : rewards)
+        if (reward.kind == GoodsKind::Hero) heroes += reward.amount;
+    return Refuse(heroes > int(my<Player_Hero>()->GetEmptyHeroGridNum()), TooFewPlaces);
+}
 
 void TaskCollectionFrame::_doGetUp() {
     m_board.claimsLast =
@@ -73,7 +84,11 @@ void TaskCollectionFrame::_doGetUp() {
     const auto found = m_board.tasks.find(m_board.selected);
     const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
     if (!info || found == m_board.tasks.end() || !found->second.IsClaimable()) return;
-    ClaimRewards(ThatNeedRoom(RewardsOf(*info)), this, [this, task = info->TaskId] {
+    const std::vector<TypeResInfoBig> rewards = RewardsOf(*info);
+    if (lacksHeroPlaces(rewards)) return;
+    if (Refuse(info->ItemID && CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(info->ItemID, info->ItemNum, this), NoRoom))
+        return;
+    ClaimUnlessStacksAreFull(rewards, this, [this, task = info->TaskId] {
         m_board.claimsAll = false;
         RequestGainbattletaskaward(task, false);
     });
@@ -88,21 +103,18 @@ void TaskCollectionFrame::GetAllDayReward() {
         m_board.claimed.push_back(id);
         for (const TypeResInfoBig& reward : RewardsOf(*info)) rewards.push_back(reward);
     }
-    if (m_board.claimed.empty()) return;
-    ClaimRewards(ThatNeedRoom(std::move(rewards)), this, [this] {
-        m_board.claimsAll = true;
-        RequestGainbattletaskaward(UINT16_MAX, true);
-    });
+    if (m_board.claimed.empty() || lacksHeroPlaces(rewards) || Refuse(IsBagTooFullFor(rewards, this), NoRoom)) return;
+    m_board.claimsAll = true;
+    RequestGainbattletaskaward(UINT16_MAX, true);
 }
 
 void TaskCollectionFrame::_doFinishComplete() {
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
-    ClaimRewards(ThatNeedRoom(RewardsOf(*info, m_board.chests.taken, m_board.chests.done)), this, [this] {
-        m_board.chestsBefore = m_board.chests.taken;
-        RequestGainbattletaskaward(m_board.chests.id, false);
-        Close(false);  // what he has got shows over the city
-    });
+    if (Refuse(IsBagTooFullFor(RewardsOf(*info, m_board.chests.taken, m_board.chests.done), this), NoRoom)) return;
+    m_board.chestsBefore = m_board.chests.taken;
+    RequestGainbattletaskaward(m_board.chests.id, false);
+    Close(false);  // what he has got shows over the city
 }
 
 // ---- finishing at once

@@ -10,20 +10,20 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Task/TaskEvents.h"
-#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame2.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/PlainReward.h"
-#include "Classes/UI/Common/ShowRewardPopInfo.h"
-#include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/BountyRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Rows = 2, InARow = 5, Chests = 3, Glow = 310;
 constexpr u16 ExtraFinish = 53;  // an item that allows one more quick finish
+constexpr engine::Color White{255, 255, 255}, Dim{166, 166, 166};
 
 int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
     if (!info.Condition_Rate.empty()) return GetNeedNum(info.Condition_Rate, info.GSLimit, false, false);
@@ -51,13 +51,23 @@ void TaskCollectionFrame::RefreshRewardTask() {
     const auto known = std::ranges::find_if(
         m_board.tasks, [](const auto& task) { return StaticDB::GetRewardTaskInfo(task.first) != nullptr; });
     if (!m_board.selected && known != m_board.tasks.end()) m_board.selected = known->first;
-    auto& rows = *Get<D_ListBox>("MainCanvas.TaskCanvs_0.ListRow");
-    rows.Build(Rows);
-    for (int row = 0; row < Rows; ++row)
-        rows.Data(row)->ForEach("ListRow.CanvasItem_%d", 1, InARow,
-                                [&](D_Canvas& card, int n) { _fillCard(card, row * InARow + n); });
+    Get<D_ListBox>("MainCanvas.TaskCanvs_0.ListRow")->Build(Rows);
+    _forEachCard([this](D_Canvas& card, int place) { _fillCard(card, place); });
     _confirmSelectItem();
     _refreshChests();
+}
+
+void TaskCollectionFrame::_forEachCard(const std::function<void(D_Canvas& card, int place)>& visit) {
+    auto& rows = *Get<D_ListBox>("MainCanvas.TaskCanvs_0.ListRow");
+    for (int row = 0; row < Rows; ++row)
+        rows.Data(row)->ForEach("ListRow.CanvasItem_%d", 1, InARow,
+                                [&](D_Canvas& card, int n) { visit(card, row * InARow + n); });
+}
+
+static void markCard(D_Canvas& card, bool isChosen, bool isDone) {
+    constexpr engine::Color Chosen{90, 207, 49}, Done{126, 90, 44};
+    card.Visible("BkChoose", isChosen);
+    card.Get<D_Label>("LabelName")->SetColor(isChosen ? Chosen : isDone ? Done : White);
 }
 
 void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
@@ -67,15 +77,16 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
     const T_RewardTaskInfo* info = at == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(at->first);
     card.setVisible(info);
     for (const char* part : {"ImgIcon", "LabelName"}) card.Visible(part, info);
-    for (const char* part : {"ImgIcon1", "LiLabel"}) card.Visible(part, false);
-    card.HideLeftovers({"OpenLabel", "OneStarCanvas", "TwoStarCanvas", "ThreeStarCanvas", "ImgTip"});
+    for (const char* part : {"ImgIcon1", "LiLabel", "OpenLabel"}) card.Visible(part, false);
+    card.HideLeftovers({"OneStarCanvas", "TwoStarCanvas", "ThreeStarCanvas", "ImgTip"});
     card.StopUIEffect();
     if (place == count + 1) return _showLock(card, place);
     if (!info) return;
 
     const ExtBattleTask& task = at->second;
     const int goal = _goalOf(*info);
-    card.Visible("BkChoose", task.id == m_board.selected);
+    markCard(card, task.id == m_board.selected, task.done);
+    card.Get<D_Label>("LabelName")->SetBmpFont(task.done ? "font_2.fnt" : "font_1.fnt");
     card.Image("ImgIcon", "icon/task/%s.png", info->ImageIcon);
     card.Visible(info->QuestLevel == 1 ? "OneStarCanvas" : info->QuestLevel == 2 ? "TwoStarCanvas" : "ThreeStarCanvas");
     if (task.done)
@@ -84,7 +95,6 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
         card.Text("LabelName", "%dk/%dk", task.progress / Thousand, goal / Thousand);
     else
         card.Text("LabelName", "%d/%d", task.progress, goal);
-    card.SetGray(task.taken);
     if (D_Control* dot = card.GetControl("ImgTip")) dot->setVisible(task.IsClaimable());
     if (task.IsClaimable()) card.PlayUIEffect(Ready);
     card.OnClick([this, id = task.id](D_Control*) { _selectOneItemUp(id); });
@@ -95,34 +105,41 @@ void TaskCollectionFrame::_showLock(D_Canvas& card, int place) {
     constexpr int Open = 36155;
     const int power = StaticDB::GetRTOpenPower(u8(place - 1));
     card.setVisible(power >= 1);
-    card.Visible({{"ImgIcon1", true}, {"LiLabel", true}, {"BkChoose", false}});
-    if (D_Control* label = card.GetControl("OpenLabel")) {
-        label->setVisible(true);
-        card.TextId("OpenLabel", Open);
-    }
-    card.SetGray(false);
+    card.Visible({{"ImgIcon1", true}, {"LiLabel", true}, {"OpenLabel", true}, {"BkChoose", false}});
+    card.TextId("OpenLabel", Open);
     card.Text("LiLabel", "%d", power);
     card.OnClick([power](D_Control*) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(40600), {power})); });
 }
 
 void TaskCollectionFrame::_selectOneItemUp(u16 task) {
-    if (std::exchange(m_board.selected, task) != task) RefreshRewardTask();
+    if (std::exchange(m_board.selected, task) == task) return;
+    const int count = int(m_board.tasks.size());
+    _forEachCard([&](D_Canvas& card, int place) {
+        if (place > count) return;
+        const ExtBattleTask& shown = std::next(m_board.tasks.begin(), place - 1)->second;
+        markCard(card, shown.id == task, shown.done);
+    });
+    _confirmSelectItem();
 }
 
 // ---- the chosen bounty
 
-// In a row of item cells or, in layouts without it, two of them as pictures that a tap explains.
+static float scaleOf(const TypeResInfoBig& reward) {
+    return reward.kind == GoodsKind::Money  ? 1.1f
+           : reward.kind == GoodsKind::Hero ? 1.25f
+           : reward.kind == GoodsKind::Item ? 1.4f
+                                            : 1;
+}
+
+// Two pictures that a tap explains.
 static void showRewards(D_Canvas& panel, const std::vector<TypeResInfoBig>& rewards) {
-    if (panel.GetControl("CanvasItems")) return panel.Rewards("CanvasItems", rewards, {.gap = 8});
     constexpr std::pair<const char*, const char*> Slots[] = {{"OneGiftImage", "OneLabel"},
                                                              {"TwoGiftImage", "TwoLabel"}};
     for (size_t i = 0; i < std::size(Slots); ++i) {
         const auto& [picture, number] = Slots[i];
         const TypeResInfoBig* shown = i >= rewards.size() ? nullptr : i ? &rewards.back() : &rewards.front();
-        ShowPlainReward(panel, picture, number, shown);
-        if (!shown) continue;
-        panel.Get(picture)->SetTouchEnable(true);
-        panel.Click(picture, [reward = *shown] { ShowRewardPopInfo(reward, TaskCollectionFrame::m_pThis, 1); });
+        ShowPlainReward(panel, picture, number, shown, TaskCollectionFrame::m_pThis);
+        if (shown) panel.Get(picture)->setScale(scaleOf(*shown));
     }
 }
 
@@ -153,6 +170,7 @@ void TaskCollectionFrame::_confirmSelectItem() {
     panel.Grey("NeedCanvas", !info->UseCash || (!isLeft && !takesCard));
     if (D_Control* card = panel.GetControl("NeedCanvas.BgImage2")) card->setVisible(takesCard);
     panel.Text("NeedCanvas.NameLabel", "%d/%d", m_board.finishedNow, most);
+    panel.Get<D_Label>("NeedCanvas.NameLabel")->SetColor(info->UseCash && isLeft ? White : Dim);
     panel.Visible("NeedCanvas.NameLabel", !takesCard && !Player_GameSystem::m_pThis->IsBattlePassVIP());
 }
 
@@ -160,6 +178,18 @@ void TaskCollectionFrame::_confirmSelectItem() {
 
 static std::array<u16, Chests> goalsOf(const T_RewardTaskCompleteInfo& info) {
     return {info.FistReward, info.SecondReward, info.ThirdReward};
+}
+
+// A full chest shakes, rests and shakes again.
+static void shake(D_Control& chest, bool isFull) {
+    using namespace engine;
+    chest.stopAllActions();
+    chest.setRotation(0);
+    if (!isFull) return;
+    chest.runAction(
+        act::forever(act::sequence({act::delay(0.2f), act::rotateTo(0.3f, -30), act::rotateTo(0.3f, 25),
+                                    act::rotateTo(0.2f, -20), act::rotateTo(0.2f, 15), act::rotateTo(0.1f, -10),
+                                    act::rotateTo(0.1f, 5), act::rotateTo(0.1f, 0), act::delay(2)})));
 }
 
 void TaskCollectionFrame::_refreshChests() {
@@ -182,11 +212,12 @@ void TaskCollectionFrame::_refreshChests() {
         track.Grey(chest, !goal);
         track.Get(chest)->SetTouchEnable(true);
         track.Click(chest, [this, n] { _getFinishGiftImage(n); });
-        Tool_PlayBoxShakeAnim(track.Get(chest), isReady);
+        shake(*track.Get(chest), isReady);
         D_Control* glow = track.Get(FormatText("bgk%d", {n}));
         isReady ? void(glow->PlayUIEffect(Glow)) : glow->StopUIEffect();
         track.Visible(labels[n - 1], goal);
-        track.Text(labels[n - 1], "%d/%d", std::min(m_board.finished, goal), goal);
+        track.Text(labels[n - 1], "%d/%d", m_board.finished, goal);
+        track.Get<D_Label>(labels[n - 1])->SetColor(m_board.chests.done >= n ? White : Dim);
     }
     panel.Enable("FinishCanvas", m_board.chests.done > m_board.chests.taken);
 }
@@ -195,18 +226,15 @@ static ItemInfoPopFrame_ItemInfo entryOf(const TypeResInfoBig& reward) {
     return {reward.kind == GoodsKind::Item ? GiftKind_Item : i32(reward.kind), i32(reward.amount), reward.id};
 }
 
-// Claims a full chest, or shows the content of any other. Besides its own reward, a chest may bring one of several
-// others.
+// Claims a full chest. Besides its own reward, a chest may bring one of several others: of these, a tap tells before.
 void TaskCollectionFrame::_getFinishGiftImage(int chest) {
+    constexpr int NotYet = 38001;
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
     if (m_board.chests.done >= chest && m_board.chests.taken < chest) return _doFinishComplete();
     const std::vector<TypeResInfoBig> rewards = RewardsOf(*info, chest - 1, chest);
-    if (rewards.size() > 1) {
-        std::vector<ItemInfoPopFrame_ItemInfo> entries;
-        for (const TypeResInfoBig& reward : rewards) entries.push_back(entryOf(reward));
-        return ItemInfoPopFrame2::m_pThis->Show(entries.front(), {entries.begin() + 1, entries.end()});
-    }
-    GainRewardPopFrame::m_pThis->Show(rewards);
-    GainRewardPopFrame::m_pThis->setTitleText(Phrase::Rewards);
+    if (rewards.size() < 2) return ShowMsg(NotYet);
+    std::vector<ItemInfoPopFrame_ItemInfo> entries;
+    for (const TypeResInfoBig& reward : rewards) entries.push_back(entryOf(reward));
+    ItemInfoPopFrame2::m_pThis->Show(entries.front(), {entries.begin() + 1, entries.end()});
 }

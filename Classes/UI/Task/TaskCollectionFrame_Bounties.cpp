@@ -106,7 +106,7 @@ void TaskCollectionFrame::NoticeBrandEffect() {
 void TaskCollectionFrame::Update() {
     const int seconds = int(countDown());
     m_wait = m_board.state == Bounty_Waits ? seconds : 0;
-    if (!IsShow() || m_page != TaskPage_Bounties) return;
+    if (!IsShow()) return;
     const std::string time = FormateDateTime(seconds, false);
     if (m_board.state == Bounty_Open) Text("MainCanvas.BottomCanvas_0.TimeCanvas.TimeLabel", time);
     if (m_board.state == Bounty_Waits) Text("MainCanvas.RefreshTaskCanvas.TimeLabel", time);

@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Task.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_Achievements.h"
@@ -9,9 +10,12 @@
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/PlainReward.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
 
 std::map<int, DailyTasks::Add>& DailyTasks::_all() {
     static std::map<int, Add> all;
@@ -30,7 +34,8 @@ void TaskCollectionFrame::RefershCashTask() {
     std::vector<int> rows;
     for (int row = 0; row < int(m_daily.size()); ++row) rows.push_back(row);
     m_dailyList.BindItemDatas(std::move(rows));
-    const auto claimable = std::ranges::find(m_daily, Daily_Claim, &DailyTask::state);
+    const auto claimable =
+        std::ranges::find_if(m_daily, [](const DailyTask& task) { return task.state == Daily_Claim && task.act; });
     if (claimable != m_daily.end()) m_dailyList.GetListBox()->AdjustViewAtIndex(int(claimable - m_daily.begin()));
     _refreshTip();
 }
@@ -45,7 +50,10 @@ static void showRewards(D_Canvas& row, const std::vector<TypeResInfoBig>& reward
                                          : kind == GoodsKind::Hero ? "HeroCanvs"
                                                                    : "CashCanvs");
         place.setVisible(true);
-        ItemIn(place, true).SetTypeResInfoBig(rewards[i]);
+        if (i || rewards[i].kind == GoodsKind::Item || rewards[i].kind == GoodsKind::Hero)
+            ItemIn(place, true).SetTypeResInfoBig(rewards[i]);
+        else
+            ShowPlainReward(place, "RewardImg", "NumLabel", &rewards[i], TaskCollectionFrame::m_pThis);
     }
 }
 
@@ -57,6 +65,8 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     cell.Text("LabelComment", task.text);
     cell.Visible("CompletedLabel", !task.progress.empty());
     cell.Text("CompletedLabel", task.progress);
+    const auto* asLaidOut = m_dailyList.GetListBox()->GetTemplate()->Get<D_Label>("ItemCanvas.CompletedLabel");
+    cell.Get<D_Label>("CompletedLabel")->SetColor(task.progressColor.value_or(asLaidOut->GetColor()));
     cell.HideLeftovers({"LabelComment_1", "TimeLabel"});
     showRewards(cell, task.rewards);
     if (cell.GetControl("LabelComment_1") && cell.Get("ItemCanvs_1")->isVisible()) {  // leaves room for two rewards
@@ -131,6 +141,16 @@ static bool SortExtendTaskCollection(const ExtendTaskInfo* a, const ExtendTaskIn
     return std::pair(a->OrderID, a->KindID) < std::pair(b->OrderID, b->KindID);
 }
 
+static bool hasNoRoom(const std::vector<TypeResInfoBig>& rewards) {
+    CItemMgr* bag = CItemMgr::m_pThis;
+    BaseFrame* screen = TaskCollectionFrame::m_pThis;
+    return std::ranges::any_of(rewards, [=](const TypeResInfoBig& reward) {
+        return reward.kind == GoodsKind::Hero   ? bag->judgeHeroIsFull(1, screen)
+               : reward.kind == GoodsKind::Item ? bag->CheckItemIsFull(reward.id, reward.amount, screen)
+                                                : false;
+    });
+}
+
 static void addExtendTasks(std::vector<DailyTask>& rows) {
     constexpr std::array GoneOnceTaken{25, 26, 37};
     constexpr std::array PerPower{23, 24};
@@ -150,8 +170,8 @@ static void addExtendTasks(std::vector<DailyTask>& rows) {
         row.state = task->IsClaimable() ? Daily_Claim : task->done ? Daily_Done : Daily_Locked;
         row.progress = FormatText("%d/%d", {std::min<i64>(u32(task->progress), goal), goal});
         row.act = [id = info->KindID, rewards = row.rewards] {
-            return ClaimRewards(rewards, TaskCollectionFrame::m_pThis,
-                                [id] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); });
+            if (hasNoRoom(rewards)) return false;
+            return Player_Achievements::m_pThis->GainAchievementAward(id, 0), true;
         };
         rows.push_back(std::move(row));
     }

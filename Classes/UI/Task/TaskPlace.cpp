@@ -37,8 +37,7 @@ void TaskWish::leave() const {
     if (comesBack) FrameManager::m_pThis->SetCallBackFrame(caller);
 }
 
-// A mode that the server's list leaves out is closed, too.
-static bool isClosed(int function) {
+bool IsModeClosed(int function) {
     const BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis.existing();
     return hall && hall->KnowsFunctions() ? !IsFunctionOpen(function) : IsFunctionClosed(function);
 }
@@ -53,7 +52,7 @@ static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     if (Refuse(place.building && !isBuilt && !(building && place.rests), place.unbuilt)) return false;
     if (Refuse(place.rests && (!isBuilt || !building->idle), NothingToDo)) return false;
     if (place.feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(place.feature))) return false;
-    return !Refuse(place.activity && isClosed(place.activity), closed) && (!place.isOpen || place.isOpen());
+    return !Refuse(place.activity && IsModeClosed(place.activity), closed) && (!place.isOpen || place.isOpen());
 }
 
 void GoToPlace(int number, const TaskWish& wish) {

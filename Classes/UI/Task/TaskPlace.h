@@ -47,6 +47,8 @@ class TaskPlaces {
     static const std::map<int, TaskPlace>& All(E_TaskTable table);  // by number
 };
 
+bool IsModeClosed(int function);  // a mode that the server's list leaves out is closed, too
+
 void GoToPlace(int place, const TaskWish& wish);
 // Different kinds of tasks keep the wanted number and level in different fields.
 void GoToTask(const T_MainTask& task, BaseFrame* caller);

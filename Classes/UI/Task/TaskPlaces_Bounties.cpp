@@ -38,9 +38,11 @@ void openHero(const TaskWish&) {
 }
 
 void refineSoulArms(const TaskWish& wish) {
-    openHero<Refresh_SoulArms, MainTab_Basics>(wish);
     Hero* hero = my<Player_Hero>()->GetFirstHero();
-    if (hero && hero->soulArms) HeroSoulArmsFrame::m_pThis->Show(hero, SoulArms_RefineTab, true);
+    const bool hasSome = hero && hero->soulArms;
+    if (hasSome) wish.leave();
+    openHero<Refresh_SoulArms, MainTab_Basics>(wish);
+    if (hasSome) HeroSoulArmsFrame::m_pThis->Show(hero, SoulArms_RefineTab, true);
 }
 
 void raisePeak(const TaskWish& wish) {
@@ -77,7 +79,8 @@ const TaskPlaces s_places({
     {{.bounty = 12038}, {.feature = 19, .open = openHero<Refresh_Rune, MainTab_Basics>}},
     {{.bounty = 12039}, {.open = [](auto&) { ManualFrane::m_pThis->Show(119001, -1, false, -1); }}},
     {{.bounty = 12040}, {.open = openHero<Refresh_SoulArms, MainTab_Basics>}},
-    {{.bounty = 12041}, {.building = Base_Armoury, .unbuilt = Phrase::NoArmoury, .open = refineSoulArms}},
+    {{.bounty = 12041},
+     {.building = Base_Armoury, .unbuilt = Phrase::NoArmoury, .stays = true, .open = refineSoulArms}},
     {{.bounty = 12042}, {.open = openHero<Refresh_Skill, MainTab_Fate>}},
     {{.bounty = 12043},
      {.building = Base_HeroCamp, .unbuilt = 125643, .open = [](auto&) { HeroCampFrame::m_pThis->Show(); }}},

@@ -99,7 +99,10 @@ void evolve(const TaskWish& wish) {
         }
         if (building->idle) resting = building;
     }
-    raiseOrBuild(resting, towers, wish.first, 3, wish);
+    if (!resting) return raiseOrBuild(nullptr, towers, wish.first, 3, wish);
+    wish.leave();
+    GetMainPlayer()->PickUpGameObject(nullptr, false);
+    BuildUpgradeFrame::m_pThis->Show(resting, true);
 }
 
 // Leads to a hero's site without a hero.
@@ -166,7 +169,11 @@ const TaskPlaces s_places({
     {{.task = 45}, {.stays = true, .open = post}},
     {{.task = 46}, {.open = improveSoldiers}},
     {{.task = 47}, {.building = Base_SpellRoom, .unbuilt = NoSpellRoom, .open = openSpellRoom}},
-    {{.bounty = 107}, {.building = Base_SpellRoom, .unbuilt = NoSpellRoom, .stays = true, .open = openSpellRoom}},
+    {{.bounty = 107},
+     {.building = Base_SpellRoom,
+      .unbuilt = NoSpellRoom,
+      .stays = true,
+      .open = [](auto&) { PropRoomFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByBaseId(Base_SpellRoom)); }}},
     {{.task = 48}, {.open = openShop<2>}},
     {{.task = 49}, {.open = openShop<3>}},
     {{.task = 50}, {.open = openShop<3>}},

@@ -90,6 +90,13 @@ void enterBestOfThree(const TaskWish& wish) {
     if (my<Player_Best3>()->GoToBest3Racing() && wish.caller) wish.caller->Close(false);
 }
 
+bool isRunning(int mode) { return !Refuse(IsModeClosed(mode), Phrase::NotOpen); }
+
+bool hasWell() {
+    const Building* well = GetMainPlayer()->GetBuildingByBaseId(Base_Well);
+    return !Refuse(!well || !well->level, NoWell);
+}
+
 const TaskPlaces s_places({
     // ---- modes for one player
     {{.guide = 9}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
@@ -123,7 +130,10 @@ const TaskPlaces s_places({
     {{.guide = 6}, {.feature = 14, .isOpen = isTopRaceOpen, .screen = "TopCompetFrame"}},
     {{.guide = 18}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
     {{.guide = 19},
-     {.building = Base_Arena, .unbuilt = NoArena, .feature = 10, .activity = 19, .screen = "HeroChampionshipFrame"}},
+     {.building = Base_Arena,
+      .unbuilt = NoArena,
+      .isOpen = [] { return isRunning(19) && Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(10)); },
+      .screen = "HeroChampionshipFrame"}},
     {{.guide = 20},
      {.building = Base_Arena,
       .unbuilt = NoArena,
@@ -144,8 +154,7 @@ const TaskPlaces s_places({
     // ---- modes for several players
     {{.guide = 16}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},
     {{.guide = 21},
-     {.activity = 21,
-      .isOpen = [] { return my<Player_Wealth>()->CheckBattlePower(20000); },
+     {.isOpen = [] { return my<Player_Wealth>()->CheckBattlePower(20000) && isRunning(21); },
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
     {{.guide = 30},
      {.isOpen = [] { return Player_Frd::m_pThis->CheckFLNeedNobility(); }, .screen = "FrdLoveDialFrame"}},
@@ -173,7 +182,7 @@ const TaskPlaces s_places({
     {{.guide = 1021}, {.building = Base_HeroCamp, .unbuilt = NoCamp, .screen = "HeroCampFrame"}},
     {{.guide = 1025},
      {.building = Base_HeroCamp, .unbuilt = NoCamp, .open = [](auto&) { HeroCampFrame::m_pThis->ShowCampStar(); }}},
-    {{.guide = 1029}, {.building = Base_Well, .unbuilt = NoWell, .activity = 48, .screen = "PandoraPrayFrame"}},
+    {{.guide = 1029}, {.isOpen = [] { return isRunning(48) && hasWell(); }, .screen = "PandoraPrayFrame"}},
 });
 
 }  // namespace

@@ -48,6 +48,9 @@ bool tellsWhenLadderRests() {
     return isOpen;
 }
 void race(const TaskWish&) { RacingNewFrame::m_pThis->DoRequest(); }
+void raceIfOpen(const TaskWish& wish) {
+    if (mayRace()) race(wish);
+}
 
 template <int Otherwise>
 bool isTowerDefence() {
@@ -65,12 +68,19 @@ void enterSandTable(const TaskWish& wish) {
     if (my<Player_ModeEntries>()->GoToPuzzle()) wish.leave();
 }
 
+void tryTheSandTable(const TaskWish&) { my<Player_ModeEntries>()->GoToPuzzle(); }
+
+bool hasArena() {
+    const Building* arena = GetMainPlayer()->GetBuildingByBaseId(Base_Arena);
+    return !Refuse(!arena || !arena->level, NoArena);
+}
+
 const TaskPlaces s_places({
     {{.task = 1, .pass = 1}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->ShowDungen(DungenTab_Normal); }}},
     {{.task = 2, .pass = 2}, {.screen = "PlunderNewFrame"}},
     {{.bounty = 117}, {.needsName = true, .building = Base_Arena, .unbuilt = NoArena, .isOpen = mayRace, .open = race}},
-    {{.task = 3, .pass = 3},
-     {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
+    {{.task = 3}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
+    {{.pass = 3}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .open = raceIfOpen}},
     {{.event = 3},
      {.building = Base_Arena, .unbuilt = NoArena, .rests = true, .feature = 1, .isOpen = mayRace, .open = race}},
     {{.event = 4},
@@ -88,7 +98,9 @@ const TaskPlaces s_places({
     {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},
     {{.task = 7}, {.isOpen = isTowerDefence<Phrase::NotOpen>, .screen = "TowerDefenceFrame"}},
     {{.pass = 7}, {.isOpen = isTowerDefence<Phrase::NotOpenNow>, .screen = "TowerDefenceFrame"}},
-    {{.task = 8, .pass = 8, .bounty = 115}, {.stays = true, .open = enterSandTable}},
+    {{.task = 8}, {.stays = true, .open = enterSandTable}},
+    {{.pass = 8}, {.open = tryTheSandTable}},
+    {{.bounty = 115}, {.needsName = true, .open = tryTheSandTable}},
     {{.task = 9}, {.screen = "TopCompetFrame", .stays = true}},
     {{.pass = 9}, {.isOpen = isTopRace, .screen = "TopCompetFrame"}},
     {{.task = 10, .pass = 10},
@@ -115,7 +127,7 @@ const TaskPlaces s_places({
      {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(1, true); }}},
     {{.pass = 33}, {.feature = 23, .activity = 39, .screen = "PvpMainFrame"}},
     {{.pass = 34}, {.activity = 19, .screen = "HeroChampionshipFrame"}},
-    {{.pass = 35}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 12, .activity = 20}},
+    {{.pass = 35}, {.feature = 12, .activity = 20, .isOpen = hasArena}},
     {{.pass = 36},
      {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
     {{.pass = 39}, {.open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Runes, false); }}},
