@@ -266,14 +266,13 @@ bool D_TableView::onTouchBegan(Touch* touch) {
 
 void D_TableView::onTouchMoved(Touch* touch) {
     if (!_canTouch()) return;
-    const bool fits = _contentLength() <= _viewLength();
-    if (fits) ScrollTo(0);
+    if (_contentLength() <= _viewLength()) return ScrollTo(0);
     if (!m_dragging || std::find(m_touches.begin(), m_touches.end(), touch) == m_touches.end()) return;
     const Point point = toNode(touch), way = point - m_dragStart;
     const float threshold = DragDistance * D_UI::m_pThis->GetFixedScale();
     m_touchMoved |= std::abs(way.x) >= threshold || std::abs(way.y) >= threshold;
     Point move = point - std::exchange(m_touchPoint, point);
-    if (fits || !viewRect().contains(touch->location)) return;
+    if (!viewRect().contains(touch->location)) return;
     (_isVertical() ? move.x : move.y) = 0;
     const Point target = getContentOffset() + move, low = minInset(), high = maxInset();
     setContentOffset({std::max(low.x, std::min(target.x, high.x)), std::max(low.y, std::min(target.y, high.y))});

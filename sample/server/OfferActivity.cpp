@@ -113,10 +113,11 @@ bool buy(Client& client, int id, sample::E_Kind currency) {
 }
 
 void answerPurchase(Client& client, int id, sample::E_Kind currency) {
-    enum : u8 { Bought, Refused };
+    enum : u8 { Bought, TooDear, NoneLeft };
     Row gift = findGift(id);
     if (!gift) return;
-    const u8 result = buy(client, id, currency) ? Bought : Refused;
+    const bool isLeft = bought(client, gift) < gift->IntAttribute("Limit");
+    const u8 result = buy(client, id, currency) ? Bought : isLeft ? TooDear : NoneLeft;
     client.send(Filled<MSG_RESP_NP_GIFTBUY>({.gift = u8(id),
                                              .result = result,
                                              .limit = u8(gift->IntAttribute("Limit")),

@@ -409,15 +409,6 @@ TEST_F(Lotteries, TheStallAsksBeforeItSellsWhatIsNoItem) {
     EXPECT_EQ(std::ranges::count(game.sent(), Buys), 1);
 }
 
-TEST_F(Lotteries, TheStallClosesWithItsEventAndWithTheQuestionAboveIt) {
-    open(Stall, "LuckMallFrame");
-    game.receive(Message(6099, 544).set<u32>(4, 2).set<u8>(24, Stall));
-    AlertSimpleFrame::m_pThis->Show(68, 42790, [] {});
-    ASSERT_TRUE(isShown("AlertSimpleFrame"));
-    EXPECT_TRUE(game.runUntil([this] { return !isShown("LuckMallFrame"); }));
-    EXPECT_FALSE(isShown("AlertSimpleFrame"));
-}
-
 TEST_F(Lotteries, AGiftOfImpossibleNumberEndsItsStep) {
     open(Well, "WishingWellFrame");
     Message answer(3603, 17);

@@ -191,7 +191,7 @@ void Player_Chat::Server_RespVoiceChat(MSG_REQUEST_VOICECHAT* piece) {
 
     MAIN_CHAT_ITEM item{.value = voice->seconds, .kind = ChatLine_StripVoice, .name = name, .text = "", .gift = {}};
     if (isPrivate) {
-        _append(_openChat(partner, isMine ? "" : name, isMine ? nullptr : &head), voice, !isMine);
+        _append(_openChat(partner, isMine ? "" : name, isMine ? nullptr : &head), voice, true);
         item.channel = Chat_Private;
         if (!isMine) _tellStrip(item);
         return;

@@ -196,7 +196,7 @@ void Player_HeroPools::Server_RespHeroExtraAtionGet(MSG_RESP_HEROEXTRACTION_GET*
     s_extraction.time = float(message->seconds);
     s_extractionInfo.points = message->points;
     s_extractionInfo.held = message->held;
-    my<Player_HeroRecruit>()->_reveal(recruitsOf(*message));
+    my<Player_HeroRecruit>()->_reveal(recruitsOf(*message), false);
     NC::Notify(HeroPoolDrawn);
 }
 

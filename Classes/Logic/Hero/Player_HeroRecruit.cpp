@@ -123,7 +123,7 @@ void Player_HeroRecruit::Server_RespCreateHeroEx(MSG_RESP_CREATEHEROEX* message)
     _reveal(recruits);
 }
 
-void Player_HeroRecruit::_reveal(const Recruits& recruits) {
+void Player_HeroRecruit::_reveal(const Recruits& recruits, bool sounds) {
     // The player has begun a battle since the request.
     const bool fights = BattleMode::IsBattle(GameLogic::m_pThis->GetState());
     if (auto* hall = HeroRecruitFrame::m_pThis.Shown())
@@ -131,7 +131,7 @@ void Player_HeroRecruit::_reveal(const Recruits& recruits) {
     else if (!fights)
         HeroRecruitExhibitFrame::m_pThis->RespRecruitHero(recruits);
     GetSelfScene()->UpdateHeroAltar();
-    AudioManager::m_pThis->PlayEffect(HeroesArrive);
+    if (sounds) AudioManager::m_pThis->PlayEffect(HeroesArrive);
 }
 
 // ---- prices

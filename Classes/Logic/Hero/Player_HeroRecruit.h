@@ -17,7 +17,7 @@ class Player_HeroRecruit {
     void _setRecruiting(bool recruiting);
     void Server_RespCreateHero(MSG_RESP_CREATEHERO* message);
     void Server_RespCreateHeroEx(MSG_RESP_CREATEHEROEX* message);
-    void _reveal(const Recruits& recruits);
+    void _reveal(const Recruits& recruits, bool sounds = true);
 
     // ---- prices
     int GetPrivilegeHeroDrawCash(int count);

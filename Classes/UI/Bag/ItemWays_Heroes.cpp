@@ -76,9 +76,15 @@ void ShowSoulArmsSkills() {
         return shown->GoTab(HeroRerollFrame::Tab_Once);
     const SoulArmsInfoNode* arms = Player_SoulArms::m_pThis->GetFirstPlusArms();
     if (!arms) return;
-    if (Hero* hero = GetMainPlayer()->GetHeroBySoulArmsID(arms->id))
-        HeroMainFrame::m_pThis->Show(hero, Refresh_SoulArms, MainTab_Basics);
     HeroSoulArmsSkillFrame::m_pThis->Show(arms->id, true);
+}
+
+static void openSoulArmsSkills(const T_ItemInfo&) {
+    const SoulArmsInfoNode* arms = Player_SoulArms::m_pThis->GetFirstPlusArms();
+    Hero* hero =
+        arms && !HeroSoulArmsSkillFrame::m_pThis.Shown() ? GetMainPlayer()->GetHeroBySoulArmsID(arms->id) : nullptr;
+    if (hero) HeroMainFrame::m_pThis->Show(hero, Refresh_SoulArms, MainTab_Basics);
+    ShowSoulArmsSkills();
 }
 
 static bool hasSoulArms() { return !Refuse(!Player_SoulArms::m_pThis->GetFirstPlusArms(), NoSoulArms); }
@@ -108,7 +114,7 @@ static const ItemWays s_ways({
       .isOpen = [] { return FindBestHero(isFighter) != nullptr; },
       .open = [](auto&) { ShowHeroTalents(); }}},
     {{65}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = raiseTalent}},
-    {{72, 74}, {.isOpen = hasSoulArms, .open = [](auto&) { ShowSoulArmsSkills(); }}},
+    {{72, 74}, {.isOpen = hasSoulArms, .open = openSoulArmsSkills}},
     {{78}, {.leaves = true, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Limited); }}},
     {{79}, {.feature = 19, .open = [](auto&) { HeroRuneSmithingFrame::m_pThis->Show(true); }}},
     {{83, 84}, {.isOpen = canPeak, .open = peak}},

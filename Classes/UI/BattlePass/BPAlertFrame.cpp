@@ -15,11 +15,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 
-void BPAlertFrame::_closeClickEvt(D_Control*) {
-    PlayClickSound();
-    Close(false);
-}
-
 void BPAlertFrame::_initUI() {
     HideLeftovers({"#CanvasLvUp.LvUp0.Label"});
     if (GetControl("ImageShade"))

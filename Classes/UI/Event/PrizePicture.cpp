@@ -19,6 +19,11 @@ D_ItemNewCanvas& PrizePicture(D_Canvas& place, const char* picture) {
     return ItemIn(*place.Get<D_Canvas>(Made));
 }
 
+void UnframeRewards(D_Canvas& row) {
+    for (int n = 1; auto* place = dynamic_cast<D_Canvas*>(row.GetControl(FormatText("Item_%d", {n}))); ++n)
+        if (place->isVisible()) Unframe(ItemIn(*place));
+}
+
 void Unframe(D_ItemNewCanvas& item) {
     constexpr i32 Framed[] = {ItemCell_Posy,  ItemCell_Rune, ItemCell_Pet,     ItemCell_PetEgg,
                               ItemCell_Equip, ItemCell_Holy, ItemCell_HolyChip};

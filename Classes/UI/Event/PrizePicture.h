@@ -11,6 +11,7 @@ D_ItemNewCanvas& PrizePicture(D_Canvas& place, const char* picture);
 
 // Goods without a frame; runes, pets, equipment and relics keep theirs.
 void Unframe(D_ItemNewCanvas& item);
+void UnframeRewards(D_Canvas& row);  // those in "Item_1", "Item_2" and so on
 
 // What a lottery can bring, without a frame. A tap explains it over the screen.
 void ShowPrize(D_ItemNewCanvas& item, const TypeResInfoBig& prize, BaseFrame* screen);

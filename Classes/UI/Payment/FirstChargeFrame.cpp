@@ -86,6 +86,7 @@ void FirstChargeFrame::_light(D_Canvas& cell, int effect, bool isOn) {
 void FirstChargeFrame::_showReward(D_Canvas& cell, const TypeResInfoBig& reward, bool isTaken,
                                    const std::function<void()>& claim) {
     auto* item = cell.Get<D_ItemNewCanvas>("Item");
+    item->SetTouchEnable(!isTaken);
     item->SetTypeResInfoBig(reward);
     if (!isTaken) item->SetClickEnabled(true);
     const auto callback = [claim](D_Control*) {
@@ -94,11 +95,6 @@ void FirstChargeFrame::_showReward(D_Canvas& cell, const TypeResInfoBig& reward,
     };
     claim ? item->SetCallback(callback, true) : item->SetCallback(nullptr, false);
     cell.Visible("OkImg", isTaken);
-    auto* button = dynamic_cast<D_Canvas*>(cell.GetControl("Claim"));
-    if (!button) return;
-    button->setVisible(bool(claim));
-    button->TextId("Label", Phrase::Collect);
-    if (claim) cell.Click("Claim", claim);
 }
 
 void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {

@@ -48,7 +48,9 @@ void GiftBagFrame::_initUI() {
     for (const auto& [tab, page] : GiftPage::All())
         if (!m_menus.contains(page())) _bindPage(*page());
     m_tabs.OnClick(this, &GiftBagFrame::_selMark);
+    m_tabs.SetIgnoreHighlightedClick(false);  // a tap on the open tab leads to its first offer
     m_tabs.OnUpdate(this, &GiftBagFrame::_drawNews);
+    m_tabs.OnHighlight(this, &GiftBagFrame::_lightTab<true>, &GiftBagFrame::_lightTab<false>);
     m_tabs.Bind(this, "#CanvasMain.CanvasLeft.GiftListBox", &GiftBagFrame::_fillTab);
     Click("#CanvasMain.CanvasContent.FirstCanvas.Pre", [this] { _changeTopMenu(-1); });
     Click("#CanvasMain.CanvasContent.FirstCanvas.Next", [this] { _changeTopMenu(1); });
@@ -178,7 +180,15 @@ static std::string nameOf(int tab) {
     }
 }
 
+template <bool On>
+void GiftBagFrame::_lightTab(D_Canvas& cell, const Tab&) {
+    constexpr engine::Color Chosen{255, 255, 255}, Other{124, 207, 255};
+    cell.Visible("Item.Sel", On);
+    cell.Get<D_Label>("Item.Label")->SetColor(On ? Chosen : Other);
+}
+
 void GiftBagFrame::_fillTab(D_Canvas& cell, const Tab& tab) {
+    _lightTab<false>(cell, tab);
     cell.Text("Item.Label", nameOf(tab.id));
     cell.Visible("Hot", tab.isHot);
 }
@@ -198,24 +208,20 @@ static void showPicture(GiftPage& page, int tab) {
 }
 
 void GiftBagFrame::_selMark(const Tab& tab) {
+    m_mark = 0;  // its first offer shows
     m_tab = tab.id;
     m_page = &GiftPage::Of(tab.id);
     for (const auto& [id, page] : GiftPage::All()) page()->SetVisible(page() == m_page);
     const bool hasOffers = m_page->Has(GiftPage::WithOffers);
     Get<D_Canvas>(Content)->Visible("Bkg", m_page->Has(GiftPage::OnGround));
     if (m_page == &GiftPage::Of(GiftTab_Any)) showPicture(*m_page, tab.id);
-    if (!hasOffers) {
-        m_mark = 0;
-        return m_page->Fill();
-    }
+    if (!hasOffers) return m_page->Fill();
     const bool hasMore = tab.marks.size() > 1;
     Get<D_Canvas>(Content)->Visible({{"FirstCanvas.Pre", hasMore}, {"FirstCanvas.Next", hasMore}});
-    const auto found = std::ranges::find(tab.marks, m_mark);
-    const int chosen = found == tab.marks.end() ? 0 : int(found - tab.marks.begin());
     if (m_page->GetControl("MarkList"))
-        m_menus[m_page].BindAndSelect(tab.marks, chosen);
+        m_menus[m_page].BindAndSelect(tab.marks, 0);
     else if (!tab.marks.empty())
-        _selTopMenu(tab.marks[size_t(chosen)]);
+        _selTopMenu(tab.marks.front());
 }
 
 // ---- offers that share a tab

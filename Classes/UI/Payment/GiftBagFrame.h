@@ -36,6 +36,8 @@ class GiftBagFrame : public FormBase {
     void _initData() override;
     std::vector<Tab> _collectTabs() const;
     void _fillTab(D_Canvas& cell, const Tab& tab);
+    template <bool On>
+    void _lightTab(D_Canvas& cell, const Tab& tab);
     void _drawNews(D_Canvas& cell, const Tab& tab);
     void _selMark(const Tab& tab);
     void _bindPage(GiftPage& page);

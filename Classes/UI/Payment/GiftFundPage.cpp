@@ -64,11 +64,7 @@ void GiftFundPage::Init() {
     Click("CanvasBottom.BtnGoldBuy", &GiftFundPage::_buy);
 }
 
-void GiftFundPage::Fill() {
-    const std::vector<int> funds = my<Player_Fund>()->GetFundTopList();
-    const auto shown = std::ranges::find(funds, m_fund);
-    m_funds.BindAndSelect(funds, shown == funds.end() ? 0 : int(shown - funds.begin()));
-}
+void GiftFundPage::Fill() { m_funds.BindAndSelect(my<Player_Fund>()->GetFundTopList(), 0); }
 
 void GiftFundPage::_fillFund(D_Canvas& cell, int fund) {
     const T_FundInfo* info = StaticDB::GetFundeInfo(fund);

@@ -52,6 +52,7 @@ void GiftTaskPage::_fillGift(D_Canvas& row, const Gift& gift) {
                  {"Flag", false}});
     if (row.GetControl("Title.Label")) _fillTitle(row, gift);
     row.TextId("Btn.Label", Phrase::Claim);
+    row.Get("Btn")->setPositionY(float(GetFixedPos(16)));
     for (const char* button : {"Btn", "Label2"}) row.Click(button, [id = int(gift.task)] { ClickGift(id); });
     if (isGrowing) _fillGoal(row, gift, task);
 }

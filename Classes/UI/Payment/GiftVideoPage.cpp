@@ -54,7 +54,8 @@ void GiftVideoPage::_refreshAdsItem(int index) {
     cell.Image("AdsItemRes.AdsItemIcon", StaticDB::GetItemDBInfo(gift.item)->icon.data());
     cell.Text("AdsItemRes.AdsItemNum", "%d", int(gift.Reward().amount));
     cell.Visible({{"AdsBtnCanvas.AdsBtnImg2", gift.level && index > 0}, {"AdsItemRes.AdsItemEf", gift.level > 1}});
-    cell.Grey("AdsItemRes", gift.isClaimed);
+    cell.Grey("AdsItemRes", !canHave);
+    cell.Get("AdsItemRes.AdsItemEf")->setOpacity(150);
     for (const char* ground : {"AdsItemBkg", "AdsItemImg"})
         if (D_Control* picture = cell.GetControl(ground)) picture->SetGray(!canHave);
     cell.TextId("AdsBtnCanvas.AdsBtnLab", gift.isClaimed ? Phrase::AlreadyTaken : Claim);
@@ -65,7 +66,7 @@ void GiftVideoPage::_refreshAdsItem(int index) {
 }
 
 void GiftVideoPage::_click(int index) {
-    constexpr int TooLateToWatch = 119, DayEnds = 139;
+    constexpr int TooLateToWatch = 120, DayEnds = 139;
     if (m_isClaiming ||
         CItemMgr::m_pThis->CheckItemIsFull(m_list.rewards[size_t(index)].item, 1, GiftBagFrame::m_pThis))
         return;

@@ -77,7 +77,8 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.Click("Info", [mark = int(offer.offer.mark)] {
         const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(mark);
         if (!offer) return;
-        const auto* detail = my<Player_GiftTask>()->GetGiftTaskDetailComment(mark);
+        const bool hasMonth = my<Player_GiftTask>()->GetGiftTaskComment(Mark_Month);
+        const auto* detail = hasMonth ? my<Player_GiftTask>()->GetGiftTaskDetailComment(mark) : nullptr;
         AlertSimpleDescFrame::m_pThis->Show(offer->offer.Title(), detail ? detail->text() : offer->offer.Description());
     });
 }

@@ -26,7 +26,11 @@ int PayItemAlertFrame::GetDailyLimit(u16 goods) {
 
 void PayItemAlertFrame::DoPay(int type, BaseFrame* caller) {
     if (IsShow() || !StaticDB::GetItemDBInfo(Horn) || !StaticDB::GetCashGoodInfo(Horn)) return;
-    if (!CItemMgr::m_pThis->IsPropsHouseBuilt() || CItemMgr::m_pThis->CheckItemIsFull(Horn, 1, caller)) return;
+    const CItemMgr* bag = CItemMgr::m_pThis;
+    if (!bag->IsPropsHouseBuilt()) return;
+    if (!bag->GetItemByID(Horn) && !bag->GetEmptyItemGridNum())  // says so, without an offer of more places
+        return bag->ShowAddItemErrorTip(AddItem_NoSlot, nullptr, false);
+    if (bag->CheckItemIsFull(Horn, 1, caller)) return;
     m_type = type;
     m_caller = caller;
     Show(true);

@@ -20,7 +20,7 @@ const T_PayType& PayTypes::Get(E_PayAlertType type) {
 
 T_PayType::Message SayCount(int text) {
     return [=](const T_PayOrder& order) -> std::string {
-        return order[1] ? FormatText("%s (%d/%d)", {GetTextInfo(text), order[0], order[1]}) : GetTextInfo(text);
+        return order[1] ? FormatText("%s(%d/%d)", {GetTextInfo(text), order[0], order[1]}) : GetTextInfo(text);
     };
 }
 

@@ -86,6 +86,7 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
     button.Visible({{"LabelName", isFree}, {"NumLabel", !isFree}, {"ItemImage", !isFree}});
     button.TextId("LabelName", Phrase::Buy);
     if (isFree) return;
+    button.Get("ItemImage")->setScale(withItem ? 1 : 0.7f);
     button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/cash_cangray.png");
     if (!withItem) return ShowPrice(button, "NumLabel", privilege.Gem, GetMainPlayer()->GetCredit(), Colors);
     const int held = heldFor(privilege);

@@ -195,15 +195,6 @@ void GetRewardFrame::_boxFlyEnd() {
     _updateItemTimer(0);
 }
 
-// Shows all rewards at once.
-void GetRewardFrame::_hurry() {
-    if (!Get("CanvasFrame.AllItemNew")->isVisible()) {
-        Get("CanvasFrame.BoxCa")->stopAllActions();
-        _boxFlyEnd();
-    }
-    while (m_revealed < _count()) _showNextItem(m_revealed++);
-}
-
 // Up to four rewards stand in one row between the layout's two rows; more stand in rows of five.
 void GetRewardFrame::_placeSlots() {
     if (!_count()) return;

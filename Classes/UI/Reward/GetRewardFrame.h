@@ -76,7 +76,6 @@ class GetRewardFrame : public BaseFrame {
     float _openScale() const;
     engine::Point _openPlace() const;
     void _boxFlyEnd();
-    void _hurry();
     size_t _count() const;  // number of visible items
     void _placeSlots();
     void _updateItemTimer(float);

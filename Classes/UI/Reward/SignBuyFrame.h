@@ -13,5 +13,4 @@ class SignBuyFrame : public FormBase {
     void _initUI() override;
     void _closeClickEvt(D_Control* control) override;
     void _initData() override;
-    void _closeClickEvt(D_Control* control) override;
 };

@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -37,7 +38,7 @@ void LimPackFrame::Show() { ShowPack(IsShow() ? m_pack : 0); }
 
 void LimPackFrame::ShowPack(int pack) {
     m_pack = pack;
-    FormBase::Show();
+    FormBase::Show(true);
     Refresh();
 }
 
@@ -66,7 +67,9 @@ void LimPackFrame::Refresh() {
         ShowMsg(Phrase::HasEnded);
         return Close(true);
     }
-    if (!find(m_pack)) m_pack = offers().front().pack.giftId;
+    const auto end = offers().begin() + std::min<i64>(MostTabs, i64(offers().size()));
+    if (std::none_of(offers().begin(), end, [this](const auto& offer) { return offer.pack.giftId == m_pack; }))
+        m_pack = offers().front().pack.giftId;
     const TriggerGiftInfo& pack = find(m_pack)->pack;
     Get<D_Canvas>(Tabs)->ForEach("Canvas_%d", 1, MostTabs, [&](D_Canvas& tab, int n) {
         const bool isUsed = size_t(n) <= offers().size();
@@ -91,6 +94,7 @@ void LimPackFrame::_fillRow(D_Canvas& row, const TriggerGiftSubInfo& part) {
     std::vector<TypeResInfoBig> rewards = part.all();
     rewards.resize(std::min(rewards.size(), Places));
     row.Rewards("Item_%d", rewards);
+    UnframeRewards(row);
     const auto kind = part.payKind;
     row.Visible(
         {{"Btn", kind == Pack_ForDiamonds}, {"Btn_1", kind == Pack_ForCredit}, {"Btn_2", kind == Pack_ForDeeds}});
@@ -128,6 +132,7 @@ void LimPackFrame::Update() {
 
 void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
     constexpr int LimitedPack = 26;  // number of this purchase among those for diamonds
+    Get<D_Canvas>(Content)->Visible("CanvasPop", false);
     if (Refuse(!find(m_pack), Phrase::HasEnded)) return;
     if (!Player_Email::m_pThis->ChecktGoodsEmailCount(part.rewardCount, Phrase::NoRoom)) return;
     const int row = part.rowTag, price = int(part.price);

@@ -14,7 +14,6 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
-#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanPreviewFrame.h"
@@ -55,16 +54,10 @@ void NewHelicopterPlanFrame::_setText() {
                                     [this](D_Canvas& tab, int) { m_tabPlaces.push_back(tab.getPosition()); });
 }
 
-void NewHelicopterPlanFrame::Show(bool animated) {
-    if (!IsShow()) {
-        m_plan = 0;
-        m_page = 0;
-    }
-    FormBase::Show(animated);
-}
-
 void NewHelicopterPlanFrame::_initData() {
     Listen({DiamondsChanged, BattlePowerChanged, UpgradePlansChanged}, &NewHelicopterPlanFrame::Refresh);
+    m_plan = 0;
+    m_page = 0;
     _showMap("");
     Refresh();
 }
@@ -129,7 +122,7 @@ void NewHelicopterPlanFrame::_selPage(size_t page) {
         dots->Append(PartAt(dots, 0)->Clone(), FormatText("P%d", {i}));
     for (size_t i = 0; i < dots->GetControls().size(); ++i) {
         auto* dot = PartAt<D_Canvas>(dots, i);
-        dot->setVisible(m_pages.size() > 1 && i < m_pages.size());
+        dot->setVisible(i < m_pages.size());
         dot->Image("a",
                    i == page ? "ui/res/NewHelicopterPlan/circle_light.png" : "ui/res/NewHelicopterPlan/circle.png");
     }
@@ -194,7 +187,12 @@ void NewHelicopterPlanFrame::_buy() {
     if (Refuse(places < plan.HeroLimit, NoPlaces)) return;
     if (plan.Type == LastPlan)
         return PayAlertFrame::m_pThis->DoPay(Pay_Diamond, plan.Price, PayAlert_BuyUpgradePlan, {plan.Type});
-    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [type = plan.Type] { RequestUpgradeStart(type); });
+    AlertFrame* question = AlertFrame::m_pThis;
+    question->setAlertType(Alert_Own);
+    question->setAlertBoolCallBack([type = plan.Type](bool confirmed) {
+        if (confirmed) RequestUpgradeStart(type);
+    });
+    question->SetTipsInfo(Phrase::Notice, Question, Phrase::Ok, true);
 }
 
 static const PayTypes s_payments({{PayAlert_BuyUpgradePlan,

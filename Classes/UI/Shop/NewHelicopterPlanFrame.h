@@ -11,7 +11,6 @@ class NewHelicopterPlanFrame : public FormBase {
         m_closesAnimated = false;
     }
     using FormBase::Show;
-    void Show(bool animated) override;
     void Refresh();
 
   private:

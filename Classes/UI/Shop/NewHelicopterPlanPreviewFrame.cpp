@@ -72,7 +72,8 @@ void NewHelicopterPlanPreviewFrame::_fillItem(D_Canvas& cell, const T_UpgradePai
                                                       {Upgrade_Holy, ItemCell_Holy}};
     const auto* kind = std::ranges::find(Kinds, m_section, &std::pair<int, ItemCellKind>::first);
     if (kind != std::end(Kinds))
-        cell.Get<D_ItemNewCanvas>("Item")->SetItem({.id = u32(entry.id), .count = entry.amount, .kind = kind->second});
+        cell.Get<D_ItemNewCanvas>("Item")->SetMatchItem(
+            {.id = u32(entry.id), .count = entry.amount, .kind = kind->second});
 }
 
 void NewHelicopterPlanPreviewFrame::_setHeroItem(D_Canvas& cell, const T_UpgradeHeroItem& entry) {
@@ -80,6 +81,7 @@ void NewHelicopterPlanPreviewFrame::_setHeroItem(D_Canvas& cell, const T_Upgrade
     if (!hero) return;
     auto* head = cell.Get<D_HeroNewCanvas>("Hero");
     head->SetHero(hero);
+    head->SetTouchEnable(true);
     if (const TopLevelInfo* top = entry.TopLevel > 0 ? StaticDB::GetTopLevelInfoByLvl(entry.TopLevel) : nullptr) {
         head->Text("CanvasStar.LabelStar", top->ShowLv);
         head->Image("CanvasStar.ImageStar", "ui/res/common/star04.png");

@@ -163,9 +163,7 @@ void ShopFrame::_refresClassifyhList() {
         item->OnClick([this](D_Control* item) { _classItemClick(item); });
         item->Image("icon", "ui/res/newshop/%d%d.png", group.Img, int(isChosen));
         item->TextId("name", group.TextId);
-        auto* name = item->Get<D_Label>("name");
-        name->SetBmpFont(isChosen ? "font_1.fnt" : "font_2.fnt", false);
-        name->SetColor(isChosen ? Chosen : Other);
+        item->Get<D_Label>("name")->SetColor(isChosen ? Chosen : Other);
         item->Visible({{"bg", isChosen}, {"fg", row < int(classes.size())}});
         showCount(*item, _countIn(group));
     }
@@ -268,7 +266,7 @@ void ShopFrame::_refreshAmounts() {
         {"num1", player->GetMoney()}, {"num2", player->GetCrystal()}, {"num3", player->GetCredit()}};
     for (const auto& [label, amount] : amounts) {
         if (!GetControl(label)) continue;
-        Text(label, FormatThousandsSeparator(amount));
+        Text(label, "%d", amount);
         Get(label)->setTag(amount);
     }
 }
@@ -284,7 +282,7 @@ void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount
     auto* label = Get<D_Label>(path);
     if (!label) return;
     const auto show = [=](int value) {
-        label->SetText(FormatThousandsSeparator(value));
+        label->SetText(value);
         label->setTag(value);
     };
     number.Run(label->getTag(), {.target = amount, .show = show, .icon = label, .beat = 1.1f});

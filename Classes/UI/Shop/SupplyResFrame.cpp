@@ -166,7 +166,6 @@ void SupplyResFrame::_fillPurchase(D_Canvas& row) {
 void SupplyResFrame::_fillStars(D_Canvas& row) {
     constexpr int WinStars = 40002;
     showParts(row, {"Icon", "LabelDes", "GoBtn"});
-    row.Image("Icon", GetResIco(ResourceType::DungeonStars));
     row.TextId("LabelDes", WinStars);
     row.TextId("GoBtn.Label", Phrase::GoThere);
     row.Click("GoBtn", [this] {

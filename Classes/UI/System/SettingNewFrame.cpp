@@ -124,8 +124,7 @@ void SettingNewFrame::_refreshBasic() {
     constexpr int Smooth = 60, Low = 31638, Medium = 1731, High = 31659;
     if (!_isShown("#CanvasBasic")) return;
     _setCheckBoxSelected("#CanvasBasic.CanvasMusic.CheckBoxMusic", audio()->IsMusicOn());
-    _setCheckBoxSelected("#CanvasBasic.CanvasMusic.CheckBoxSound", !g_bLowConfig && audio()->IsEffectOn());
-    Enable("#CanvasBasic.CanvasMusic.CheckBoxSound", !g_bLowConfig);  // a weak device plays none
+    _setCheckBoxSelected("#CanvasBasic.CanvasMusic.CheckBoxSound", audio()->IsEffectOn());
     _setCheckBoxSelected("#CanvasBasic.CanvasCopy.CheckBox", mayBeCopied());
     if (g_bLowConfig && g_iConfigFps == Smooth) return;
     D_Control* marker = Get("#ButtonSelect");

@@ -96,14 +96,12 @@ TEST(Rewards, BatchesOfTheChestWaitForEachOther) {
     EXPECT_FALSE(chest->IsShow());
 }
 
-TEST(Rewards, AreHurriedByTheBackKeyAndNoneIsLostWhileTheScreenCloses) {
+TEST(Rewards, NoneIsLostWhileTheScreenCloses) {
     Game game;
     game.enterCity();
     GetRewardFrame* chest = GetRewardFrame::m_pThis;
     chest->ShowRewards(coins(10));
-    game.run(0.2f);
-    engine::Director::instance()->keys().back();
-    game.run(0.6f);
+    game.run(4);
     EXPECT_TRUE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_10"));
     game.tap("GetRewardFrame", "CanvasFrame.ExitBtn");
     chest->ShowRewards(coins(1));

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
@@ -33,8 +32,7 @@ void CornucopiaFrame::_initUI() {
         "T_%d", 1, Boxes, [this](D_Canvas& tab, int n) { tab.OnClick([this, n](D_Control*) { _selTab(n); }); });
     Click("Close", [this] { Close(false); });
     Click("#Buy", &CornucopiaFrame::_click);
-    for (const char* prize : {"#R2", "#R2.Res"}) Click(prize, &CornucopiaFrame::_openEarly);
-    if (!Get("#R2")->IsTouchEnable()) Get("#R2.Res")->SetTouchEnable(true);
+    Click("#R2.Res", &CornucopiaFrame::_openEarly);
     Click("#R1.Plus", [this] {
         const CornucopiaBox* box = _box(m_tab);
         my<Player_GiftTask>()->DoRequestGiftTaskInfo(box && resourceOf(*box) == ResourceType::Diamonds ? 2 : 1);
@@ -122,6 +120,7 @@ void CornucopiaFrame::_drawReward(const CornucopiaBox& box) {
     if (box.state == Box_Filling && box.level >= Full)
         _playUIEffect(resourceOf(box) == ResourceType::Credit ? FullOfCredit : FullOfOthers, "#R2");
     Visible({{"#R2.Lock", !isBought}, {"#R2.Res", isBought}, {"#R3", !isBought}});
+    Get("#R2.Res")->SetTouchEnable(box.state == Box_Filling);
     for (const char* picture : {"#R2.Res", "#R3.Res"}) Image(picture, GetResIco(resourceOf(box)));
     if (isBought)
         Text("#R2.Num", "%d", int(box.stages[size_t(box.GetStage())].amount));
@@ -168,7 +167,12 @@ void CornucopiaFrame::_openEarly() {
     const CornucopiaBox* box = _box(m_tab);
     if (!box || box->state != Box_Filling) return;
     if (box->level >= Full) return _open();
-    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Question, [this] { _open(); });
+    AlertFrame* question = AlertFrame::m_pThis;
+    question->setAlertType(Alert_Own);
+    question->setAlertBoolCallBack([this](bool confirmed) {
+        if (confirmed) _open();
+    });
+    question->SetTipsInfo(Phrase::Notice, Question, Phrase::Ok, true);
 }
 
 static const PayTypes s_payments({{PayAlert_BuyCornucopia, {.parameters = 3, .pay = [](auto& order) {

@@ -105,7 +105,6 @@ void GroupConsumptionMainFrame::_refreshPlayers() {
     const TeamBuyGroup& group = info().group;
     Visible({{"#CanvasEmpty", !group.id}, {Places, group.id}, {"CanvasID", group.id}});
     if (D_Control* open = GetControl("#CanvasOpen")) open->setVisible(group.id);
-    for (const char* way : {"#CanvasEmpty.CanvasPlayer1", "#CanvasEmpty.CanvasPlayer2"}) Grey(way, !isForming());
     if (!group.id) return _setCheckBoxSelected("#CheckBox1", false);
     TextId("CanvasID.Label", Number, i64(group.id));
     Get<D_Canvas>(Places)->ForEach("CanvasPlayer%d", 1, Players,

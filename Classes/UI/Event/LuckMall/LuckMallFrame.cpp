@@ -18,6 +18,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/CoinPurse.h"
 #include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -30,7 +31,6 @@ int LuckMallFrame::GetCoins() const { return ActivityExNewFrame::m_pThis->GetCoi
 
 void LuckMallFrame::Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info) {
     m_info = info;
-    m_end.Reset();
     Show();
 }
 
@@ -67,13 +67,12 @@ void LuckMallFrame::Reflash() {
     if (IsShow()) _fillAnew();
 }
 
-void LuckMallFrame::Update(float passed) {
+void LuckMallFrame::Update(float) {
     constexpr int FreeIn = 1922;
     if (!IsShow() || !m_info) return;
     auto& form = *Get<D_Canvas>("FormCanvas");
     const auto* hub = ActivityExNewFrame::m_pThis.get();
     const u32 seconds = hub->GetAcTime(m_info->activity), free = hub->GetAcTime(-m_info->activity);
-    if (!m_info->state && m_end.HasCome(seconds) && passed > 0) return FrameManager::m_pThis->EndScreen(this);
     form.Visible({{"Time", !m_info->state}, {"RightCanvas.FreeTime", !m_info->state && free}});
     form.Visible({{"RightCanvas.BtnFree", !free}, {"RightCanvas.Btn", free}});
     form.Text("Time", FormatTimeLeft(seconds));
@@ -91,6 +90,7 @@ void LuckMallFrame::_showGoods() {
         D_ItemNewCanvas& item = ItemIn(*card.Get<D_Canvas>("Item"));
         item.SetTypeResInfoBig({goods.kind, goods.id, goods.count});
         item.SetClickEnabled(false);  // a tap opens the goods
+        Unframe(item);
         card.Grey("Item", goods.isBought);
         for (const char* picture : {"sell_1.Img", "sell_2.Img"})
             card.Image(picture, goods.IsForCredit() ? "ui/res/cash_cangray.png" : "ui/res/ActivityEx/coin.png");

@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/LuckMallHandler.h"
 #include "Classes/UI/Common/BaseFrameTip.h"
-#include "Classes/UI/Event/EventEnd.h"
 
 // The lucky stall: goods at a drawn discount. The player can draw both the discount and the goods again.
 class LuckMallFrame : public BaseFrameTip {
@@ -37,5 +36,4 @@ class LuckMallFrame : public BaseFrameTip {
     const MSG_RESP_AC_TAG_LUCKMALL_INFO* m_info = nullptr;
     EventPrizes m_prizes{};
     int m_openGoods = -1, m_shownDiscount = -1;
-    EventEnd m_end;
 };

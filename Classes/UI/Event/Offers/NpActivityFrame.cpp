@@ -11,8 +11,8 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
-#include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/UnusedScreens.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Image.h"
@@ -56,13 +56,18 @@ void NpActivityFrame::_initUI() {
     m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &NpActivityFrame::_fillTab);
     for (int kind : {Np_Diamonds, Np_Credit, Np_Given})
         m_rows[kind].Bind(this, FormatText("%s.%s.ListBox", {Content, Pages[kind]}), &NpActivityFrame::_fillGift);
-    HideLeftovers({"CanvasMain.InfoCanvas"});  // the text has a window of its own
     Click("CanvasMain.CanvasContent.InfoImg", [this] {
-        if (const NP_MarkInfo* mark = _mark()) AlertSimpleDescFrame::m_pThis->Show(mark->Title(), mark->Text());
+        if (const NP_MarkInfo* mark = _mark()) Text("CanvasMain.InfoCanvas.Label", mark->Text());
+        Visible({{"CanvasMain.InfoCanvas", true}, {Content, false}});
     });
+    Click("CanvasMain.InfoCanvas.Btn", [this] { Visible({{"CanvasMain.InfoCanvas", false}, {Content, true}}); });
 }
 
-void NpActivityFrame::_setText() { TextId("CanvasMain.ContentLoading.Label", Phrase::Loading); }
+void NpActivityFrame::_setText() {
+    constexpr int Back = 34669;
+    TextId("CanvasMain.ContentLoading.Label", Phrase::Loading);
+    TextId("CanvasMain.InfoCanvas.Btn.Label", Back);
+}
 
 void NpActivityFrame::_closeClickEvt(D_Control*) {
     PlayClickSound();
@@ -117,7 +122,9 @@ void NpActivityFrame::_initGiftInfo() {
     const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
     const bool isKnown = mark && !gifts.empty(), isShop = m_tab == CashShop || m_tab == DiamondShop;
     const E_NpKind kind = kindOf(m_tab);
-    Visible({{"CanvasMain.ContentLoading", !isKnown && !isShop}, {Content, isKnown || isShop}});
+    Visible({{"CanvasMain.ContentLoading", !isKnown && !isShop},
+             {"CanvasMain.InfoCanvas", false},
+             {Content, isKnown || isShop}});
     auto& content = *Get<D_Canvas>(Content);
     content.Visible({{"Title", true}, {"InfoImg", mark}, {"ShopCanvas", isShop}});
     for (int page = Np_Single; page <= Np_Given; ++page) content.Visible(Pages[page], isKnown && page == kind);
@@ -141,9 +148,9 @@ void NpActivityFrame::_showOffer(const NP_GiftInfo& gift) {
     if (page.GetControl("Text")) page.Text("Text", gift.Title());
     m_pictures->Show(page.Get<D_Image>("ImgC.Img"), gift.Url());
     page.Rewards("Item_%d", gift.Rewards());
+    UnframeRewards(page);
     page.Text("Btn.Label", "%d", int(gift.diamonds));
     page.HideLeftovers({"Btn.PcIdCash"});
-    page.Enable("Btn", m_tab <= LastSold && (!gift.limit || gift.bought < gift.limit));
     page.Click("Btn", [this, id = int(gift.id)] { _click(id); });
 }
 
@@ -151,6 +158,7 @@ void NpActivityFrame::_fillGift(D_Canvas& row, int id) {
     const NP_GiftInfo* gift = _getGiftInfo(id);
     if (!gift) return;
     row.Rewards("Item_%d", gift->Rewards());
+    UnframeRewards(row);
     kindOf(m_tab) == Np_Given ? _fillGiven(row, *gift) : _fillSold(row, *gift);
 }
 
@@ -161,7 +169,7 @@ void NpActivityFrame::_fillSold(D_Canvas& row, const NP_GiftInfo& gift) {
     row.Text("Title.Label", gift.Title());
     row.Text("Title.CanvasTime.Time", _timeOf(gift.id));
     const bool hasLimit = isForCredit || gift.limit;  // without one, an offer for starlight has ended
-    row.Visible({{"Bkg", !gift.Url().empty()}, {"Btn", !hasLimit || left > 0}, {"Tip", hasLimit}});
+    row.Visible({{"Bkg", !gift.Url().empty()}, {"Btn", !isForCredit || left > 0}, {"Tip", hasLimit}});
     m_pictures->Show(row.Get<D_Image>("Bkg"), gift.Url());
     row.TextId("Tip", MayBeBought, left);
     row.Text("Btn.Label", "%d", int(isForCredit ? gift.goal : gift.diamonds));

@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
 
@@ -59,7 +60,11 @@ void OptionalDiscounFrame::ReflashDiscounInfo() {
                        {"Add", !reward.amount}});
         place.Visible("SelectImg", m_choice == choice);
         place.SetTouchEnable(reward.amount > 0);
-        if (reward.amount) place.Get<D_ItemNewCanvas>(item)->SetTypeResInfoBig(reward.Reward());
+        if (reward.amount) {
+            auto* shown = place.Get<D_ItemNewCanvas>(item);
+            shown->SetTypeResInfoBig(reward.Reward());
+            Unframe(*shown);
+        }
         place.Text("DiscountLabel", "-%d%%", int(reward.key));
     }
     auto& again = *Get<D_Canvas>(Again);
@@ -68,7 +73,6 @@ void OptionalDiscounFrame::ReflashDiscounInfo() {
         {{"RefreshConsume", isLeft}, {"RefreshConsume.FreeLabel", isFree}, {"RefreshConsume.CangravCanvas", !isFree}});
     again.Text("CountLabel", "%d/%d", discount->limit - discount->used, int(discount->limit));
     ShowLacking(again, "CountLabel", !isLeft);
-    Grey(Again, !isLeft);
     _showPrices();
     Update(0);
 }

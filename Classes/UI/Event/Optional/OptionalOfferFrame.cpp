@@ -7,7 +7,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/SessionEvents.h"
-#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
@@ -20,7 +20,6 @@ constexpr int Tabs = 4;
 void OptionalOfferFrame::Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info) {
     m_info = info;
     m_id = -1;
-    m_end.Reset();
     Show();
 }
 
@@ -100,7 +99,7 @@ void OptionalOfferFrame::_showPrices() {
     if (!group) return;
     HideLeftovers({"FormCanvas.Btn.PcIdCash"});
     if (_isForDiamonds(*group))
-        Price("FormCanvas.Btn.Num", group->diamonds, GetMainPlayer()->GetDiamond());
+        Text("FormCanvas.Btn.Num", "%d", int(group->diamonds));
     else
         Price("FormCanvas.Btn.CangravCanvas.NumLabel", group->credit, GetMainPlayer()->GetCredit());
 }
@@ -130,11 +129,10 @@ OptionalOfferFrame::E_State OptionalOfferFrame::_getState() const {
     return m_chosen.size() == group->choices ? Ready : NotChosen;
 }
 
-void OptionalOfferFrame::Update(float passed) {
+void OptionalOfferFrame::Update(float) {
     const Optional_GroupInfo* group = IsShow() ? _group() : nullptr;
     if (!group) return;
     const u32 left = ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity);
-    if (!m_info->state && m_end.HasCome(left) && passed > 0) return FrameManager::m_pThis->EndScreen(this);
     Visible("FormCanvas.Time", !m_info->state);
     Text("FormCanvas.Time", FormatTimeLeft(left));
     const E_State state = _getState();
@@ -145,13 +143,15 @@ void OptionalOfferFrame::Update(float passed) {
     if (D_Control* credit = GetControl("FormCanvas.Btn.CangravCanvas")) credit->setVisible(!waits && !isForDiamonds);
     Text("FormCanvas.Btn.Time", FormatTimeLeft(group->wait));
     Get("FormCanvas.Btn")->SetTouchEnable(!m_isOrdered);
-    Grey("FormCanvas.Btn", state != Ready || m_isOrdered);
+    Grey("FormCanvas.Btn.Bkg", state != Ready || m_isOrdered);
 }
 
 void OptionalOfferFrame::_buy() {
     enum { NoneLeft = 1959, ChooseFirst = 1960, NotYet = 1962 };
     const Optional_GroupInfo* group = _group();
     if (!group || m_isOrdered) return;
+    if (!_isForDiamonds(*group) && GetMainPlayer()->GetCredit() < int(group->credit))
+        return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     const E_State state = _getState();
     ToastFor(state, {{SoldOut, NoneLeft}, {Waits, NotYet}, {NotChosen, ChooseFirst}, {NoDiscount, ChooseFirst}});
     if (state != Ready || !HasMailRoom()) return;

@@ -1,7 +1,6 @@
 #pragma once
 #include "Classes/Net/NetCenter/OptionalHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Event/EventEnd.h"
 
 // Pack your own: packs whose contents the player chooses, a tab each.
 class OptionalOfferFrame : public BaseFrame {
@@ -40,6 +39,5 @@ class OptionalOfferFrame : public BaseFrame {
     int m_places;
     const char* m_left;
     std::vector<int> m_chosen;
-    EventEnd m_end;
     bool m_isOrdered = false;  // an order was sent, and not answered yet
 };

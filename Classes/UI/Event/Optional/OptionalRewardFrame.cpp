@@ -10,6 +10,7 @@
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Event/Optional/OptionalOfferFrame.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Places = 6;
@@ -29,6 +30,7 @@ void ShowChosen(D_Canvas& place, const Optional_GroupInfo& group, const std::vec
     D_ItemNewCanvas& item = ItemIn(*place.Get<D_Canvas>("Item"));
     item.SetTypeResInfoBig(reward.Reward());
     item.SetClickEnabled(false);  // taps are for the place
+    Unframe(item);
 }
 
 void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int> chosen, OptionalOfferFrame* caller) {
@@ -96,7 +98,9 @@ void OptionalRewardFrame::_markChosen(D_Canvas& cell, int place) {
 }
 
 void OptionalRewardFrame::_fillReward(D_Canvas& cell, int place) {
-    ItemIn(cell).SetTypeResInfoBig(OptionalReward(m_group.rewards[size_t(place)]).Reward());
+    D_ItemNewCanvas& item = ItemIn(cell);
+    item.SetTypeResInfoBig(OptionalReward(m_group.rewards[size_t(place)]).Reward());
+    Unframe(item);
     _markChosen(cell, place);
 }
 
