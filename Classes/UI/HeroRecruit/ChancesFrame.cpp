@@ -33,6 +33,15 @@ void ChancesFrame::_beginText() {
     _emptyLists();
 }
 
+// If the window was closed while its rewards appeared, the others still wait in the kept lists.
+void ChancesFrame::_beginData() {
+    FormBase2::_beginData();
+    for (const char* path : Lists)
+        if (auto* list = dynamic_cast<D_ScrollViewEx*>(GetControl(path)))
+            for (D_Control* group : list->GetContent()->GetControls())
+                for (D_Control* part : static_cast<D_Canvas*>(group)->GetControls()) part->setVisible(true);
+}
+
 void ChancesFrame::_emptyLists() {
     for (const char* path : Lists)
         if (auto* list = dynamic_cast<D_ScrollViewEx*>(GetControl(path))) list->RemoveAll();

@@ -30,6 +30,7 @@ class ChancesFrame : public FormBase2 {
     };
     void _beginUI() override;
     void _beginText() override;
+    void _beginData() override;
     static std::string _amountOf(const T_HolyBonusPoolData& reward);
     void _showGroups(D_ScrollViewEx& list, const std::vector<Group>& groups, const PoolGrid& grid = {});
     static bool _isFilled(const D_ScrollViewEx& list);
