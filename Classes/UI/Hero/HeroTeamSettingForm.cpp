@@ -71,6 +71,7 @@ void HeroTeamSettingForm::_saveHeroes() {
     for (const auto& [id, hero] : m_chosen) ids.push_back(i32(id));
     UserLocalData::s_pInstance->bChanged[m_kind] = true;
     UserLocalData::s_pInstance->FlushData(m_kind);
+    m_before = m_chosen;  // if the battle can't begin, the player may go back to his former choice
     ShowMsg(Phrase::Saved);
 }
 
