@@ -11,6 +11,7 @@ class ManualHolyListFrame : public ManualEntriesFrame {
 
   private:
     void _initUI() override;
+    void _setText() override { m_group = -1; }  // the page still tells of its relic in the old language
     std::vector<Entry> _list(int quality) override;
     Story _tell(int id, int level) override;
 };
