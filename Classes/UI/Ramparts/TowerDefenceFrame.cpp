@@ -137,9 +137,10 @@ void TowerDefenceFrame::_openBox(int difficulty) {
     std::vector<TypeResInfoBig> rewards;
     add(rewards, GoodsKind::Item, info->GiftList);
     if (canClaim(stage)) {
-        if (rewards.empty()) return;
-        rewards.resize(1);
-        const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddItemToBagValid(rewards[0].id, rewards[0].amount, false);
+        rewards.resize(std::min<size_t>(rewards.size(), 1));  // a box may hold souls alone
+        const ADDITEM_ERROR error =
+            rewards.empty() ? AddItem_Fits
+                            : CItemMgr::m_pThis->CheckAddItemToBagValid(rewards[0].id, rewards[0].amount, false);
         if (error && error != AddItem_StackFull) return CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
         ClaimUnlessStacksAreFull(
             rewards, this, [=, isSecond = stage.secondReward > 0] { RequestTDCardReward(u8(difficulty), isSecond); });
