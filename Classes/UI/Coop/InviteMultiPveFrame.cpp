@@ -349,9 +349,11 @@ void InviteMultiPveFrame::RespRoomBattleReady(const MSG_RESP_MPVE_READY* answer)
         if (answer->result == IsGone) _closeClickEvt(nullptr);
         return;
     }
-    if (!isOwn) m_isPartnerReady = isReady;
-    if (!isOwn) Enable("#CanvasMenuMain.CanvasClew", !isReady);
-    if (!isOwn && !isReady) _stopUIEffect(Start);
+    if (!isOwn) {
+        m_isPartnerReady = isReady;
+        Get<D_Canvas>(LeadersMenu)->Enable("CanvasClew", !isReady);
+        if (!isReady) _stopUIEffect(Start);
+    }
     if (isOwn && m_state != Leads) m_state = isReady ? Ready : NotReady;
     _refreshPlaces();
 }
