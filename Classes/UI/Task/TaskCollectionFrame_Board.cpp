@@ -10,13 +10,13 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Task/TaskEvents.h"
+#include "Classes/Logic/Tools/ShakeChest.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame2.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/PlainReward.h"
 #include "Classes/UI/Task/BountyRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
-#include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -180,18 +180,6 @@ static std::array<u16, Chests> goalsOf(const T_RewardTaskCompleteInfo& info) {
     return {info.FistReward, info.SecondReward, info.ThirdReward};
 }
 
-// A full chest shakes, rests and shakes again.
-static void shake(D_Control& chest, bool isFull) {
-    using namespace engine;
-    chest.stopAllActions();
-    chest.setRotation(0);
-    if (!isFull) return;
-    chest.runAction(
-        act::forever(act::sequence({act::delay(0.2f), act::rotateTo(0.3f, -30), act::rotateTo(0.3f, 25),
-                                    act::rotateTo(0.2f, -20), act::rotateTo(0.2f, 15), act::rotateTo(0.1f, -10),
-                                    act::rotateTo(0.1f, 5), act::rotateTo(0.1f, 0), act::delay(2)})));
-}
-
 void TaskCollectionFrame::_refreshChests() {
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     auto& panel = *Get<D_Canvas>("MainCanvas.BottomCanvas_0");
@@ -212,7 +200,7 @@ void TaskCollectionFrame::_refreshChests() {
         track.Grey(chest, !goal);
         track.Get(chest)->SetTouchEnable(true);
         track.Click(chest, [this, n] { _getFinishGiftImage(n); });
-        shake(*track.Get(chest), isReady);
+        ShakeChest(*track.Get(chest), isReady);
         D_Control* glow = track.Get(FormatText("bgk%d", {n}));
         isReady ? void(glow->PlayUIEffect(Glow)) : glow->StopUIEffect();
         track.Visible(labels[n - 1], goal);

@@ -48,6 +48,7 @@ bool tellsWhenLadderRests() {
     return isOpen;
 }
 void race(const TaskWish&) { RacingNewFrame::m_pThis->DoRequest(); }
+// The caller closes for closed races, too.
 void raceIfOpen(const TaskWish& wish) {
     if (mayRace()) race(wish);
 }
@@ -80,19 +81,11 @@ const TaskPlaces s_places({
     {{.task = 2, .pass = 2}, {.screen = "PlunderNewFrame"}},
     {{.bounty = 117}, {.needsName = true, .building = Base_Arena, .unbuilt = NoArena, .isOpen = mayRace, .open = race}},
     {{.task = 3}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
-    {{.pass = 3}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .open = raceIfOpen}},
+    {{.pass = 3, .event = 7}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .open = raceIfOpen}},
     {{.event = 3},
      {.building = Base_Arena, .unbuilt = NoArena, .rests = true, .feature = 1, .isOpen = mayRace, .open = race}},
     {{.event = 4},
      {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = tellsWhenLadderRests, .open = race}},
-    {{.event = 7},  // leaves the event for closed races, too
-     {.building = Base_Arena,
-      .unbuilt = NoArena,
-      .feature = 1,
-      .open =
-          [](const TaskWish& wish) {
-              if (mayRace()) race(wish);
-          }}},
     {{.task = 4, .pass = 4}, {.feature = 2, .screen = "DefensiveBattleNewFrame"}},
     {{.task = 5, .pass = 5}, {.needsName = true, .feature = 5, .screen = "HeroNewBattleFrame"}},
     {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},
