@@ -145,7 +145,7 @@ void SmashEggFrame::Server_RespAcSmashEggBegin(const MSG_RESP_AC_SMASHEGG_BEGIN*
 void SmashEggFrame::_play() {
     enum { SmashesPlain = 184, SmashesGolden };
     constexpr float Breaks = 0.36f;
-    if (!IsShow() || !m_egg) return _showEggs();
+    if (!IsShow() || !m_egg) return Reflash();  // which tells the prizes
     Get(pathOf(m_egg) + ".Img")
         ->runAction(act::sequence({act::delay(Breaks), act::call(this, &SmashEggFrame::_break)}));
     const int effect = m_look == Egg_Golden ? SmashesGolden : SmashesPlain;
