@@ -51,7 +51,7 @@ void Player_Evolution::Server_RespEvolutionInfo(MSG_RESP_AC_EVOLUTION_INFO* mess
     auto* screen = VazeriVizuruvirFrame::m_pThis.get();
     screen->ClearRequest();
     if (message->state > LastValid) {  // refused
-        screen->TakeBackSwipe();
+        screen->TakeBack();
         return NC::Notify(EvolutionAnswered);
     }
     const int normal = s_event.info.normalClaimed, senior = s_event.info.seniorClaimed;

@@ -87,9 +87,7 @@ void VazeriVizuruvirFrame::Refresh(bool hasMoved) {
     if (!m_moving) _redraw(hasMoved);
 }
 
-void VazeriVizuruvirFrame::TakeBackSwipe() {
-    if (_isAwaiting()) Refresh(true);
-}
+void VazeriVizuruvirFrame::TakeBack() { _isAwaiting() ? Refresh(true) : UstItemRefresh(m_item); }
 
 void VazeriVizuruvirFrame::_redraw(bool hasMoved) {
     if (!_isAwaiting()) _takeBoard(hasMoved);

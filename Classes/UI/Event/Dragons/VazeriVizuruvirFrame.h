@@ -13,7 +13,7 @@ class VazeriVizuruvirFrame : public BaseFrame2 {
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void Refresh(bool hasMoved);  // true: the answer to a swipe
-    void TakeBackSwipe();         // the server refuses it, so the dragons go home
+    void TakeBack();              // the server refuses a swipe or an item: dragons go home, and can be chosen again
     void Update(float);
 
     // ---- items: VazeriVizuruvirFrame_Items.cpp
