@@ -65,13 +65,13 @@ void ActivityExOpTagSignInSubFrame::Server_RespOpTagSignIn(const MSG_RESP_OP_SIG
     NC::Notify(EventNewsTold, message->activity, message->isSeen);
     Refresh(true);
     ItemInfoPopFrame::m_pThis->Close(false);
+    if (!IsShow() || !_day()) return;
     if (std::ranges::count(DaysOfBonuses, _day())) _flyPicture(Days);
-    if (!_day()) return;
     _flyPicture(_day() - 1);
     LightMail(Get("CanvasMain"));
 }
 
 void ActivityExOpTagSignInSubFrame::_flyPicture(int n) {
     D_Control *picture = Get(FormatText(Items, {n}) + ".Image"), *mail = GameFrame::m_pThis->GetEmailCanvas();
-    if (IsShow() && mail) Fly(picture->Clone(), Get("CanvasMain"), picture, mail);
+    if (mail) Fly(picture->Clone(), Get("CanvasMain"), picture, mail);
 }
