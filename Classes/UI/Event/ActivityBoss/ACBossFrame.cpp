@@ -328,9 +328,10 @@ void ACBossFrame::_showGetBox(u32 diamonds) {
         control->setOpacity(0);
         control->runAction(act::sequence({act::delay(Wait), act::fadeIn(Grows)}));
     }
-    button->SetTouchEnable(false);
     label->stopAllActions();
     label->setScale(0);
-    label->runAction(act::sequence(
-        {act::delay(Wait), act::scaleTo(Grows, 1), act::call([button] { button->SetTouchEnable(true); })}));
+    label->runAction(act::sequence({act::delay(Wait), act::scaleTo(Grows, 1)}));
+    button->SetTouchEnable(false);
+    button->stopAllActions();
+    button->runAction(act::sequence({act::delay(Wait + Grows), act::call([button] { button->SetTouchEnable(true); })}));
 }
