@@ -323,8 +323,8 @@ void BattlePalacesBaseScene::_watchView(float seconds) {
 void BattlePalacesBaseScene::_keepInside() {
     const float zoom = m_map->GetZoomScale();
     const Point screen(window().width, window().height);
-    const Point size = m_middle + screen * (2 - zoom) -
-                       Point(m_world.inset.x * m_cell.width, m_world.inset.y * m_cell.height);
+    const Point size =
+        m_middle + screen * (2 - zoom) - Point(m_world.inset.x * m_cell.width, m_world.inset.y * m_cell.height);
     const Point seen = screen / (2 * zoom), at = m_map->GetCameraPoint() - m_middle;
     const float highest = size.y * (1 - (std::abs(at.x) + seen.x) / size.x) - seen.y;
     if (std::abs(at.y) <= std::max(highest, 0.f)) return;

@@ -202,8 +202,7 @@ void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const st
 
 void BattlePalacesBaseScene::CreateFightEffect(int floor) {
     if (!m_layers[0] || m_marks[Mark_Fight].contains(floor)) return;
-    _play(*add(_mark(Mark_Fight, floor, Layer_Knights), Sprite::create(), {}), "%d.png", 2118100, 15,
-          m_world.fight);
+    _play(*add(_mark(Mark_Fight, floor, Layer_Knights), Sprite::create(), {}), "%d.png", 2118100, 15, m_world.fight);
 }
 
 // By the clock, so that all frames blink in step.

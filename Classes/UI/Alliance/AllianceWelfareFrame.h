@@ -51,7 +51,7 @@ class AllianceWelfareFrame : public FormBase2 {
     bool _leadsOn(const T_GuideHelpInfo& source) const;
 
     int m_page = Page_Activity;
-    bool m_isAway = false;  // closed by the notice that no salary is paid yet, whose OK brings it back
+    bool m_isAway = false;        // closed by the notice that no salary is paid yet, whose OK brings it back
     std::vector<Chest> m_chests;  // the chest that expires first in front
     int m_level = 0;
     std::map<u16, MsgFunctionState> m_states;

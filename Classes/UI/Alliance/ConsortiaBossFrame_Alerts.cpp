@@ -115,7 +115,8 @@ void ConsortiaBossFrame::_initRewardInfo() {
     if (!info) return;
     const auto show = [this](const char* path, const std::vector<TypeResInfoBig>& rewards) {
         Rewards(path, rewards, {.gap = 13, .centred = true});
-        for (size_t i = 0; i < rewards.size(); ++i) showWithBonus(*PartAt<D_Canvas>(Get<D_Canvas>(path), i), rewards[i]);
+        for (size_t i = 0; i < rewards.size(); ++i)
+            showWithBonus(*PartAt<D_Canvas>(Get<D_Canvas>(path), i), rewards[i]);
     };
     show("CanvasMain.RightCanvas.Presonal", info->R2);
     show("CanvasMain.RightCanvas.Team", info->R0);

@@ -22,7 +22,7 @@ class ConsortiaNewRecruitFrame : public FormBase2 {
     void _publish();
 
     D_ListBox_Binder<ConsortiaRecruitmentInfo> m_notices;
-    i64 m_waitEnd = 0;      // server time at which the player's alliance may publish again
+    i64 m_waitEnd = 0;       // server time at which the player's alliance may publish again
     bool m_isStale = false;  // the notices are those of the last visit
-    bool m_counts = false;  // the row of the player's alliance shows a countdown to m_waitEnd
+    bool m_counts = false;   // the row of the player's alliance shows a countdown to m_waitEnd
 };

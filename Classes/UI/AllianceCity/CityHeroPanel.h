@@ -9,7 +9,7 @@ struct T_HeroInfo;
 
 namespace CityHeroPanel {
 
-std::vector<Hero*> List();  // the best first
+std::vector<Hero*> List();                    // the best first
 std::string Picture(const T_HeroInfo& hero);  // the whole figure; pets look as everywhere else
 std::string Head(const T_HeroInfo& hero);
 // Shows "PreImg" and "NextImg", which lead to the neighbours in the list.

@@ -153,8 +153,7 @@ void TerritoryBattleWatchFrame::_strikeAttackers() {
     SceneBattleProcessor::Instance()->EndBattle();
     const std::vector<INode*> left = attackersLeft();
     for (INode* attacker : left)
-        if (!playAt(Lightning, attacker, {this, &TerritoryBattleWatchFrame::_struck}))
-            hide(attacker);
+        if (!playAt(Lightning, attacker, {this, &TerritoryBattleWatchFrame::_struck})) hide(attacker);
     if (left.empty()) war()->FinishTerritoryBattle();
 }
 

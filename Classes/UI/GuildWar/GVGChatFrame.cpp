@@ -177,8 +177,7 @@ void GVGChatFrame::_moveTo(bool expanded) {
     D_Control* panel = GetRoot()->GetRoot();
     panel->stopAllActions();
     const float x = expanded ? float(m_offsetL) : foldedX(*this, m_offsetL);
-    panel->runAction(act::sequence({act::moveTo(SlideSeconds, {x, panel->getPositionY()}),
-                                    act::call([this] {
+    panel->runAction(act::sequence({act::moveTo(SlideSeconds, {x, panel->getPositionY()}), act::call([this] {
                                         Visible("CanvasMain", m_isExpanded);
                                         _showHandle();
                                     })}));

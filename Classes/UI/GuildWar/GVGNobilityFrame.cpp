@@ -191,7 +191,8 @@ void GVGNobilityFrame::_showTalents() {
     constexpr int HasAll = 39004;
     const int level = TalentLevel(Nobility_GuildWar);
     std::vector<const T_NobilityInfo*> ranks;
-    int first = -1, shown = -1;  // first: the first rank with a talent to buy; shown: where his last talent is; -1: none
+    int first = -1;  // the first rank with a talent to buy; -1: none
+    int shown = -1;  // the rank where the player's last talent is
     for (int i = 0; const T_NobilityInfo* rank = StaticDB::GetNobilityInfo(i); ++i) {
         const int last = rank->WarAdd.empty() ? -1 : rank->WarAdd.back().level;
         if (first < 0 && last > level) first = i;

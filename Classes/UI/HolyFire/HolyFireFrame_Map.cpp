@@ -95,8 +95,7 @@ void HolyFireFrame::_refreshReward(const T_HolyFireLevelInfo* level) {
 
 // Resources are bare pictures; only an item's answers a tap.
 void HolyFireFrame::_fillReward(D_Canvas& cell, const TypeResInfoBig* reward) {
-    const T_ItemInfo* item =
-        reward && reward->kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(reward->id) : nullptr;
+    const T_ItemInfo* item = reward && reward->kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(reward->id) : nullptr;
     const u16 resource = reward && !item ? RewardTypeChangeResType(reward->kind) : 0;
     cell.setVisible(item || resource);
     cell.Visible({{"ImgRes", resource}, {"Item", item}});

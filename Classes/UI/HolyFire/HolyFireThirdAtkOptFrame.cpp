@@ -104,8 +104,8 @@ void HolyFireThirdAtkOptFrame::_tellLoading() {
     D_Control* ground = Get("Tip.bg");
     ground->stopAllActions();
     ground->setOpacity(255);
-    ground->runAction(engine::act::sequence(
-        {engine::act::fadeOut(Ground), engine::act::call([this] { Visible("Tip", false); })}));
+    ground->runAction(
+        engine::act::sequence({engine::act::fadeOut(Ground), engine::act::call([this] { Visible("Tip", false); })}));
     auto* words = Get<D_Label>("Tip.Label");
     words->StopFadeOut();
     words->setOpacity(255);

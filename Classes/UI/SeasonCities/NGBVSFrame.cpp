@@ -24,8 +24,8 @@ void NGBVSFrame::_initData() {
     _EntranceAnimation();
 }
 
-// Both sides come in from the window's edges, a little too far, and step back. Some layouts have a picture for each side
-// that comes straight from a corner.
+// Both sides come in from the window's edges, a little too far, and step back. Some layouts have a picture for each
+// side that comes straight from a corner.
 void NGBVSFrame::_EntranceAnimation() {
     constexpr int Clash = 554;
     constexpr float Rush = 0.3f, Back = 0.05f, TooFar = 10;
@@ -47,8 +47,8 @@ void NGBVSFrame::_EntranceAnimation() {
                 continue;
             }
             control->setPosition({control == board ? (isOwn ? way : room.width) : place.x + way, place.y});
-            control->runAction(sequence(
-                {moveTo(Rush, {place.x + (isOwn ? TooFar : -TooFar), place.y}), moveTo(Back, place)}));
+            control->runAction(
+                sequence({moveTo(Rush, {place.x + (isOwn ? TooFar : -TooFar), place.y}), moveTo(Back, place)}));
         }
     }
     D_Control* versus = Get("#ImgVS");
