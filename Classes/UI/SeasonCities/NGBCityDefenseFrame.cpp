@@ -4,6 +4,7 @@
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/SeasonCities/NGBTeamInfoFrame.h"
@@ -144,6 +145,8 @@ bool NGBCityDefenseFrame::KeyBackClick() {
 void NGBCityDefenseFrame::_saveMember() {
     constexpr int TooLate = 190141;
     if (Refuse(my<Player_NGB>()->GetNGBInfo().phase != NGB_Arrangement, TooLate)) return;
+    // Before the members are there, their places aren't known, and saving would take them away.
+    if (Awaited::IsAsked<MSG_RESP_NGB_MEMBER_INFO>()) return;
     MSG_REQUEST_NGB_MEMBER_PLACE request{};
     for (const auto& [place, user] : m_places) {
         if (request.count == MSG_REQUEST_NGB_MEMBER_PLACE::Room) break;
