@@ -64,7 +64,7 @@ static double listPlots(Game& game) {
         game.tap("GVGConsortiaFrame", button);
     }
     game.run(1);
-    const double time = seconds([] { GVGConsortiaFrame::m_pThis->Refresh(false); }) + frame();
+    const double time = seconds([] { GVGConsortiaFrame::m_pThis->Refresh(); }) + frame();
     GVGConsortiaFrame::m_pThis->Close(false);
     return time;
 }
