@@ -31,7 +31,7 @@ def card(number, kind, stands_for, quality, cost, count, first):
         SPELL: (904001 + place, 904101 + place)
     }[kind]
     return xml('Card', ID=number, NameID=name, TextID=text, Type=kind, Quality=quality, Cost=cost, Num=count, Dispose=stands_for, X=0,
-               Y={HERO: 126, SOLDIER: -36}.get(kind, 0), First=int(first), Chance=CHANCES[quality])
+               Y={HERO: 100, SOLDIER: -36}.get(kind, 0), First=int(first), Chance=CHANCES[quality])
 
 
 FILES['kq_data/Unearthly_Card.xml'] = xml(

@@ -136,10 +136,12 @@ TEST_F(OnTheSandTable, WellsAreEmptiedOnceAndGrowForEssence) {
     auto& player = *game.server->player();
     const int blue = sample::amount(player, sample::BlueEssence);
     ASSERT_NO_FATAL_FAILURE(pick(Well));
-    sample::SlowLine::seconds = 1;
+    sample::SlowLine::seconds = 3;
     ASSERT_NO_FATAL_FAILURE(press("CollectBtn"));
+    EXPECT_FALSE(GetPuzzlePlayer()->GetPicked()) << "the other wells are emptied, too";
+    ASSERT_NO_FATAL_FAILURE(pick(Well));
     ASSERT_NO_FATAL_FAILURE(press("CollectBtn"));
-    game.run(3);
+    game.run(7);
     sample::SlowLine::seconds = 0;
     const int gained = sample::amount(player, sample::BlueEssence) - blue;
     EXPECT_GE(gained, 20);

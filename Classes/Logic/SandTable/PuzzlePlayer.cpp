@@ -229,6 +229,7 @@ void PuzzlePlayer::Update(float) {
     for (size_t waiting = m_cache.GetCount(); waiting && CanMsgExcute(); --waiting)
         m_cache.ProcessMsg();  // some messages are saved again
     _showNewLevel();
+    if (m_isMoving) _showAll();
     if (!CanMsgExcute()) return;
     if (!TimeLeft(m_chestEnd)) m_chest.plot = -1;
     if (!TimeLeft(m_shopEnd)) m_shop.clear();
@@ -265,7 +266,7 @@ void PuzzlePlayer::PlayUpgradeSTL() {
     _addFields(GetLevel());
     for (const T_STL_PLOT* plot : plots) {
         const SandTableField* field = GetField(plot->Id);
-        if (field && (areFew || plot == plots.front())) m_scene->GoTo(plot->Id);
+        if (field && areFew) m_scene->GoTo(plot->Id);
         if (field) m_scene->AddPuzzle(plot->Id, plot->ImgId, !field->CanReach(), true);
     }
     showButtons(false);

@@ -89,7 +89,9 @@ void PuzzlePlayer::Server_RespSandTableossReward(MSG_RESP_SAND_TABLE_BOSS_REWARD
     for (const auto& reward : message->rewards()) rewards.push_back({reward.kind, reward.id, i32(reward.amount)});
     const auto closed = [=] {
         if (GameLogic::m_pThis->GetState() != State_SandTable) return;
-        hasGone ? AlertFrame::m_pThis->Show(Alert_RewardLeft, true) : ST_BossNewFrame::m_pThis->Show(true);
+        if (hasGone) return AlertFrame::m_pThis->Show(Alert_RewardLeft, true);
+        auto* screen = ST_BossNewFrame::m_pThis.Shown();
+        screen ? screen->Enter() : ST_BossNewFrame::m_pThis->Show(true);
     };
     GetRewardFrame::m_pThis->ShowRewards(rewards, GetRewardFrame::Source_SandTableBoss, "", closed,
                                          FormatText(GetTextInfo(Opened), {std::max<i64>(opened, 0)}));

@@ -21,8 +21,7 @@
 void PuzzlePlayer::PickUpMapCell(int plot) {
     SandTableField* field = GetField(plot);
     if (!m_marker) return;
-    if (!field || !GainResource(field, true)) return Pick(field ? plot : -1);
-    if (m_picked != plot) Pick(-1);
+    if (!field || !GainResource(field, true)) Pick(field ? plot : -1);
 }
 
 void PuzzlePlayer::Pick(int plot) {
@@ -133,8 +132,10 @@ void PuzzlePlayer::CollectTouched(D_Control* tip) { PickUpMapCell(tip->getTag())
 
 bool PuzzlePlayer::GainResource(SandTableField* field, bool isAutomatic) {
     constexpr u16 Gathered = 167;
-    const T_STL_BuildLvlInfo* level = field ? field->GetLevel() : nullptr;
-    if (!IsTouchable(nullptr) || !level || !field->GetStorage() || field->GetUpgradeLeft() || !HasRoomForEssence() ||
+    if (!IsTouchable(nullptr) || !field || !field->IsRes()) return false;
+    if (m_picked >= 0 && m_picked != field->GetId()) Pick(-1);
+    const T_STL_BuildLvlInfo* level = field->GetLevel();
+    if (!level || !field->GetStorage() || field->GetUpgradeLeft() || !HasRoomForEssence() ||
         (isAutomatic && !field->IsWorthCollecting()) ||
         (!isAutomatic && !field->IsOwer() && !field->IsWorthCollecting()))
         return false;

@@ -11,6 +11,8 @@
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "Classes/UI/Common/OfUser.h"
+#include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Label.h"
@@ -122,11 +124,23 @@ void SandTableField::RequestGainRes() {
 
 // ---- events and monsters
 
+namespace {
+
+struct Camp {
+    int team = 0, head = 0;
+};
+OfUser<std::map<int, Camp>> s_camps;  // by plot: a team keeps its figure when the player leaves the map
+
+}  // namespace
+
 void SandTableField::SetEvent(const MSG_RESP_SANDTABLEVENT_TEMP* record) {
-    if (!record || record->id != m_event.id) m_head = 0;
     if (!record && GetMonsterHeamId()) SandTableMonsterFrame::m_pThis->TeamGone(GetMonsterHeamId());
     m_event = record ? *record : MSG_RESP_SANDTABLEVENT_TEMP{};
-    if (m_kind == Monsters && !m_head) m_head = StaticDB_ST::GetSTMonsterTeamHead(m_event.id);
+    if (m_kind != Monsters || !record) return;
+    Camp& camp = (*s_camps)[GetId()];
+    const int team = int(m_event.id);
+    if (camp.team != team || !camp.head) camp = {team, int(StaticDB_ST::GetSTMonsterTeamHead(team))};
+    m_head = camp.head;
 }
 
 // ---- on the map
@@ -186,7 +200,7 @@ void SandTableField::Refresh() {
     if (!scene) return;
     if (const Look look = _look(); look != m_look) {
         const bool hasRisen = m_kind == Building && m_look.node == look.node && look.level > m_look.level;
-        const bool isNew = !m_look.node && IsActive();
+        const bool isNew = !m_look.node && IsActive(), hasCome = isNew && STMainFrame::m_pThis.Shown();
         scene->RemoveBuilding(this);
         m_look = look;
         const T_HeroInfo* hero = look.isFigure ? StaticDB::GetHeroInfo(u16(look.node)) : nullptr;
@@ -195,7 +209,7 @@ void SandTableField::Refresh() {
                                        : NodeManager::GetInstance()->GetNode(look.node, look.level);
         scene->AddBuilding(GetId(), shown, this, !m_canReach && _isPartOfPlot(), hero ? hero->Move_Type : 1, isNew);
         if (shown && look.isFigure) ActionPlayer::GetInstance()->PlayAction(shown, Action_Stand, Dir_Down, 0, true);
-        if (shown && IsActive() && (m_kind == Event || m_kind == Monsters))
+        if (shown && hasCome && (m_kind == Event || m_kind == Monsters))
             for (int light : {78, 79}) UIEffectPlayer::GetInstance()->PlayEffect(light, shown);
         if (hasRisen) _playRisen();
     }
@@ -263,25 +277,27 @@ void SandTableField::_showTips() {
     constexpr int BarWidth = 166;
     const int left = GetUpgradeLeft() ? GetUpgradeLeft() : GetProtectionLeft();
     const T_STL_BuildLvlInfo* level = GetLevel();
-    if (left && level) {
+    const bool isReady = !GetUpgradeLeft() && IsWorthCollecting() && GetPuzzlePlayer()->HasRoomForEssence();
+    const bool isOthers = m_kind == PvpField && !IsOwer();
+    const engine::Point tip = node->GetTipPoint();
+    if (left && level && !isReady) {
         const int total = GetUpgradeLeft() ? level->UpTime : Protection;
         if (!Bubble::BarOf(node, Bubble_Progress))
             Bubble::MakeBar(node, Bubble_Progress, BarWidth, "ui/res/pro3/pro_building.png");
+        const engine::Point besideTheMark = isOthers ? engine::Point(45, -20) : engine::Point();
+        node->getChildByTag(Bubble_Progress)->setPosition(tip + besideTheMark * (1 / node->getScale()));
         Bubble::FillBar(node, Bubble_Progress, total, total - left, FormateTime(u32(left), Time_Seconds, false));
     } else if (Bubble::BarOf(node, Bubble_Progress)) {
         Bubble::RemoveBar(node, Bubble_Progress);
         if (IsOwer()) _playRisen();
     }
-    const bool isReady = !GetUpgradeLeft() && IsWorthCollecting() && GetPuzzlePlayer()->HasRoomForEssence();
-    const bool isOthers = m_kind == PvpField && !IsOwer();
-    constexpr float BesideTheBar = 120;  // the bar has the same size on every node
-    const float x = node->GetTipPoint().x - (left ? BesideTheBar / node->getScale() : 0);
-    _showMark(isReady || !isOthers ? nullptr : left ? "ui/res/flame_defend.png" : "ui/res/flame_grab.png", x);
+    constexpr float BesideTheBar = 88;  // the bar has the same size on every node
+    _showMark(isReady || !isOthers ? nullptr : left ? "ui/res/flame_defend.png" : "ui/res/flame_grab.png",
+              tip.x - (left ? BesideTheBar / node->getScale() : 0));
     D_Canvas* bubble =
         Bubble::ShowIcon(node, {Bubble_Collect, {70, 70}, 30, {GetPuzzlePlayer(), &PuzzlePlayer::CollectTouched}},
                          isReady ? "ui/res/blueCrystal.png" : "", GetId());
     if (!bubble) return;
-    bubble->setPositionX(x);
     for (D_Control* control : bubble->GetControls())
         control->SetEventCheck({GetPuzzlePlayer(), &PuzzlePlayer::IsTouchable});
 }

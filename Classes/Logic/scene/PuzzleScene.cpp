@@ -127,11 +127,11 @@ void PuzzleScene::_appear(engine::Node* node, int effect) {
 
 void PuzzleScene::GoTo(int plot) {
     using namespace engine::act;
-    constexpr float Pause = 0.3f, Way = 0.4f;
+    constexpr float Pause = 0.5f, Way = 0.4f, UntilGround = 0.8f;
     m_ground->runAction(sequence({delay(m_showsAt + Pause), call([this, at = GetCellPosition(plot)] {
                                       m_map->CameraMoveTo(int(at.x), int(at.y), Way);
                                   })}));
-    m_showsAt += Pause + Way;
+    m_showsAt += UntilGround;
 }
 
 void PuzzleScene::WhenShown(std::function<void()> done) {

@@ -61,8 +61,6 @@ void UnearthlyBattleFrame::_initUI() {
     ForEach(Slot, 1, Hand, [this](D_Canvas& slot, int n) {
         slot.setTag(n - 1);
         slot.OnClick([this](D_Control* slot) { _choose(slot); });
-        slot.AppendEvent(Evt_UpOutside,
-                         {this, &UnearthlyBattleFrame::_choose});  // a card that is dragged asks for a tap
     });
 }
 
@@ -227,6 +225,7 @@ void UnearthlyBattleFrame::_showPreview(const T_UnearthlyCard& card) {
     const auto stand = [&](INode* node, int x, int y, int z) {
         if (!node) return;
         node->Play(Action_Stand);
+        node->setScale(1);
         node->setPosition(GetFixedSize(x + card.X), GetFixedSize(y + card.Y));
         preview->addChild(node, z);
     };

@@ -46,6 +46,7 @@ void UnearthlyBattleResultFrame::Close(bool) {
 void UnearthlyBattleResultFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
     Get("Lose")->setAnchor({0.1f, 0.9f});
+    Get("Bkg")->setOpacity(77);
     Click("Bkg", [this] {
         if (Get("Tips")->isVisible()) Close(false);
     });

@@ -50,9 +50,9 @@ void UnearthlyCardFrame::_setTab(int tab) {
     const float scale = D_UI::m_pThis->GetFixedScale();
     const size_t ownRows = (own.size() + PerRow - 1) / PerRow, rows = ownRows + (others.size() + PerRow - 1) / PerRow;
     D_Control* tip = view->Get("Tip");
-    const float step = float(_row(0)._height()) + Gap * scale,
+    const float height = float(_row(0)._height()), ownStep = height + Gap * scale,
                 line = others.empty() ? 0 : float(tip->_height()) + (UnderTip + OverTip) * scale;
-    float y = Border * scale + line + float(rows) * step;
+    float y = Border * scale + line + float(ownRows) * ownStep + float(rows - ownRows) * height;
     view->setContentSize({view->getContentSize().width, y});
     for (size_t n = 0; n < rows; ++n) {
         if (n == ownRows) {
@@ -61,7 +61,7 @@ void UnearthlyCardFrame::_setTab(int tab) {
             tip->setVisible(true);
         }
         D_Canvas& row = _row(n);
-        row.setPositionY(y -= step);
+        row.setPositionY(y -= n < ownRows ? ownStep : height);
         row.setVisible(true);
         const size_t first = n < ownRows ? n * PerRow : own.size() + (n - ownRows) * PerRow;
         const size_t end = n < ownRows ? own.size() : m_shown.size();

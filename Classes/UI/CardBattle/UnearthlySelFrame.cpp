@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/CardBattle/Player_Unearthly.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "engine/Action.h"
@@ -98,16 +99,17 @@ void UnearthlySelFrame::_showChapters() {
         item.SetTouchEnable(chapter);
         if (chapter) item.OnClick([this, chapter](D_Control*) { _chapterClick(*chapter); });
         item.stopAllActions();
-        item.runAction(act::scaleTo(0.2f, isChosen ? 1.05f : 1));
+        item.runAction(act::scaleTo(0.2f, isChosen ? 1.15f : 1));
     }
 }
 
 // Says why a stage can't be fought yet.
 static void tellLimit(const T_UnearthlyKindInfo& kind) {
     constexpr int EarlierFirst = 914248;
-    const bool lacksVictory = cards()->GetProgress() < kind.LimitType2;
-    MsgInfoFrame::m_pThis->ShowMsg(lacksVictory ? GetTextInfo(EarlierFirst)
-                                                : FormatText(GetTextInfo(NeedsLevel), {kind.LimitType1}));
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const bool lacksLevel = (center ? center->level : 0) < kind.LimitType1;
+    MsgInfoFrame::m_pThis->ShowMsg(lacksLevel ? FormatText(GetTextInfo(NeedsLevel), {kind.LimitType1})
+                                              : GetTextInfo(EarlierFirst));
 }
 
 void UnearthlySelFrame::_chapterClick(const T_UnearthlyChapterInfo& chapter) {

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Swell.h"
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Label.h"
@@ -33,7 +34,10 @@ void InfinityRealmShopItemInfoFrame::_setText() {
     TextId("#CanvasPopNew.CanvasMain.ShowNumLabel", 42026);
 }
 
-void InfinityRealmShopItemInfoFrame::_initData() { _showItemInfo(); }
+void InfinityRealmShopItemInfoFrame::_initData() {
+    _showItemInfo();
+    Swell(*Get("#CanvasPopNew"));
+}
 
 void InfinityRealmShopItemInfoFrame::_showItemInfo() {
     const T_InfinityRealmShop* offer = StaticDB::GetInfinityRealShopItem(m_goods.id);

@@ -133,10 +133,7 @@ static bool mayHelp(int place) {
 void InfinityRealmTeamInfoFrame::_fillHelp(D_Canvas& button, int place) {
     const bool isHere = member(place).layer == season().layer;
     const int seconds = realm()->GetMapHelpTime(place);
-    button.Visible({{"Label1", !isHere && !seconds},
-                    {"LabelCount", !isHere && !seconds},
-                    {"Label2", isHere && !seconds},
-                    {"LabelTime", seconds > 0}});
+    button.Visible({{"Label1", !isHere}, {"LabelCount", !isHere}, {"Label2", isHere}, {"LabelTime", seconds > 0}});
     button.Text("LabelCount", "%d/%d", int(member(place).helps), StaticDB::GetInfinityRealmConfig().HelpNum);
     button.Text("LabelTime", FormatTimeWith2Unit(u32(seconds), false));
     button.SetEnabled(mayHelp(place));

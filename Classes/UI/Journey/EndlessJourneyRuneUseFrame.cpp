@@ -68,7 +68,7 @@ void EndlessJourneyRuneUseFrame::_showHeroes() {
         cell.SetGray(stars.type != Card_Awakening);
         cell.Grey("ImgSel", false);
         cell.Visible("ImgSel", size_t(place) == m_place);
-        ShowHeroRunes(cell, fighter->hero);
+        ShowHeroRunes(cell, fighter->hero, true);
     });
 }
 

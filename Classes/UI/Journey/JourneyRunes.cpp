@@ -12,13 +12,13 @@ void ExplainRune(int rune) {
     if (info) AlertSkillDesFrame::m_pThis->Show(*info, true);
 }
 
-void ShowHeroRunes(D_Canvas& cell, int hero) {
+void ShowHeroRunes(D_Canvas& cell, int hero, bool explains) {
     const std::array<u8, 3> runes = EndlessTowerProcessor::Instance()->GetHeroRunes(u16(hero));
     cell.ForEach("CanvasRune.Rune%d", 0, int(runes.size()) - 1, [&](D_Canvas& slot, int i) {
         const int rune = runes[size_t(i)];
         const T_EndlessRune* info = rune ? StaticDB::GetEndlessRune(rune, 1) : nullptr;
         slot.Visible("Icon", info);
-        slot.SetTouchEnable(info);
+        slot.SetTouchEnable(info && explains);
         slot.SetClipToParents(false);  // it may stick out of the hero's canvas
         if (!info) return;
         slot.Image("Icon", "icon/EndlessRune/" + info->Icon);

@@ -28,12 +28,14 @@ void LDBattleReportFrame::ShowGVGReport() {
 
 void LDBattleReportFrame::_initUI() { Click("ExitBtn", &LDBattleReportFrame::_leave); }
 
-void LDBattleReportFrame::_setText() { TextId("RewardCanvas.LegacyCanvas.LabelTitle", 1802); }
+void LDBattleReportFrame::_setText() {
+    TextId("CanvasLeft.LabelTitle", 1505);
+    TextId("CanvasRight.LabelTitle", 1506);
+    TextId("RewardCanvas.LegacyCanvas.LabelTitle", 1802);
+}
 
 void LDBattleReportFrame::_initData() {
-    constexpr int Victory = 71, YourHeroes = 31498, TheirHeroes = 31499, YourLosses = 1505, TheirLosses = 1506;
-    TextId("CanvasLeft.LabelTitle", m_mode == Mode_GuildWar ? YourHeroes : YourLosses);
-    TextId("CanvasRight.LabelTitle", m_mode == Mode_GuildWar ? TheirHeroes : TheirLosses);
+    constexpr int Victory = 71;
     const bool hasWon = m_mode == Mode_GuildWar ? !GVGReport::Shown().isLost : m_result.won == 1;
     Visible({{"CanvasContent", false},
              {Resources, false},

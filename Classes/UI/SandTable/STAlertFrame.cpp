@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -142,6 +143,11 @@ void STAlertFrame::_confirm() {
     Close(false);
     if (m_tab == Tab_Shop) ST_EventShopFrame::m_pThis->Show(true);
     if (m_tab == Tab_Boss) OpenSandTableBoss();
+}
+
+void STAlertFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
 }
 
 void STAlertFrame::_doClose() {

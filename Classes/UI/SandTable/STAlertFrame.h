@@ -17,6 +17,7 @@ class STAlertFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
     void _doClose() override;
     void _showLevel();
     void _showEvent();

@@ -136,7 +136,8 @@ void STMainFrame::_updateInfo() {
         TextId("AttrCanvs.SpExpCanvs.MaxTip", Highest);
         bar(Level + std::string("Pro"), 1, 1);
     }
-    if (const int before = std::exchange(m_shownExp, exp); before >= 0 && exp > before) {
+    const int before = std::exchange(m_shownExp, exp);
+    if (before >= 0 && exp > before && level < StaticDB_ST::GetTopLevel()) {
         constexpr int Rise = 20;
         auto* gain = Get<D_Label>("AttrCanvs.SpExpCanvs.LabelAddExp");
         Text("AttrCanvs.SpExpCanvs.LabelAddExp", "+%d", exp - before);
@@ -146,6 +147,10 @@ void STMainFrame::_updateInfo() {
         gain->setPositionY(m_gainY);
         gain->runAction(sequence({moveBy(0.6f, {0, GetFixedSize(Rise)}), delay(0.4f), hide()}));
         gain->FadeOut(1);
+        D_Control* picture = Get("AttrCanvs.SpExpCanvs.BtnImg");
+        picture->stopAllActions();
+        picture->setScale(1);
+        picture->runAction(sequence({scaleTo(0.2f, 1.3f), scaleTo(0.2f, 1)}));
     }
     if (const T_STL_LevelExp* info = StaticDB_ST::GetSTLvlInfo(u8(level))) {
         Text("AttrCanvs.SpPropsCanvs.Label", "%d/%d", table()->GetSP(), int(info->MaxSP));

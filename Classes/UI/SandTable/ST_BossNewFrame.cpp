@@ -14,9 +14,11 @@
 #include "Classes/UI/Common/OfUser.h"
 #include "Classes/UI/SandTable/ST_BossFrame.h"
 #include "Classes/UI/SandTable/VisitorComes.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
+constexpr const char* Points = "Main.Btm.SelNum.Num";
 constexpr int Levels = 5;
 constexpr int Flash = 363;  // of a level that is chosen
 
@@ -65,7 +67,12 @@ void ST_BossNewFrame::_initData() {
             row->Click(FormatText("Item.a%d", {level + 1}), [this, slot, level] { _pick(slot, level); });
     }
     Listen({SandTableBossChanged, SandTableChanged}, &ST_BossNewFrame::_update);
+    Get(Points)->stopAllActions();
     _update();
+    Enter();
+}
+
+void ST_BossNewFrame::Enter() {
     for (size_t slot = 0; slot < boss().skills.size(); ++slot) _picked(slot).PlayUIEffect(Flash);
     VisitorComes(*this, {"Main"}, "Main.Img");
 }
@@ -99,12 +106,12 @@ void ST_BossNewFrame::_update() {
              {"Main.List", !isOver},
              {"Main.Btm.SelNum", !isOver},
              {"Main.Btm.Btn", !isOver}});
-    _updateSkills();
+    if (!Get(Points)->runningActions()) _updateSkills();
     _updateBoxes();
 }
 
 void ST_BossNewFrame::_updateSkills() {
-    constexpr int Points = 167014;
+    constexpr int PointsText = 167014;
     auto* list = Get<D_ListBox>("Main.List");
     for (int slot = 0; slot < std::min(list->Count(), int(boss().skills.size())); ++slot) {
         auto* row = list->Data(slot)->Get<D_Canvas>("Item");
@@ -122,7 +129,7 @@ void ST_BossNewFrame::_updateSkills() {
         Get<D_ProgressEx>(path)->SetMaximum(std::max(most(), 1));
         Get<D_ProgressEx>(path)->SetContentValue(points);
     }
-    TextId("Main.Btm.SelNum.Num", Points, _points());
+    TextId(Points, PointsText, _points());
     Text("Main.Btm.Integral.Max.Num", "%d", i64(boss().points));
 }
 
@@ -167,8 +174,10 @@ D_Control& ST_BossNewFrame::_picked(size_t slot) {
 void ST_BossNewFrame::_pick(size_t slot, int level) {
     _picked(slot).StopUIEffect();
     s_choice->levels[slot] = level;
-    _updateSkills();
     _picked(slot).PlayUIEffect(Flash);
+    Get(Points)->stopAllActions();
+    Get(Points)->runAction(
+        engine::act::sequence({engine::act::delay(0.45f), engine::act::call([this] { _updateSkills(); })}));
 }
 
 void ST_BossNewFrame::_openBox(size_t box) {

@@ -7,6 +7,7 @@ class ST_BossNewFrame : public FormBase {
   public:
     static inline Single<ST_BossNewFrame> m_pThis;
     ST_BossNewFrame() : FormBase("ST_BossNew.xml", Frame_Centred | Frame_Still) {}
+    void Enter();  // the window grows, and the boss comes
 
   private:
     void _initUI() override;

@@ -16,6 +16,7 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/Swell.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/SandTable/VisitorComes.h"
 #include "uitoolkit/D_ListBox.h"
@@ -144,7 +145,6 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     }
     cell.Grey("CanvasItem", goods->isSold);
     if (cell.GetControl("ImageBkg")) cell.Grey("ImageBkg", goods->isSold);
-    cell.Grey("ProduceCanvs_Buttom", goods->isSold);
     price->Visible({{"Canvas", !goods->isSold},
                     {"Canvas.Image", true},
                     {"Canvas.CostLabel", true},
@@ -171,12 +171,14 @@ void ST_EventShopFrame::_look(int id) {
     ScrollText("ShopCanvas.CanvasPopNew.CanvasMain.TipLabel", CItemMgr::GetItemDesc(info->Id, 1));
     about.Text("haveNum", "%d/%d", CItemMgr::m_pThis->GetItemNumByID(info->Id), int(info->StackNum));
     PlaceAfter(about.Get("ShowNumLabel"), about.Get("haveNum"), 10);
+    Swell(*Get(About));
 }
 
 // The trader may sell other things by now, and prices turn red when the player has too little.
 void ST_EventShopFrame::_showOffer() {
     const RandomShopItem* goods = find(m_looked);
     Visible({{Shade, goods}, {About, goods}, {"ShopCanvas.CanvasPopNew.CanvasMain", goods}});
+    Get("ShopCanvas.MainCanvas.SubListBox")->SetEnabled(!goods);  // a tap on other goods closes the window
     if (!goods) return void(m_looked = Nothing);
     const Currency& currency = shownCurrency(*goods);
     auto& button = *Get<D_Canvas>(Confirm);

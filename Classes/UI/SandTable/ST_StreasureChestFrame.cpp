@@ -21,9 +21,10 @@ constexpr const char* Slots[] = {"OneCanvas", "TwoCanvas", "ThreeCanvas"};
 
 static const ChestInfo& chest() { return GetPuzzlePlayer()->GetChest(); }
 
-int ST_StreasureChestFrame::_price() {
+int ST_StreasureChestFrame::_price() const {
     const std::array<u32, 3> prices = chest().prices;
-    return int(prices[size_t(std::min(chest().GetOpened(), 2))]);
+    const int awaited = int(std::ranges::count_if(m_paid, [](const auto& paid) { return paid.has_value(); }));
+    return int(prices[size_t(std::min(chest().GetOpened() + awaited, 2))]);
 }
 
 void ST_StreasureChestFrame::_initUI() {
@@ -40,7 +41,7 @@ void ST_StreasureChestFrame::_initUI() {
 void ST_StreasureChestFrame::_initData() {
     constexpr int Title = 34427;
     SetTitle(GetTextInfo(Title));
-    m_paid.reset();
+    m_paid = {};
     for (const char* slot : Slots) {  // one may have been opening when the window was closed
         Get(std::string(slot) + ".CanvasItem")->stopAllActions();
         Get(std::string(slot) + ".CanvasItem")->setScale(1);
@@ -48,7 +49,7 @@ void ST_StreasureChestFrame::_initData() {
     Listen(SandTableChanged, &ST_StreasureChestFrame::_refresh);
     Listen(SessionResumed, [this] {  // the answer may be lost, unless the request is still to go
         constexpr u16 Open = 2141;
-        if (!NetMessage::Instance()->IsQueued(Open)) m_paid.reset();
+        if (!NetMessage::Instance()->IsQueued(Open)) m_paid = {};
         _refresh();
     });
     _refresh();
@@ -72,7 +73,7 @@ void ST_StreasureChestFrame::_refresh() {
         slot->Image("BoxImage", "ui/res/defensivebattle/close_box.png");
         slot->Visible(
             {{"BoxImage", !slots[i].isOpen}, {"BuyBtn", !slots[i].isOpen}, {"CanvasItem", info}, {"LabelName", info}});
-        slot->Enable("BuyBtn", !m_paid);
+        slot->Enable("BuyBtn", !m_paid[i]);
         slot->Price("BuyBtn.NumLabel", _price(), essence);
         if (!info) continue;
         slot->Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id, .count = slots[i].count});
@@ -82,16 +83,17 @@ void ST_StreasureChestFrame::_refresh() {
 
 void ST_StreasureChestFrame::_click(int slot) {
     constexpr int BlueEssence = 34345;
-    if (m_paid || CItemMgr::m_pThis->CheckBagGridIsFull(1, this)) return;
+    if (m_paid[size_t(slot)] || CItemMgr::m_pThis->CheckBagGridIsFull(1, this)) return;
     if (int(my<Player_Wealth>()->GetBlueEssence()) < _price())
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Phrase::NotEnough), {GetTextInfo(BlueEssence)}));
     BuyItem(slot);
 }
 
 void ST_StreasureChestFrame::BuyItem(int slot) {
-    if (slot < 0 || slot >= 3 || m_paid || chest().slots[size_t(slot)].isOpen) return;
-    m_paid = std::min(_price(), int(my<Player_Wealth>()->GetBlueEssence()));
-    my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() - u32(*m_paid));
+    if (slot < 0 || slot >= 3 || m_paid[size_t(slot)] || chest().slots[size_t(slot)].isOpen) return;
+    const int price = std::min(_price(), int(my<Player_Wealth>()->GetBlueEssence()));
+    m_paid[size_t(slot)] = price;
+    my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() - u32(price));
     RequestChestOpen(slot);
     _refresh();
 }
@@ -114,7 +116,7 @@ static void open(D_Canvas& slot) {
 }
 
 void ST_StreasureChestFrame::UpdateChest(const MSG_RESP_CHESTOPEN& answer) {
-    const int paid = std::exchange(m_paid, {}).value_or(0);
+    const int paid = answer.slot < m_paid.size() ? std::exchange(m_paid[answer.slot], {}).value_or(0) : 0;
     if (answer.result) my<Player_Wealth>()->SetBlueEssence(my<Player_Wealth>()->GetBlueEssence() + u32(paid));
     if (!IsShow()) return;
     _refresh();

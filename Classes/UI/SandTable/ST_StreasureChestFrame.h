@@ -16,6 +16,6 @@ class ST_StreasureChestFrame : public FormBase {
     void _initData() override;
     void _refresh();
     void _click(int slot);
-    static int _price();
-    std::optional<int> m_paid;  // price of the lock whose answer is awaited
+    int _price() const;  // of the next lock
+    std::array<std::optional<int>, 3> m_paid;  // prices of the locks whose answers are awaited
 };

@@ -70,9 +70,10 @@ void SandTableMonsterBattleReportFrame::Show(const MSG_RESP_SAND_TABLE_BATTLE_RE
 }
 
 void SandTableMonsterBattleReportFrame::_playEnding() {
-    constexpr int Victory = 71, Cheers = 80;
+    constexpr int Victory = 71, Cheers = 80, Lost = 57;
     Get(Curtain)->StopUIEffect();
-    BattleScreen::PlayEnding(*Get(Curtain), _hasWon(), state() == State_SandTablePvp ? Cheers : Victory);
+    if (state() == State_SandTablePvp) return void(Get(Curtain)->PlayUIEffect(_hasWon() ? Cheers : Lost));
+    BattleScreen::PlayEnding(*Get(Curtain), _hasWon(), Victory);
 }
 
 void SandTableMonsterBattleReportFrame::ShowFrame() {
