@@ -377,11 +377,11 @@ TEST_F(OnTheSandTable, AnOldBossWhoFallsBeforeHisAttendantIsPaidFor) {
 TEST_F(OnTheSandTable, BoxesThatHeHasntOpenedAreHisWhenTheBossGoes) {
     auto& player = *game.server->player();
     const auto leaveReward = [&] {
-        ASSERT_TRUE(game.runUntil([&] { return isShown("GetRewardFrame"); }));
-        for (int taps = 0; taps < 3; ++taps) {  // impatient taps, of which the last one closes the screen
-            if (isShown("GetRewardFrame")) game.tap("GetRewardFrame", taps ? "CanvasFrame.ExitBtn" : "CanvasFrame");
-            game.run(1);
-        }
+        const char* exit = "CanvasFrame.ExitBtn";
+        ASSERT_TRUE(game.runUntil(
+            [&] { return isShown("GetRewardFrame") && game.control("GetRewardFrame", exit)->isVisible(); }));
+        ASSERT_NO_FATAL_FAILURE(tap("GetRewardFrame", exit));
+        game.run(1);
     };
     state()["boss"]["id"] = 1001;
     state()["boss"]["points"] = 7;  // enough for two boxes
