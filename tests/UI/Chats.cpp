@@ -155,22 +155,6 @@ TEST_F(Chats, KeepTheNewestFiftyLines) {
     EXPECT_EQ(lines.back(), "120");
 }
 
-TEST_F(Chats, EndInDotsWhereTheMainScreenHasNoRoom) {
-    say("Hello!");
-    game.control("ChatFrame", "#ChatCenterCanvas")->setVisible(false);  // the chat is folded up, as in a battle
-    say("Who has seen my lantern? It was on the bridge, and the bridge was over the river.");
-    ASSERT_TRUE(game.runUntil([&] { return game.control("ChatFrame", "#ListBoxChat[1].CanvasCell1.LabelContent"); }));
-    std::set<std::string> lines;
-    for (const char* row : {"#ListBoxChat[0].CanvasCell1", "#ListBoxChat[1].CanvasCell1"}) {
-        const std::string label = std::string(row) + ".LabelContent";
-        const D_Control* text = game.control("ChatFrame", label);
-        EXPECT_LE(text->getPositionX() + float(text->_width()), float(game.control("ChatFrame", row)->_width()) + 2);
-        lines.insert(game.text("ChatFrame", label));
-    }
-    EXPECT_TRUE(lines.contains("Hello!"));
-    EXPECT_TRUE(lines.rbegin()->starts_with("Who has seen") && lines.rbegin()->ends_with("...")) << *lines.rbegin();
-}
-
 TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
     const auto hasMark = [this] {
         return game.control("ChatFrame", "#CanvasTab.CanvasTab_5.CanvasRedTip")->isVisible();
@@ -202,13 +186,16 @@ TEST_F(Chats, ShowPicturesOnlyByTheirNumbers) {
     EXPECT_EQ(worldLines(game), (Texts{"an emoji", "an emoji", "../../secret", "1_", "7.png", "%s"}));
 }
 
-TEST_F(Chats, AskBeforeTheFirstLineToTheWorldAndNotBeforeNone) {
+TEST_F(Chats, AskOnceBeforeTheFirstLineToTheWorld) {
     const auto asks = [&] { return std::ranges::count(game.screens(), "AlertFrame") > 0; };
     open(game, ChatTab_World);
     ASSERT_NO_FATAL_FAILURE(write(game, 1, ""));
-    EXPECT_FALSE(asks());
-    ASSERT_NO_FATAL_FAILURE(write(game, 1, "Hello!"));
     EXPECT_TRUE(asks());
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(write(game, 1, "Hello!"));
+    EXPECT_FALSE(asks());
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "Hello!"));
 }
 
 TEST_F(Chats, AskAlsoAboveAnotherScreen) {

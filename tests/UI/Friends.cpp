@@ -207,18 +207,10 @@ TEST_F(Friends, AreHereWhenTheyAnswer) {
     EXPECT_TRUE(sample::isHere(*game.server, *away));
 }
 
-TEST_F(Friends, AreWhereTheDialLeadsBackTo) {
-    FriendFrame::m_pThis->ShowFriend();
-    ASSERT_NO_FATAL_FAILURE(game.tap("FriendFrame", "#Friend.BottomCanvas.CanvasJump"));
-    game.run(1);
-    ASSERT_NO_FATAL_FAILURE(game.tap("FrdLoveDialFrame", "CloseBtn"));
-    game.run(0.5f);
-    EXPECT_TRUE(FriendFrame::m_pThis->IsShow());
-}
-
 // The pointer stops at the prize that comes into the bag, and a turn costs the hearts that the button names.
 TEST_F(Friends, TurnTheDialForWhatItShows) {
     game.player()["hearts"] = 12;
+    RequestFrdLoveDialInfo(0);
     FrdLoveDialFrame::m_pThis->Show();
     game.run(3);
     const int price = atoi(game.text("FrdLoveDialFrame", "CanvasDial.StartBtn.NumLabel").c_str());
@@ -256,6 +248,7 @@ TEST_F(Friends, SeeTheDialsNewPrizesWhenADayBegins) {
 TEST_F(Friends, TurnTheDialAgainAfterALostAnswer) {
     constexpr u16 Turn = 1238;
     game.player()["hearts"] = 12;
+    RequestFrdLoveDialInfo(0);
     FrdLoveDialFrame::m_pThis->Show();
     game.run(3);
     loseFirstAnswer(game, Turn);

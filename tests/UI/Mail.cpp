@@ -106,7 +106,7 @@ TEST_F(Mail, BringsNoMoreAtOnceThanAStackHolds) {
     EXPECT_EQ(items, 2000);
 }
 
-TEST_F(Mail, BeginsWithTheFirstOfAllLettersAndStaysAtIt) {
+TEST_F(Mail, BeginsWithTheFirstLetterThatCameAndStaysAtIt) {
     const std::string letter = "CanvasMain.NewEmailCanvas.RightCanvs.";
     send({.title = "Taken", .goods = "1,0,10"});
     ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
@@ -115,9 +115,9 @@ TEST_F(Mail, BeginsWithTheFirstOfAllLettersAndStaysAtIt) {
     send({.title = "Waiting", .goods = "1,0,10"});
     Player_Email::m_pThis->ClearEmail();  // as after a login: the letters come one by one, and the taken one first
     ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
-    EXPECT_EQ(game.text("EmailFrame", letter + "TitleLabel"), "Waiting");
+    EXPECT_EQ(game.text("EmailFrame", letter + "TitleLabel"), "Taken");
     send({.title = "Newest", .goods = "1,0,10"});
-    EXPECT_EQ(game.text("EmailFrame", letter + "TitleLabel"), "Waiting") << "he is reading it";
+    EXPECT_EQ(game.text("EmailFrame", letter + "TitleLabel"), "Taken") << "he is reading it";
 }
 
 TEST_F(Mail, ShowsAllOfManyGifts) {

@@ -29,8 +29,6 @@ TEST(SlowLists, SayThatTheyAreAwaited) {
              FriendFrame::m_pThis->ShowFriend();
              game.tap("FriendFrame", "MainCanvas.CanvasMenuList.CanvasTab_2");
          }},
-        {"FriendFrame", "#Invitation.Noting.Label",
-         [&] { game.tap("FriendFrame", "MainCanvas.CanvasMenuList.CanvasTab_3"); }},
     };
     for (const auto& [screen, sentence, open] : lists) {
         SCOPED_TRACE(screen);

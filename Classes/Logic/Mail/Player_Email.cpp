@@ -22,7 +22,6 @@ void Player_Email::RequestReadEmail(int mail) { ::RequestReadEmail(mail); }
 void Player_Email::ClearEmail() {
     m_battles.clear();
     m_letters = {};
-    m_totals = {};
     m_page = 0;
     if (auto* screen = EmailFrame::m_pThis.existing()) screen->ResetAll();
 }
@@ -86,7 +85,6 @@ void Player_Email::Server_RespReadEmail(const MSG_RESP_READEMAIL* message) {
 
 void Player_Email::_keep(E_EmailKind kind, Letter letter, int total) {
     const bool isNew = !letter.isOpened;
-    m_totals[kind] = total;
     if (!m_letters[kind].try_emplace(letter.id, std::move(letter)).second) return;
     if (isNew) m_newBattles = std::max(m_newBattles - 1, 0);  // the server's count had it among them
     SetNewEmailCount();
@@ -172,7 +170,7 @@ void Player_Email::Server_RespDeleteEmail(const MSG_RESP_AUTO_EMAILGOODS* messag
         if (kind != Email_Goods || !hasOpened) ShowMsg(NothingToDelete);
         return;
     }
-    for (i32 id : message->ids()) m_totals[kind] -= int(m_letters[kind].erase(id));
+    for (i32 id : message->ids()) m_letters[kind].erase(id);
     EmailFrame::m_pThis->DeleteEmail(kind);
     if (EmailFrame::m_pThis->IsShow()) ShowMsg(Deleted);  // a server may also clear the box by itself
 }

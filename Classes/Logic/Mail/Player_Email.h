@@ -73,7 +73,6 @@ class Player_Email {
     void RequestEmail();              // asks for the first page; the others follow
     void RequestReadEmail(int mail);  // opens the battle's report
     void ClearEmail();
-    bool HasAllLetters(E_EmailKind kind) const { return int(m_letters[kind].size()) >= m_totals[kind]; }
 
     void Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message);
     void Server_RespReadEmail(const MSG_RESP_READEMAIL* message);
@@ -93,7 +92,6 @@ class Player_Email {
 
     std::map<i32, BattleMail> m_battles;  // by id; newer battles have higher ids
     std::array<std::map<i32, Letter>, Email_Kinds> m_letters;
-    std::array<int, Email_Kinds> m_totals{};  // as the server counts its letters
     int m_page = 0, m_listed = 0, m_new = 0;  // m_listed: battles on the pages so far
     int m_newBattles = 0;                     // the server's count of attacks that it hasn't listed yet
 };

@@ -16,7 +16,11 @@ void ChatAcusationFrame::_initUI() {
     constexpr int Describe = 153;
     for (int reason = 1; reason <= Reasons; ++reason)
         Click(FormatText("AccusationReason.Reason%d.ReasonRadio", {reason}), [this, reason] { _choose(reason); });
-    Get<D_EditBox>("AccusationAnother.EditAccusation")->SetTip(GetTextInfo(Describe));
+    auto* description = Get<D_EditBox>("AccusationAnother.EditAccusation");
+    description->setInputMaxLength(-1);
+    description->SetTip(GetTextInfo(Describe));
+    description->SetTipSize(GetFixedSize(20));
+    description->SetTipColor({152, 88, 32});
     Click("AccusationBtn", &ChatAcusationFrame::_report);
     HideLeftovers({"AccusationObject.TargetKVO"});
 }

@@ -100,7 +100,10 @@ void ChatFrame::_initUI() {
         Get(part)->SetTouchEnable(true);
     Click("#Handle.Tip", &ChatFrame::_toggle);
     Click("CanvasContainer.CanvasBk", [this] { DoExpand(false); });
-    Click("#CanvasChat", [this] { _hideAllPopMenu(); });
+    Click("#CanvasChat", [this] {
+        _hideAllPopMenu();
+        if (!Get("#CanvasChat")->IsMoved()) _changeChatType(ChatType_Text);  // a drag scrolls the lines
+    });
     Click("#CanvasSetting", &ChatFrame::_openSettings);
     Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
     Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab, true); });
@@ -458,7 +461,7 @@ void ChatFrame::_showInput(E_ChatFrameTab tab) {
 void ChatFrame::_changeChatType(E_ChatType type) {
     const bool isVoice = type == ChatType_Voice;
     const bool mayTalk = m_tab == ChatTab_Alliance || m_tab == ChatTab_Private;
-    const bool showsSwitch = mayTalk || m_tab == ChatTab_Room || m_tab == ChatTab_PowerWar;
+    const bool showsSwitch = m_tab != ChatTab_World && m_tab != ChatTab_Society;
     Visible({{"#CanvasTop.CanvasTypeText", isVoice},
              {"#CanvasTop.CanvasTypeVoice", !isVoice && showsSwitch},
              {"#CanvasTop.CanvasRecord", isVoice},
@@ -498,11 +501,12 @@ void ChatFrame::Update(float seconds) {
 }
 
 void ChatFrame::LoadFrame() {
-    constexpr int PrivateAtOnce = 50;
+    constexpr int AtOnce = 50;
     if (!m_isExpanded) return;
     for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab) {
         std::deque<ChatLine>& waiting = m_views[tab].waiting;
-        for (int count = tab == ChatTab_Private ? PrivateAtOnce : 1; count-- && !waiting.empty(); waiting.pop_front())
+        for (int count = InfoOf(E_ChatFrameTab(tab)).isPolled ? 1 : AtOnce; count-- && !waiting.empty();
+             waiting.pop_front())
             _appendLine(E_ChatFrameTab(tab), waiting.front());
     }
     View& shown = m_views[m_tab];

@@ -307,7 +307,7 @@ void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLin
 }
 
 void ChatFrame::_setLabelContentText(D_Canvas& canvas, const std::string& text, E_ChatFrameTab tab) {
-    constexpr int Widest = 500, BesidePartners = 330;
+    constexpr int Widest = 500, BesidePartners = 375;
     FitChatBubble(canvas, text, tab == ChatTab_Private ? BesidePartners : Widest);
 }
 

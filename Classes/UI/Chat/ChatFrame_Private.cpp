@@ -71,7 +71,6 @@ void ChatFrame::_refreshPrivateListBox(bool) {
     const bool mayWrite = player->GetBattlePower() >= u32(StaticDB::GetChatSettings().BattlePower1);
     Visible("#CanvasTop", mayWrite && !users.empty());
     if (D_Control* hint = GetControl("#PrivateHint")) hint->setVisible(mayWrite && users.empty());
-    Visible("#ImageDeletePrivate", !users.empty());
     if (!users.empty()) return;
     TextId("#LabelCurPrivateName", Nobody);
     m_partner = -1;

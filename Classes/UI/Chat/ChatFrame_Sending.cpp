@@ -48,7 +48,6 @@ bool ChatFrame::CheckSend() {
     if (m_tab != ChatTab_World) return true;
     if (Refuse(CItemMgr::m_pThis->GetItemNumByID(Trumpet) == 0, 34827)) return false;
     const bool isEmoji = EmojiWorldFrame::m_pThis.Shown();
-    if (!isEmoji && _input(ChatTab_World).empty()) return true;  // the question comes with the first real text
     if (!std::exchange(m_asksBeforeWorld, false)) return true;
     AlertFrame::m_pThis->Show(Alert_WorldChat, {isEmoji ? 1 : 0});
     return false;

@@ -25,11 +25,15 @@ constexpr float AtNewest = -2;          // from this offset on, the player reads
 void ChatFrame::_initListBoxChat() {
     m_strip.Bind(this, "#ListBoxChat", &ChatFrame::_fillStripLine);
     m_strip.GetListBox()->SetUseLazyMode(true);  // a new line moves all others
-    m_strip.OnClick(this, [](ChatFrame* chat, const MAIN_CHAT_ITEM&) { return chat->_chooseStripLine(); });
+    m_strip.OnClick(this, [](ChatFrame* chat, D_Canvas& cell, const MAIN_CHAT_ITEM&) {
+        return !cell.IsMoved() && chat->_chooseStripLine();
+    });
     m_strip.SetIgnoreHighlightedClick(false);
     m_stripListHeight = m_strip.GetListBox()->_height();
     m_stripHeight = Get("#ChatCenterCanvas")->_height();
-    Click("#ChatCenterCanvas", &ChatFrame::_onClickChatCanvas);
+    Click("#ChatCenterCanvas", [this] {
+        if (!Get("#ChatCenterCanvas")->IsMoved()) _onClickChatCanvas();
+    });
     Click("#ButtonChatExpand", &ChatFrame::_onClickButtonChatExpand);
     Click("#ButtonJump2BottomChatSmall", [this] { m_strip.GetListBox()->AdjustViewOffset({}); });
     m_strip.GetListBox()->GetTableView()->SetScrollViewDidScrollCallback([this](D_TableView* lines) {
@@ -82,24 +86,6 @@ void ChatFrame::_fitStrip() {
     list->SetBounceable(scrolls);
 }
 
-// Cuts a text that is too long for the line, and adds dots.
-static void cutStripText(D_Canvas& cell, D_Label& label) {
-    const float room =
-        IsArial() ? label.getPositionX() + float(label._width()) : float(cell._width()) - label.getPositionX();
-    const std::string whole = label.GetText();
-    const auto fits = [&](size_t length) {
-        std::string text = whole.substr(0, length);
-        CutInvalidUTF8Tail(text);
-        label.SetText(text + "...", true);
-        return label.getFontContentSize().width <= room;
-    };
-    if (whole.empty() || label.getFontContentSize().width <= room) return;
-    size_t most = 0;
-    for (size_t step = std::bit_floor(whole.size()); step; step /= 2)
-        if (most + step < whole.size() && fits(most + step)) most += step;
-    fits(most);
-}
-
 void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
     constexpr int Alliance = 36139;
     constexpr std::pair<int, int> Icons[] = {{Chat_Private, ChatTab_Private},
@@ -126,10 +112,6 @@ void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
         _stripContent(cell, line);
     else
         cell.Image("ImgEmoji", emoji);
-    fit("LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
-    PlaceRow(&cell, 0);
-    if (!emoji.empty()) return;
-    cutStripText(cell, *cell.Get<D_Label>("LabelContent"));
     fit("LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
     PlaceRow(&cell, 0);
 }
@@ -172,7 +154,7 @@ void ChatFrame::_stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
 
 bool ChatFrame::_chooseStripLine() {
     if (!m_strip.GetListBox()->IsMoved()) _onClickChatCanvas();
-    return false;
+    return true;
 }
 
 void ChatFrame::_onClickChatCanvas() {

@@ -32,9 +32,6 @@ static void showText(D_Paths& card, bool isShown) {
 void ChatHeroInfoFrame::_initUI() {
     Click("ImgBkg", [this] { Close(false); });
     for (const char* slot : Slots) Click(slot, [this, slot] { _explain(slot); });
-    Click("#InfoCanvas", [this] {
-        if (!Get("#InfoCanvas")->IsMoved()) showText(*this, false);  // a drag scrolls its text
-    });
     Click("#BtnLast", [this] { _showOther(-1); });
     Click("#BtnNext", [this] { _showOther(1); });
     HideLeftovers({"#StarCanvs.TopLevelImg"});
@@ -226,7 +223,8 @@ void ChatHeroInfoFrame::_enterAnimation() {
         {act::delay(0.2f), act::show(), act::call(this, &ChatHeroInfoFrame::_playHeroEffect), act::scaleTo(0.3f, 1)});
     hero->setVisible(false);
     hero->setScale(0.7f);
-    begin("#StarCanvs", {act::delay(0.2f), act::scaleTo(0.1f, 1)})->setScale(0);
+    for (const char* grows : {"#StarCanvs", "#DisplayCanvas.AllyImg"})
+        if (GetControl(grows)) begin(grows, {act::delay(0.2f), act::scaleTo(0.1f, 1)})->setScale(0);
     after("#DisplayCanvas.Name", 0.4f);
     after("#DisplayCanvas.NameBG", 0.4f);
     if (Get("#DisplayCanvas.ImageCamp")->isVisible()) after("#DisplayCanvas.ImageCamp", 0.4f);

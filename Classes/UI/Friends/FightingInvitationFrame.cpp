@@ -11,6 +11,7 @@
 #include "Classes/Logic/Coop/TeamBase.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
@@ -41,6 +42,11 @@ FightingInvitationFrame::FightingInvitationFrame() : FormBase("FightingInvitatio
 void FightingInvitationFrame::_initUI() { m_rows.Bind(this, "#ListBox", &FightingInvitationFrame::_fill); }
 
 void FightingInvitationFrame::_setText() { SetTitle(GetTextInfo(36022)); }
+
+void FightingInvitationFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
+}
 
 void FightingInvitationFrame::_initData() {
     _reflash();
@@ -164,7 +170,7 @@ void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invita
     if (invitation.kind == Room_GroupConsumption) {
         const int group = invitation.room;
         RequestGroupConsumptionOperate({.operation = TeamBuy_Join, .group = u32(group)});
-        Close(false);
+        Close(true);
         my<Player_Invitations>()->RemoveRoomInvitationById(group);
     }
 }

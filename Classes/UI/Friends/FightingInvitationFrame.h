@@ -27,6 +27,7 @@ class FightingInvitationFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
     void _reflash();
     void _fill(D_Canvas& cell, const Row& row);
     void _fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVITATION& invitation);

@@ -44,7 +44,6 @@ void FrdLoveDialFrame::_initUI() {
     Click("CloseBtn", [this] {
         Close(false);
         ChatFrame::m_pThis->Show();
-        if (m_isFromFriends) FriendFrame::m_pThis->Show(true);
     });
     Click("HelpBtn", [] { InfoHelpFrame::m_pThis->Show(nullptr, Help_FriendshipDial); });
     Click("NumCanvs.ImgAdd", [] { FriendFrame::m_pThis->Show(true); });
@@ -79,7 +78,6 @@ void FrdLoveDialFrame::_placeRewards() {
 
 void FrdLoveDialFrame::Show() {
     if (IsShow() || !hearts()->CheckFLNeedNobility()) return;
-    m_isFromFriends = false;
     BaseFrameTip::Show();
 }
 
@@ -103,7 +101,7 @@ void FrdLoveDialFrame::_initData() {
 }
 
 void FrdLoveDialFrame::_checkNeedReqInfo() {
-    if (!std::exchange(m_needsInfo, false)) return;
+    if (!std::exchange(m_needsInfo, false) && hearts()->GetDial().slots().size() == Slots) return;
     RequestFrdLoveDialInfo(0);
     _enableButtons(false);
     if (m_status == Dial_StandBy) _changeStatus(Dial_StartRefresh);  // a running turn ends first

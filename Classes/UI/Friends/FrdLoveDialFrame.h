@@ -24,10 +24,6 @@ class FrdLoveDialFrame : public BaseFrameTip {
     void Show() override;
     void Close(bool animated) override;
     void OnMapDialClick() { Show(); }
-    void ShowFromFriends() {  // closing it leads back there
-        Show();
-        m_isFromFriends = true;
-    }
     void DoRefreshFrdLoveDial();
     void OnEnterShowAdsRewardStatus();  // the player has watched a video
     void OnRefreshAdsBtnState();
@@ -63,7 +59,7 @@ class FrdLoveDialFrame : public BaseFrameTip {
 
     E_FrdLoveDialFrameStatus m_status = Dial_None;
     float m_left = 0;  // seconds until the dial may slow down
-    bool m_needsInfo = true, m_isFromFriends = false;
+    bool m_needsInfo = false;
     u32 m_sound = 0;
     float m_startX = 0;
     ReadingSide m_readingSide;

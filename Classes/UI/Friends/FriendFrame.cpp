@@ -28,8 +28,7 @@
 using namespace engine;
 
 constexpr const char* Panels[] = {"", "#Friend", "#RecommendFriend", "#Invitation", "#BlackList"};
-constexpr const char *Applicants = "#Invitation.Noting.Label",
-                     *Strangers = "#RecommendFriend.Noting.Label";  // read if there are none
+constexpr const char* Strangers = "#RecommendFriend.Noting.Label";  // read if there are none
 constexpr E_ChoosePlayerEntrance FromFriends{14};
 
 FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShownOnTop) {
@@ -79,11 +78,12 @@ void FriendFrame::_setText() {
                           {"#RecommendFriend.BottomCanvas.ApplyAll.Label", 38073},
                           {"#Invitation.BottomCanvas.AgreeAll.Label", 38076},
                           {"#Invitation.BottomCanvas.RefuseAll.Label", 38075},
+                          {"#Invitation.Noting.Label", 38074},
                           {"#Invitation.Noting.TipLabel", 38074},
                           {"#BlackList.Noting.Label", 38071},
                           {"#BlackList.Noting.TipLabel", 38071},
                       });
-    WriteTexts(*this, {{Applicants, 38074}, {Strangers, 934843}});
+    WriteTexts(*this, {{Strangers, 934843}});
     SetTitle(GetTextInfo(34106));
 }
 
@@ -100,7 +100,6 @@ void FriendFrame::_showTab(E_FriendFrameTab tab) {
 void FriendFrame::_initData() {
     if (my<Player_Friends>()->GetBlackList().empty()) RequestGetBlackList();
     _closeBattle();
-    my<Player_Friends>()->ClearRecommended();  // otherwise others would come under the player's finger
     _changeTab(GetApplicationCount() ? FriendTab_Applicants : FriendTab_Friends);
     RequestFriendStatus(Status_Recommend);
 }
@@ -129,6 +128,7 @@ void FriendFrame::_changeTab(E_FriendFrameTab tab) {
     }
     if (tab == FriendTab_Friends) {
         Visible("#Friend.HeartAniCanvas", false);
+        _updateFriendBottomUI();
         RequestFriendStatus(Status_Friends);
     }
     if (tab == FriendTab_Applicants && !std::exchange(s_areApplicantsAsked, true)) RequestGetApplyFriendList();
@@ -159,7 +159,6 @@ void FriendFrame::_fillTab() {
     if (m_tab == FriendTab_Friends) {
         Visible("#Friend.ListBox", !player->GetFriends().empty());
         bind(m_friends, UsersOf(player->GetFriends()));
-        _updateFriendBottomUI();
     }
     if (m_tab == FriendTab_Recommended) {
         bind(m_recommended, UsersOf(player->GetRecommended()));
@@ -172,7 +171,6 @@ void FriendFrame::_fillTab() {
         for (const char* path : {"#Invitation.BottomCanvas.AgreeAll", "#Invitation.BottomCanvas.RefuseAll"})
             Enable(path, !users.empty());
         bind(m_applicants, std::move(users));
-        TellAwaited(*this, Applicants, Awaited::IsAsked<MSG_RESP_GETAPPLYFRDLIST>());
     }
     if (m_tab == FriendTab_Blocked) bind(m_blocked, UsersOf(player->GetBlackList()));
 }
@@ -288,5 +286,5 @@ void FriendFrame::_jumpToDial() {
     if (GameLogic::m_pThis->GetState() != State_HomeCity) return;
     ChatFrame::m_pThis->DoExpand(false);  // the player may have come from the chat
     Close(false);
-    FrdLoveDialFrame::m_pThis->ShowFromFriends();
+    FrdLoveDialFrame::m_pThis->Show();
 }

@@ -15,10 +15,10 @@
 
 using namespace engine;
 
-static std::string lastSeen(i64 user, u32 time) {
+static std::string lastSeen(u32 time) {
     constexpr int Now = 38069;
     const i64 seconds = ServerNow() - time;
-    return seconds > 0 && !my<Player_Friends>()->IsOnline(user) ? AgeText(seconds) : GetTextInfo(Now);
+    return seconds > 0 ? AgeText(seconds) : GetTextInfo(Now);
 }
 
 void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
@@ -32,7 +32,7 @@ void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
     auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
     head->SetAvatar(person->head);
     head->SetTouchUserId(user);
-    cell.Text("DateLabel", status ? lastSeen(user, status->lastSeen) : "");
+    cell.Text("DateLabel", status ? lastSeen(status->lastSeen) : "");
     cell.Get<D_Label>("DateLabel")->SetColor(my<Player_Friends>()->IsOnline(user) ? Here : Away);
     cell.Visible({{"ReceiveHeart", status && received > Heart_None},
                   {"SendHeart", status && sent != Heart_Unknown},
@@ -69,9 +69,13 @@ void FriendFrame::_optAll() {
 
 void FriendFrame::_enableOptAll() { Enable("#Friend.BottomCanvas.CanvasOptAll"); }
 
+static void showHearts(D_Paths& screen) {
+    screen.Text("#Friend.BottomCanvas.LabelNum", "%d/%d", Player_Frd::m_pThis->GetDial().points,
+                Player_Frd::m_pThis->GetFLMaxNum());
+}
+
 void FriendFrame::_updateFriendBottomUI() {
-    Text("#Friend.BottomCanvas.LabelNum", "%d/%d", Player_Frd::m_pThis->GetDial().points,
-         Player_Frd::m_pThis->GetFLMaxNum());
+    showHearts(*this);
     Get("#Friend.BottomCanvas.CanvasOptAll")->stopAllActions();
     _enableOptAll();
     Enable("#Friend.BottomCanvas.CanvasJump", GameFrame::m_pThis->IsShow());
@@ -79,7 +83,10 @@ void FriendFrame::_updateFriendBottomUI() {
 
 void FriendFrame::Server_RespFriendLoveOperate(const MSG_RESP_FRIEND_LOVE_OPERATE& answer) {
     if (!IsShow() || m_tab != FriendTab_Friends) return;
-    if (answer.operation == Love_All) ToastFor(answer.flag, {{0, 34956}, {1, 34955}});
+    if (answer.operation == Love_All) {
+        ToastFor(answer.flag, {{0, 34956}, {1, 34955}});
+        showHearts(*this);  // a single heart counts as it lands
+    }
     if (answer.operation == Love_Send) ToastFor(answer.flag, {{0, 34960}});
     if (answer.operation == Love_Collect && answer.count) _playReceiveHeartAni(answer.count);
     Refresh();

@@ -194,6 +194,7 @@ void InvitationNotifysFrame::_showPeople(bool blocked) {
 // A layout may have a second picture for the button that isn't chosen.
 void InvitationNotifysFrame::_lightButton(const char* name, bool isChosen) {
     auto& button = *Get<D_Canvas>(name);
+    button.Get<D_Label>("Label")->SetColor(isChosen ? Color{255, 255, 255} : Color{207, 207, 207});
     if (!button.GetControl("ImgGay")) return Grey(name, !isChosen);
     button.Visible({{"Img", isChosen}, {"ImgGay", !isChosen}});
 }

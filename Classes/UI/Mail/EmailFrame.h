@@ -80,5 +80,4 @@ class EmailFrame : public FormBase2 {
     bool m_hasMissedNews = false;
     int m_filter = 0, m_watched = 0;
     i32 m_selected = 0;
-    bool m_isSettled = false;  // the selected letter stays selected
 };

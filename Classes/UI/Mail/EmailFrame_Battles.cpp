@@ -102,6 +102,7 @@ void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
     const auto won = Player::GetWinFlag(mail.result);
     cell.TextId("LabelName", kindOf(mail).name);
     cell.Image("ImageIcon", kindOf(mail).icon);
+    cell.Get("ImageBg2")->SetBackgroundColor({226, 198, 140});
     cell.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(std::max(int(mail.secondsAgo), 1), 1));
     _showLoot(cell, mail);
     showSide(*cell.Get<D_Canvas>("CanvasSelf"), nullptr, user->GetUserId(), user->GetName(),

@@ -50,10 +50,7 @@ void EmailFrame::ReflashGoodsItems() {
     TextId(Right + "GetAllBtn.BtnLabel", GetKind() == Email_Link ? ReadAll : TakeAll);
     const auto chosen = std::ranges::find(ids, m_selected);
     const bool isListed = chosen != ids.end();
-    // Until all letters have come, a better one to begin with may follow. A link counts as read once it was shown.
-    const bool stays = isListed && (m_isSettled || GetKind() == Email_Link);
-    const int place = stays ? int(chosen - ids.begin()) : 0;
-    m_isSettled = (stays && m_isSettled) || Player_Email::m_pThis->HasAllLetters(GetKind());
+    const int place = isListed ? int(chosen - ids.begin()) : 0;
     m_selected = ids.empty() ? 0 : ids[place];
     m_letters.BindItemDatas(std::move(ids), isListed);  // the player may be looking through the others
     m_letters.HighlightItemCell(place);
@@ -64,9 +61,11 @@ void EmailFrame::ReflashGoodsItems() {
     if (GetKind() == Email_Link && !letter->isOpened) RequestEmailGoods(letter->id, Email_Link);
 }
 
-static std::string shortened(const std::string& title) {
-    const size_t most = IsArial() ? 19 : 17;
-    return FirstLetters(title, most) == title ? title : FirstLetters(title, most + 1) + "...";
+static std::string shortened(std::string title) {
+    constexpr size_t Whole = 17;  // bytes
+    title.resize(std::min<size_t>(title.size(), IsArial() ? 20 : 18));
+    CutInvalidUTF8Tail(title);
+    return title.size() > Whole ? title + "..." : title;
 }
 
 void EmailFrame::_refreshLeftList(D_Canvas& cell, i32 id) {
@@ -81,7 +80,6 @@ void EmailFrame::_refreshLeftList(D_Canvas& cell, i32 id) {
 
 bool EmailFrame::_leftListClick(D_Canvas&, i32 id, int) {
     m_selected = id;
-    m_isSettled = true;
     if (const Letter* letter = _find(id)) _refreshReardEmailCanvas(*letter);
     if (GetKind() == Email_Link) RequestEmailGoods(id, Email_Link);
     return true;

@@ -75,10 +75,9 @@ struct Rule {
 
 Written fill(const std::string& content, Values values) { return FormatText(content, values); }
 
-// The session of the season tournament; old letters don't name it.
-const char* sessionOf(const Parts& p, size_t place) {
-    const T_PvpKingSession* session = StaticDB::GetPvpSession(p.count() > place ? p[place] : 1);
-    return session ? GetTextInfo(session->PlayNameID) : "";
+// The session of the season tournament is told last; old letters, which have only the `others`, don't name it.
+const T_PvpKingSession* sessionOf(const Parts& p, size_t others) {
+    return StaticDB::GetPvpSession(p.count() > others ? p[p.count() - 1] : 1);
 }
 
 const Rule s_rules[] = {
@@ -102,12 +101,14 @@ const Rule s_rules[] = {
     {{33},
      3,
      [](auto& content, auto& p, int) {
-         return fill(content, {p[0], sessionOf(p, 3), p[1], p[2]});
+         const T_PvpKingSession* session = sessionOf(p, 3);
+         return session ? fill(content, {p[0], GetTextInfo(session->PlayNameID), p[1], p[2]}) : Written{};
      }},
     {{34, 35, 36},
      2,
      [](auto& content, auto& p, int) {
-         return fill(content, {p[0], sessionOf(p, 2), p[1]});
+         const T_PvpKingSession* session = sessionOf(p, 2);
+         return session ? fill(content, {p[0], GetTextInfo(session->PlayNameID), p[1]}) : Written{};
      }},
     {{37},
      4,

@@ -135,7 +135,7 @@ void PersonalCenterFrame::_updateNobilityTalentAdd(D_Canvas& cell, const T_Nobil
             SetPopFrame(Nobility_TalentFrame::m_pThis);
             Nobility_TalentFrame::m_pThis->ShowNobilityTalent(level, Nobility_Ordinary, false);
         },
-        Audio_Click);
+        Audio_None);
 }
 
 void PersonalCenterFrame::_onMsgRefreshTalents(int kind) {

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_HeroSkin.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -129,6 +130,7 @@ void PlayerAvatarFrame::_refreshListBox() {
     Text(m_tab == Avatar_Heads ? "#LabelGeted" : "#LabelFrameGeted", "%s %d/%d", GetTextInfo(Owned),
          std::ranges::count(entries, true, &Entry::isOwned), entries.size());
     _list().BindItemDatas(std::move(entries), true, 1, true);
+    if (_selected()) PlayClickSound();  // it is chosen once more
 }
 
 void PlayerAvatarFrame::_scrollTo(const Entry& entry) {

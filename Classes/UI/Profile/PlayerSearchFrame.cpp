@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -39,6 +40,7 @@ void PlayerSearchFrame::_setType(E_PlayerSearchFrame type) {
     box->setInputMaxLength(type == Search_Id ? MostOfId : MostOfName);
     box->SetTip(GetTextInfo(type == Search_Id ? TypeId : TypeName));
     box->SetTipColor({251, 235, 211});
+    box->SetTipSize(GetFixedSize(24 + g_FontFixed));
 }
 
 void PlayerSearchFrame::_showFound(bool found) {

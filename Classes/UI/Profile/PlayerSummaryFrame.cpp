@@ -204,11 +204,8 @@ void PlayerSummaryFrame::_enableActions() {
     const bool isSelf = _isSelf(), isAtHome = GameFrame::m_pThis->IsShow();
     const bool isAway = TeamDungeonFrame::m_pThis.Shown() || TeamDefendFrame::m_pThis.Shown() ||
                         InfinityRealmMainFrame::m_pThis.Shown() || InfinityRealmExploreFrame::m_pThis.Shown();
-    Visible({{"#operateCanvas", !isSelf},
-             {"#BtnAdd", !isSelf},
-             {"#ReportCanvas", !isSelf},
-             {"#BtnCopy", !isSelf},
-             {"#SelfBtnCanvas", isSelf}});
+    Visible(
+        {{"#operateCanvas", !isSelf}, {"#ReportCanvas", !isSelf}, {"#BtnCopy", !isSelf}, {"#SelfBtnCanvas", isSelf}});
     TextId("#BattleCanvas.Label", m_card.isFriend ? Duel : Attack);
     for (const char* button : {"#LookCanvas", "#BattleCanvas"}) Get(button)->SetTouchEnable(true);
     Grey("#LookCanvas", state() != State_HomeCity || isAway);

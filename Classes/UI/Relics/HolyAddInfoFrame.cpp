@@ -45,7 +45,9 @@ void HolyAddInfoFrame::_refresh() {
     while (line < int(attributes.size())) Visible(FormatText("#A_%d", {++line}), false);
     std::string others;
     int number = 0;
-    for (const auto& [text, total] : otherEffects())
-        others += FormatText("%d.", {++number}) + FormatText(GetTextInfo(text), {total}) + "\n";
+    for (const auto& [text, total] : otherEffects()) {
+        if (number++) others += "\n";
+        others += FormatText("%d.", {number}) + FormatText(GetTextInfo(text), {total});
+    }
     ScrollText("#Label", others);
 }

@@ -57,7 +57,7 @@ void HolyInfoPopFrame::_initData() {
     GetControl("#A1.Label_1") ? _showAttributes(relic)
                               : ShowHolyAttributes(*this, "#A_%d", "Num", relic, 0, relic.MaxLv);
     Text("#Num", "%d", Player_Holy::m_pThis->GetHeroHolyData(relic.MarkId)->amount);
-    PlaceRow(Get<D_Canvas>("#A2"), 10);
+    PlaceRow(Get<D_Canvas>("#A2"), 5);
     if (relic.stars.empty()) return Text("#Content", "");
     const T_HeroHolyStarInfo& star = relic.stars.front();
     TextId("#Content", star.Text0, star.GetPassive(), 1, std::max<int>(star.MaxNum1, 1));

@@ -21,7 +21,6 @@
 #include "Classes/UI/Relics/HolyCardFrame.h"
 #include "Classes/UI/Relics/PageTabs.h"
 #include "Classes/UI/Relics/RevealRelics.h"
-#include "Classes/UI/Shop/TellLack.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "localdata/UserSettings.h"
 #include "platform/Track.h"
@@ -34,7 +33,9 @@ void HolyLotteryFrame::_initUI() {
     Click("#CloseImg", [this] {
         if (!_isBusy()) Close(false);
     });
-    Click("#TipsImage", [this] { HolyRewardInfoFrame::m_pThis->Show(m_page); });
+    Click("#TipsImage", [this] {
+        if (!_isBusy()) HolyRewardInfoFrame::m_pThis->Show(m_page);
+    });
     Click("#Card", [this] {
         if (!_isBusy()) HolyCardFrame::m_pThis->Show(true);
     });
@@ -60,6 +61,7 @@ void HolyLotteryFrame::_initData() {
     Listen({ItemChanged, ResourceChanged}, &HolyLotteryFrame::RefreshButtonInfo);
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     _openPage(HolyLottery_Credit);
+    _endResult();
     RequestHolyDrawInfo();
     VideoLoadingFrame::Offer(VideoPlacement);
 }
@@ -78,7 +80,7 @@ void HolyLotteryFrame::_openPage(E_HolyLotteryFrameType page) {
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(isCredit ? Credit : Scrolls, true, this, [=](D_Control*) {
         isCredit ? my<Player_GiftTask>()->DoRequestGiftTaskInfo(1) : HolyCardFrame::m_pThis->Show(true);
     });
-    _endResult();
+    RefreshButtonInfo();
 }
 
 // ---- prices
@@ -134,7 +136,7 @@ void HolyLotteryFrame::Update(float) {
     const bool wasWaiting = Get("#TimeText")->isVisible();
     const bool offersOne = m_page == HolyLottery_Credit && m_result.size() <= 1;
     Visible({{"#Card.Red", relics()->IsHolyCardRebate()}, {"#TimeText", offersOne && wait}});
-    TextId("#TimeText", Phrase::FreeIn, FormateDateTime(wait, false));
+    Text("#TimeText", FormateTime(u32(wait), Time_Seconds, false));
     // Beside the buttons, the time stands at the one that draws once.
     const D_Control* once = Get(m_result.size() == 1 ? "#TenCanvas" : "#OneCanvas");
     if (Get("#TimeText")->GetCanvas() == once->GetCanvas()) Get("#TimeText")->setPositionX(once->getPositionX());
@@ -157,7 +159,7 @@ void HolyLotteryFrame::_draw(int draws) {
     // Whether the prizes of other draws fit the server decides.
     if (m_page == HolyLottery_Scrolls && draws == Ten && m_result.empty() && !_hasRoom()) return;
     if (!_isFree(draws) && _held() < _price(draws))
-        return m_page == HolyLottery_Credit ? ShowMsg(Phrase::TooLittleCredit) : TellLack({GoodsKind::Item, Scroll, 1});
+        return ShowMsg(m_page == HolyLottery_Credit ? Phrase::TooLittleCredit : Phrase::SomethingIsMissing);
     m_isAsked = m_isDue = true;
     RequestHolyDrawLottery(u8(m_page), u8(draws), 0, 0);
 }

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -24,9 +23,9 @@
 #include "Classes/UI/Relics/HolyFrame.h"
 #include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Relics/PageTabs.h"
-#include "Classes/UI/Shop/TellLack.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/Lacking.h"
 #include "uitoolkit/PartAt.h"
 
 using namespace engine;
@@ -42,7 +41,6 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
     FormBase::Show(true);
 }
 
-constexpr int Shards = 175105;
 constexpr std::array Tabs{"#Tab_1", "#Tab_2", "#Tab_3"};
 
 void HolyUpFrame::_initUI() {
@@ -79,7 +77,8 @@ void HolyUpFrame::_openPage(int page) {
         ItemExchangeFrame::m_pThis->Show(m_material ? m_material : Common);
         return;
     }
-    if (std::exchange(m_page, E_HolyUpFrame(page)) != page) m_chosen.clear();
+    m_page = E_HolyUpFrame(page);
+    m_chosen.clear();
     constexpr TabNames Names{{255, 255, 255}, {127, 87, 59}, true};
     MarkPageTab(*this, page, {"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png", Names}, Tabs);
     Reflash();
@@ -130,6 +129,7 @@ static void blinkNext(D_Canvas& row, const T_HeroHoly_Data& relic) {
     const std::string won = FormatText("a%d", {int(relic.GetStar(1).Star)});
     for (const auto& star : row.GetControls()) {
         star->setVisible(relic.IsAwakened(1) || star->GetName() == won);
+        if (relic.IsAwakened(1)) row.Image(star->GetName(), "ui/res/Holy/star01.png");
         star->stopAllActions();
         star->setOpacity(255);
         star->runAction(act::forever(act::sequence({act::fadeOut(Seconds), act::fadeIn(Seconds)})));
@@ -184,7 +184,7 @@ static void placeCosts(D_Canvas* items, int count) {
 
 void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
     m_costs = m_material = 0;
-    m_lacks.reset();
+    m_isCovered = true;
     if (m_page == HolyUp_Level) {
         if (const T_HeroHolyLvl* step = StaticDB::GetHeroHolyLvl(relic.info->Quality, relic.level))
             for (const TypeResInfoBig& cost : step->OrdinaryCost) _addCost(cost);
@@ -213,7 +213,7 @@ D_ItemNewCanvas* HolyUpFrame::_nextCell() {
 void HolyUpFrame::_addCost(const TypeResInfoBig& cost) {
     D_ItemNewCanvas* cell = _nextCell();
     const bool isEnough = IsPlayerTypeResEnough(&cost);
-    if (!isEnough) m_lacks = cost.kind == GoodsKind::RelicChip ? GetTextInfo(Shards) : GetRewardName(cost);
+    m_isCovered &= isEnough;
     const bool isMade = cost.kind == GoodsKind::Item && StaticDB::GetItemExChangeList(cost.id);
     if (isMade) m_material = cost.id;
     if (isMade && !isEnough)
@@ -223,7 +223,8 @@ void HolyUpFrame::_addCost(const TypeResInfoBig& cost) {
                 return true;
             },
             true);
-    cell->SetTypeResInfoBig(cost, true, 0, true);
+    cell->SetTypeResInfoBig(cost);
+    ShowLacking(*cell, "LabelNum", !isEnough);
     cell->SetPlusVisible(isMade && !isEnough);
 }
 
@@ -231,8 +232,9 @@ void HolyUpFrame::_addChips(const T_HeroHoly_Data& relic, u8 quality, int count)
     D_ItemNewCanvas* cell = _nextCell();
     const auto counts = std::views::values(m_chosen[quality]);
     const int chosen = std::accumulate(counts.begin(), counts.end(), 0);
-    if (chosen < count) m_lacks = GetTextInfo(Shards);
-    cell->SetNone(count, chosen);
+    m_isCovered &= chosen >= count;
+    cell->SetNone(count, -1);
+    ShowLacking(*cell, "LabelNum", chosen < count);
     cell->SetCallback(
         [this, quality, count, raised = &relic](D_Control*) {
             HolyChipSelFrame::m_pThis->Show(quality, count, raised, [this, quality](const Chosen& chips) {
@@ -245,11 +247,11 @@ void HolyUpFrame::_addChips(const T_HeroHoly_Data& relic, u8 quality, int count)
     cell->Visible({{"ImageQuality", true}, {"ImageIcon", true}});
     cell->Image("ImageQuality", GetHeroHolyBkg(quality));
     cell->Image("ImageIcon", "ui/res/Holy/holy_%d.png", int(quality));
-    cell->SetPlusVisible(chosen < count);
+    cell->SetPlusVisible(true);
 }
 
 void HolyUpFrame::_raise() {
-    if (m_lacks) return TellLackOf(*m_lacks);
+    if (!m_isCovered) return ShowMsg(Phrase::TooLittle);
     std::vector<HolyChips> chips;
     if (m_page == HolyUp_Star)
         for (const auto& [quality, chosen] : m_chosen)

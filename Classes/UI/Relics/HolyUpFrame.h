@@ -37,6 +37,6 @@ class HolyUpFrame : public FormBase {
     E_HolyUpFrame m_page = HolyUp_Level;
     std::map<u8, Chosen> m_chosen;  // chosen chips, by quality
     int m_costs = 0;
-    std::optional<std::string> m_lacks;  // the name of a cost that the player can't pay
-    int m_material = 0;                  // the item among the costs that can be made from other items; 0: none
+    bool m_isCovered = true;  // the player can pay all costs
+    int m_material = 0;       // the item among the costs that can be made from other items; 0: none
 };
