@@ -69,7 +69,7 @@ struct CityMeanwhile : testing::Test {
         EditPlayer* editor = GetEditPlayer();
         editor->RemoveBuilding(editor->GetBuilding(building.id));
         editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
-        editor->AddBuilding(building.x - 18, building.y - 28);
+        editor->AddBuilding(editor->GetSelectedKind(), building.x - 18, building.y - 28);
         game.run(0.2f);
         game.tap("EditFrame", "CanvasExit");
         game.run(0.2f);
@@ -477,7 +477,7 @@ TEST_F(CityMeanwhile, TheAlliancesHallHasItsBannerWhereverItIsPut) {
     EditPlayer* editor = GetEditPlayer();
     editor->RemoveBuilding(editor->GetBuilding(hall->id));
     editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
-    editor->AddBuilding(9, 9);
+    editor->AddBuilding(editor->GetSelectedKind(), 9, 9);
     editor->ExitEditMode();
     ASSERT_TRUE(game.enter(State_HomeCity));
     EXPECT_NE(hall->x, x);

@@ -164,7 +164,7 @@ TEST(CityRooms, ALayoutIsSavedOnTheDeviceAndMovesTheCity) {
     editor->RemoveBuilding(editor->GetBuilding(mine->id));
     EXPECT_FALSE(editor->SaveCurHomeLayout()) << "a building waits";
     editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
-    editor->AddBuilding(x - 18, y - 28);
+    editor->AddBuilding(editor->GetSelectedKind(), x - 18, y - 28);
     EXPECT_TRUE(editor->GetWaitingBuildings().empty());
     EXPECT_EQ(mine->x, x) << "the city itself waits for the server";
     editor->ExitEditMode();
@@ -189,7 +189,7 @@ TEST(CityRooms, WallsAreDrawnInALine) {
         kinds, [](const BuildingNode& kind) { return kind.buildings[0]->IsOf(BuildingType_Defence, Defence_Wall); });
     ASSERT_NE(walls, kinds.end());
     editor->SelectKind(walls->key());
-    editor->AddBuilding(X, Y);
+    editor->AddBuilding(editor->GetSelectedKind(), X, Y);
     editor->SelectKind(0);
     city.wait();
     ModifyableMap* map = SceneManager::GetInstance()->GetEditScene()->GetMap();
@@ -204,6 +204,24 @@ TEST(CityRooms, WallsAreDrawnInALine) {
     for (const Building* wall : walls->buildings)
         if (wall->node && wall->x == X) standing.insert(wall->y);
     EXPECT_EQ(standing, (std::set{Y, Y - 2, Y - 4, Y - 6}));
+    ASSERT_TRUE(editor->GetPickedUp());
+    EXPECT_EQ(editor->GetPickedUp()->y, Y - 2 * Drawn) << "the last one is selected";
+}
+
+TEST(CityRooms, WhatIsTakenOffTheMapWaitsAtTheEnd) {
+    Rooms city;
+    city.enterCity();
+    my<Player_EditMap>()->CreateEditMap();
+    ASSERT_TRUE(city.runUntil([] { return Game::state() == State_LayoutEditing && !GetEditPlayer()->IsSaving(); }));
+    EditPlayer* editor = GetEditPlayer();
+    editor->RemoveAllBuilding();
+    const BuildingNode first = editor->GetWaitingBuildings().front();
+    ASSERT_EQ(first.buildings.size(), 1u);
+    editor->AddBuilding(first.key(), 40, 40);
+    editor->RemoveBuilding(first.buildings[0]);
+    EXPECT_EQ(editor->GetWaitingBuildings().back().key(), first.key());
+    editor->RemoveAllBuilding();
+    EXPECT_EQ(editor->GetWaitingBuildings().front().key(), first.key()) << "all are sorted anew";
 }
 
 // The saved layout lacks a newer building, and has one that is gone.

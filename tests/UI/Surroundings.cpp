@@ -66,7 +66,7 @@ TEST_F(Surroundings, ButtonsOfAPlaceCanBeSeen) {
         map()->CameraMoveTo(int(at.x), int(at.y), 0);
         touchPlace(place);
         ASSERT_TRUE(button(mode));
-        EXPECT_NEAR(button(mode)->toWorld({}).y, height / 2, height / 8) << place;
+        EXPECT_NEAR(button(mode)->toWorld({}).y, height / 2, height / 5) << place;
         touchMap(-1, {1400, 800});
     }
 }

@@ -80,7 +80,7 @@ struct CityTest : testing::Test {
         for (const Building* wall : originals) editor->CopyBuilding(*wall, wall->x, wall->y);
         editor->RemoveAllBuilding();
         editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
-        for (int i = 0; i < 2; ++i) editor->AddBuilding(20, 20);
+        for (int i = 0; i < 2; ++i) editor->AddBuilding(editor->GetSelectedKind(), 20, 20);
         return scene;
     }
     static void leaveEditor() {

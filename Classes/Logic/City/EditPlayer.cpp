@@ -35,6 +35,7 @@ void EditPlayer::ResetAll() {
     PlayerBase::ResetAll();
     m_modified = m_leaving = false;
     m_selectedKind = 0;
+    m_order.clear();
     m_sent.clear();
     m_confirmed.clear();
 }
@@ -112,6 +113,7 @@ static int sortId(const BuildingNode& kind) {
     return group + kind.baseId % 1000;
 }
 
+// A kind that is taken off the map joins the end.
 std::vector<BuildingNode> EditPlayer::GetWaitingBuildings() {
     std::map<int, BuildingNode> kinds;
     for (const auto& [id, building] : GetBuildingList()) {
@@ -122,6 +124,12 @@ std::vector<BuildingNode> EditPlayer::GetWaitingBuildings() {
     std::vector<BuildingNode> sorted;
     for (auto& [key, kind] : kinds) sorted.push_back(std::move(kind));
     std::ranges::stable_sort(sorted, {}, sortId);
+    const auto place = [&](const BuildingNode& kind) {
+        return std::ranges::find(m_order, kind.key()) - m_order.begin();
+    };
+    std::ranges::stable_sort(sorted, {}, place);
+    m_order.clear();
+    for (const BuildingNode& kind : sorted) m_order.push_back(kind.key());
     return sorted;
 }
 
@@ -131,13 +139,15 @@ void EditPlayer::SelectKind(int key) {
 }
 
 // After the last building of a kind was placed, the next kind is selected.
-void EditPlayer::AddBuilding(int x, int y) {
+void EditPlayer::AddBuilding(int key, int x, int y) {
     const std::vector<BuildingNode> kinds = GetWaitingBuildings();
-    const auto kind = std::ranges::find(kinds, m_selectedKind, &BuildingNode::key);
+    const auto kind = std::ranges::find(kinds, key, &BuildingNode::key);
     if (kind == kinds.end()) return SelectKind(0);
     _scene()->TestAddNode(kind->buildings.front(), x, y);
-    if (kind->buildings.size() == 1)
-        m_selectedKind = kind + 1 != kinds.end() ? (kind + 1)->key() : kinds.size() > 1 ? kinds.front().key() : 0;
+    if (kind->buildings.size() == 1) {
+        const auto next = kind + 1 != kinds.end() ? kind + 1 : kinds.begin();
+        m_selectedKind = next == kind || IsRemoving() ? 0 : next->key();
+    }
     SetBuildingModifyFlag(true);
 }
 
@@ -147,12 +157,14 @@ void EditPlayer::_takeAway(Building& building) {
 }
 
 void EditPlayer::RemoveBuilding(Building* building) {
+    const bool isGroup = IsGroupPickedUp();
     std::vector<Building*> taken{building};
-    if (IsGroupPickedUp()) taken = _scene()->GetWallArray();
+    if (isGroup) taken = _scene()->GetWallArray();
     PickUpGameObject(nullptr, false);
     _scene()->NodeMoveEnd(false);
     for (Building* each : taken)
         if (each && IsMovable(*each)) _takeAway(*each);
+    if (isGroup) m_order.clear();
     SetBuildingModifyFlag(true);
 }
 
@@ -162,6 +174,7 @@ void EditPlayer::RemoveAllBuilding() {
     _scene()->NodeMoveEnd(false);
     for (const auto& [id, building] : GetBuildingList())
         if (IsMovable(*building)) _takeAway(*building);
+    m_order.clear();
     SelectKind(0);
     SetBuildingModifyFlag(true);
 }
@@ -203,6 +216,7 @@ void EditPlayer::_applyLayout(const BuildingLayout& layout) {
         _scene()->AddBuilding(building, false);
     }
     _scene()->ClearErrorNode();
+    m_order.clear();
     SetBuildingModifyFlag(!GetWaitingBuildings().empty());
 }
 

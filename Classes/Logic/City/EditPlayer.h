@@ -37,7 +37,7 @@ class EditPlayer : public PlayerBase {
     std::vector<BuildingNode> GetWaitingBuildings();  // as the screen lists them
     void SelectKind(int key);                         // the next taps on the map place buildings of this kind; 0: none
     int GetSelectedKind() const { return m_selectedKind; }
-    void AddBuilding(int x, int y);           // places a building of the selected kind
+    void AddBuilding(int key, int x, int y);  // places a building of this kind
     void RemoveBuilding(Building* building);  // or the whole line of walls that is picked up
     void RemoveAllBuilding();
 
@@ -90,6 +90,7 @@ class EditPlayer : public PlayerBase {
 
     bool m_modified = false, m_leaving = false;
     int m_selectedKind = 0, m_shown = 0;
+    std::vector<int> m_order;  // the waiting kinds as they are listed; empty: to be sorted
     BuildingLayout m_confirmed;
     std::deque<Sent> m_sent;  // layouts that the server hasn't answered yet
 };

@@ -108,7 +108,7 @@ bool GameAIManager::nextBuilding(Walker& walker) {
         walker.state = Walker::GoingHome;
     }
     if (!next->node || !appendPath(m_scene->GetNodeEnterPoint(next->node), walker.node)) return false;
-    if (next != m_center) walker.target = next->id;
+    walker.target = next->id;
     return true;
 }
 

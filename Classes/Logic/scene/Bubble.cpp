@@ -1,5 +1,6 @@
 #include "Classes/Logic/scene/Bubble.h"
 
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/scene/ProgressManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -53,17 +54,18 @@ D_Canvas* Bubble::ShowIcon(INode* node, const Icon& icon, const std::string& pic
 }
 
 D_Canvas* Bubble::MakeText(INode* node, int tag, int textId, int width) {
-    auto* tip = autorelease(new D_Canvas(scaled(width * 1.6f), scaled(88)));
+    constexpr int Narrow = 75, Height = 55;
+    auto* tip = autorelease(new D_Canvas(scaled(width), scaled(Height)));
     auto* background = autorelease(new D_Image(tip->_width(), tip->_height()));
     background->SetSizeMode(Size_Stretch);
     background->SetImage("ui/res/tip_full.png.pvr.ccz");
     tip->Append(background, "ImgBkg");
-    auto* label = autorelease(new D_Label(scaled(width * 1.4f), scaled(72)));
+    auto* label = autorelease(new D_Label(scaled(width > Narrow ? width : 55), scaled(Height)));
     label->SetBmpFont("font_1.fnt", false);
-    label->SetFontSize(30 * NodeScale::base);
+    label->SetFontSize((16 + g_FontFixed) * NodeScale::base);
     label->SetWidthLimit(true);
     label->SetTextId(textId);
-    label->setPosition((tip->_width() - label->_width()) / 2, scaled(14));
+    label->setPosition((tip->_width() - label->_width()) / 2, scaled(5));
     label->setZ(PictureZ);
     tip->Append(label, "LabelFull");
     node->AddTip(tip);
@@ -102,6 +104,7 @@ void Bubble::MakeBar(INode* node, int tag, int width, const char* fill) {
     add(bar, Tag_Bar, 0);
     auto* time = autorelease(new D_Label(width, 40));
     time->SetBmpFont("font_1.fnt", false);
+    time->SetFontSize(40 + g_FontFixed);
     add(time, Tag_Time, 24);
     node->AddTip(holder);
     holder->setTag(tag);

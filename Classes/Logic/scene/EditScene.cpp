@@ -53,9 +53,12 @@ void EditScene::MapTouched(int area, int x, int y, INode* node) {
     if (isAllys || area != 0 || (building && !EditPlayer::IsMovable(*building))) return;
     if (!building && editor->GetSelectedKind()) {
         const Point cell = GetMap()->GetCellPosition(x, y, 0).cell;
-        return editor->AddBuilding(int(cell.x), int(cell.y));
+        return editor->AddBuilding(editor->GetSelectedKind(), int(cell.x), int(cell.y));
     }
-    if (building && editor->IsRemoving()) return editor->RemoveBuilding(building);
+    if (building && editor->IsRemoving()) {
+        PlaySelectedAction(node);
+        return editor->RemoveBuilding(building);
+    }
     SelfScene::MapTouched(area, x, y, node);
     if (isWall(building)) ShowWallButton(*building);
 }
@@ -109,6 +112,10 @@ void EditScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
 
 // ---- lines of walls
 
+static Point middleOf(ModifyableMap& map, const Building& wall) {
+    return map.GetMapPositionByCell(0, wall.x, wall.y, false) - Point(0, map.GetAreaInfo(0).cellHeight);
+}
+
 // Shows an arrow at each side of the wall. The finger may start from any of them.
 void EditScene::ShowWallButton(const Building& wall) {
     constexpr int FirstArrow = 30133;
@@ -119,7 +126,7 @@ void EditScene::ShowWallButton(const Building& wall) {
     GetMap()->HideArrowTip();
     m_anchor = _editor()->GetBuilding(wall.id);
     const AreaInfo& area = GetMap()->GetAreaInfo(0);
-    const Point middle = GetMap()->GetMapPositionByCell(0, wall.x, wall.y, false) - Point(0, area.cellHeight);
+    const Point middle = middleOf(*GetMap(), wall);
     for (size_t i = 0; i < m_arrows.size(); ++i) {
         if (!m_arrows[i]) m_arrows[i] = NodeManager::GetInstance()->GetNode(FirstArrow + int(i), 1);
         if (!m_arrows[i]) return;
@@ -149,7 +156,7 @@ bool EditScene::OnTouchDown(int x, int y) {
 std::vector<Point> EditScene::_lineTo(int x, int y) {
     const Point nearest = GetMap()->GetCellPosition(x, y, 0).cell;  // negative when the finger has left the field
     const Point cell(std::abs(nearest.x), std::abs(nearest.y));
-    const Point anchor = GetMap()->GetMapPositionByCell(0, m_anchor->x, m_anchor->y, true);
+    const Point anchor = middleOf(*GetMap(), *m_anchor);
     const bool left = x < anchor.x, below = y < anchor.y;
     const bool alongY = left == below;
     const int sign = below ? 1 : -1;
@@ -188,13 +195,14 @@ void EditScene::HideTestWall() {
     for (Building* wall : std::exchange(m_line, {})) SelfScene::RemoveBuilding(wall);
 }
 
+// Each wall is placed as if it was tapped there, so the last one is selected.
 bool EditScene::OnTouchUp(int, int) {
     if (!std::exchange(m_draws, false)) return true;
     GetMap()->SetOffsetStatus(false);
-    const std::vector<Building*> placed = std::exchange(m_line, {});
-    if (placed.empty()) return true;
-    _editor()->SetBuildingModifyFlag(true);
-    ShowWallButton(*placed.back());
+    const std::vector<Building*> line = m_line;
+    HideTestWall();
+    for (const Building* wall : line)
+        _editor()->AddBuilding(BuildingNode{wall->baseId, wall->level, {}}.key(), wall->x, wall->y);
     return true;
 }
 

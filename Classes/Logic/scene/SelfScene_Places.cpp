@@ -2,6 +2,7 @@
 // the buttons.
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/ServerTime.h"
@@ -106,7 +107,7 @@ D_Label* addLabel(INode* button, float y, float scale) {
     constexpr float Seconds = 0.12f;
     auto* label = engine::autorelease(new D_Label(200, 40));
     label->SetBmpFont("font_1.fnt", false);
-    label->SetFontSize(26);
+    label->SetFontSize(26 + g_FontFixed);
     label->SetHorizontalAlignment(Text_Center);
     label->setIgnoreAnchor(false);
     label->setAnchor({0.5f, 0});
@@ -117,15 +118,20 @@ D_Label* addLabel(INode* button, float y, float scale) {
     return label;
 }
 
-// Puts the buttons in a row at half the window's height, as far apart as on the map if that fits: the main screen's
-// own buttons lie above and below, and at the side where lines end.
+// The main screen's own buttons lie above and below, and at the side where lines end. Buttons that these or the
+// window's edge would cover are put in a row at half the window's height, as far apart as on the map if that fits.
 void moveIntoSight(std::vector<INode*> buttons) {
-    constexpr float Height = 0.49f, Begin = 0.12f, End = 0.8f;  // parts of the window
-    constexpr float Least = 450;                                // from one button to the next, on the map
+    constexpr float Height = 0.49f, Begin = 0.12f, End = 0.8f, Low = 0.3f, High = 0.7f;  // parts of the window
+    constexpr float Least = 450;  // from one button to the next, on the map
     if (buttons.empty()) return;
     const auto window = D_UI::GetScreenSize();
     const auto fromBegin = [&](float x) { return IsArial() ? window.width - x : x; };
     const auto placeOf = [&](const INode* button) { return fromBegin(button->toWorld({}).x); };
+    const auto isInSight = [&](const INode* button) {
+        const float x = placeOf(button) / window.width, y = button->toWorld({}).y / window.height;
+        return x >= Begin && x <= End && y >= Low && y <= High;
+    };
+    if (std::ranges::all_of(buttons, isInSight)) return;
     std::ranges::sort(buttons, {}, placeOf);
     const engine::Node* map = buttons[0]->getParent();
     const float least = map->toWorld({Least, 0}).x - map->toWorld({}).x, gaps = float(buttons.size() - 1),

@@ -126,6 +126,16 @@ void SelfScene::_openAltar() {
 
 // ---- the training camp: a hero can be taken
 
+static void frameHero(D_Canvas& bubble) {
+    auto* frame = engine::autorelease(new D_Image(int(61 * NodeScale::base), int(62 * NodeScale::base)));
+    frame->SetSizeMode(Size_Fit);
+    frame->SetImage("ui/res/head_bk.png");
+    frame->setPosition((bubble._width() - frame->_width()) / 2, int(38 * NodeScale::base));
+    bubble.Append(frame, "Frame");
+    D_Control* picture = bubble.Get("CollectImg");
+    picture->setPositionX(picture->getPositionX() + 2);
+}
+
 void SelfScene::UpdateTrainingCampHeroSynthesis() {
     constexpr GameFeatureType Training{99};
     constexpr const char* Qualities[] = {"ui/res/Convert/blue.png", "ui/res/Convert/purple.png",
@@ -137,7 +147,9 @@ void SelfScene::UpdateTrainingCampHeroSynthesis() {
     for (const auto& [place, seconds] : my<Player_HeroTrain>()->GetHeroTrains())
         if (const T_HeroTrain* info = seconds ? nullptr : StaticDB::GetHeroTrain(place))
             picture = Qualities[std::min<size_t>(info->HeroCondition.quality, std::size(Qualities) - 1)];
-    Bubble::ShowIcon(node, {Bubble_Synthesis, {61, 62}, 38, {this, &SelfScene::_onImgCollectClick}}, picture, camp->id);
+    D_Canvas* bubble = Bubble::ShowIcon(node, {Bubble_Synthesis, {41, 41}, 55, {this, &SelfScene::_onImgCollectClick}},
+                                        picture, camp->id);
+    if (bubble && !bubble->GetControl("Frame")) frameHero(*bubble);
     *picture ? Bubble::Hide(node, Bubble_Full) : UpdateTraining();
 }
 

@@ -127,7 +127,7 @@ void SelfScene::_endGroupMove(bool moved) {
         if (!GetMap()->AddNodeToCell(0, wall->cellX, wall->cellY, wall, building)) continue;
         AddDefenseInfo(wall, building);
     }
-    if (moved) ShowDefenseView(2, true);
+    ShowDefenseView(2, true);
     INode* again = m_reselect;
     m_reselect = {};
     if (moved && again) MapTouched(again->cellLayer, 0, 0, again);

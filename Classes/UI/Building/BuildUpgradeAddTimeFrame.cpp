@@ -266,7 +266,7 @@ void BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_
     m_item = message->item;
     m_count = 0;
     if (m_watched) NC::Notify(Track::VideoStep, VideoPlacement, std::string("reward"));
-    if (!GetSpeedItemNum() && !my<Player_Building>()->IsAdsBuildNumFlag()) return Close(true);
+    if (!GetSpeedItemNum() && !message->videos) return Close(true);
     if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(m_item)) m_count = _most(*item);
     ReflashItem();
     _floatSaved(minutes);

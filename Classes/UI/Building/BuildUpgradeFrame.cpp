@@ -58,7 +58,10 @@ void BuildUpgradeFrame::Show(Building* building, bool upgrade) {
     m_skins.clear();
     Show(true);
     _refresh(false);
-    if (GameLogic::m_pThis->GetState() == State_HomeCity && !m_upgrade) ReflashBuildSkin();
+    if (GameLogic::m_pThis->GetState() != State_HomeCity || m_upgrade) return;
+    ReflashBuildSkin();
+    m_picture = -1;  // the first look is chosen, but the building is shown as it stands
+    ReflashBuildInfo();
 }
 
 void BuildUpgradeFrame::_initData() { Listen(BuildingSkinsChanged, &BuildUpgradeFrame::_refreshSkillInfo); }
@@ -155,8 +158,7 @@ void BuildUpgradeFrame::_resetPanels() {
 
 // For an upgrade, shows the look of the next level.
 void BuildUpgradeFrame::_showPicture() {
-    const u8 look = m_upgrade || m_skins.size() < 2 ? m_building->skinMark : OwnLook;  // the first of several looks
-    const int picture = look * 100 - 100 + m_level->Lvl + m_upgrade;
+    const int picture = m_building->skinMark * 100 - 100 + m_level->Lvl + m_upgrade;
     if (std::exchange(m_picture, picture) == picture) return;
     const float scale = m_building->IsOf(BuildingType_Trap, Trap_Totem) ? 0.6f : 0.5f;
     engine::Node* node = ActionPlayer::GetNodeWithShadow(m_building->baseId, picture);

@@ -34,7 +34,8 @@
 void BuildUpgradeFrame::_row(const char* icon, int name, i64 value, i64 next, i64 bonus, const char* format) {
     const i64 more = m_upgrade ? next - value : bonus;
     const std::string text = FormatText(format, {value});
-    m_rows.push_back({name, text, more > 0 ? "+" + FormatText(format, {more}) : "", icon});
+    const std::string addition = (more < 0 ? "" : "+") + FormatText(format, {more});
+    m_rows.push_back({name, text, m_upgrade || more > 0 ? addition : "", icon});
 }
 
 void BuildUpgradeFrame::_commonRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {

@@ -65,17 +65,14 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
     const auto* list = Get<D_ListBox>("CanvasMain.CanvaSkin.ListSkin");
     for (size_t i = 0; i < m_skins.size(); ++i) list->Data(int(i))->Visible("CanvasCell.ImgSel", m_skins[i] == &skin);
     m_showsSkin = skin.type->TypeMark != OwnLook;
-    m_picture = -1;
     _resetPanels();
     if (m_showsSkin)
         _showSkin(skin);
     else
         ReflashBuildInfo();
-    if (m_showsSkin || !m_building) {
-        const float scale = m_info->Type == BuildingType_Trap ? 0.6f : 0.5f;
-        ShowNode(GetControl("CanvasMain.BuildingImg"),
-                 ActionPlayer::GetNodeWithShadow(m_info->Id, GetBuildSkinPicture(skin, m_building)), scale);
-    }
+    const float scale = m_info->Type == BuildingType_Trap ? 0.6f : 0.5f;
+    ShowNode(GetControl("CanvasMain.BuildingImg"),
+             ActionPlayer::GetNodeWithShadow(m_info->Id, GetBuildSkinPicture(skin, m_building)), scale);
     _showSkinActions(skin);
 }
 

@@ -145,9 +145,6 @@ void NpcAlertFrame::initGoblinReceiveInfo() {
     if (!goblin || !goblin->event) return;
     const std::array items = {page.Get<D_Canvas>("ItemCanvs1"), page.Get<D_Canvas>("ItemCanvs2")};
     ShowReward(*goblin->event, page.Get<D_Canvas>("ResCanvs"), items);
-    const std::vector<D_Control*> cells(items.begin(), items.end());
-    if (items[0]->getPositionY() == items[1]->getPositionY())
-        Tool_forceDoLayoutCenter(&page, 20, {.fromFarEnd = IsArial(), .controls = &cells});
     page.Text("MulripleBtn.CostCanvas.NumLabel", "%d", goblin->event->DoubleCash);
 }
 

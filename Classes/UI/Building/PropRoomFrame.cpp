@@ -100,7 +100,6 @@ void PropRoomFrame::Update(float) {
     auto& upgrade = *Get<D_Canvas>("CanvasInfo.CanvsTop.CanvasUpgrade");
     upgrade.Text("TimeLabel", left);
     const int price = my<Player_Wealth>()->TimeExchange(int(my<Player_Magic>()->GetUpgradeMagicTime()));
-    if (D_Control* gem = upgrade.GetControl("FinishBtn.Icon")) gem->setVisible(price);
     upgrade.Text("FinishBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Phrase::Free));
 }
 

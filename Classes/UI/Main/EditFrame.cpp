@@ -57,8 +57,9 @@ void EditFrame::_initUI() {
     Click("CanvasRemove.CanvasOff", [this] { _setRemoving(true); });
     for (int i = 0; i < Layouts; ++i)
         Click(FormatText("CanvasHomeLayout.CanvasNum%d", {i + 1}), [this, i] { _homeLayoutChangeButtonClick(i); });
-    Click("ButtomCanvas.ClearBtn", [] {
+    Click("ButtomCanvas.ClearBtn", [this] {
         if (Building* building = PickedUp()) GetEditPlayer()->RemoveBuilding(building);
+        RefreshTipBtn(false);
     });
     Click("ButtomCanvas.SelectRowBtn", [] { Scene()->SelectAllWall(); });
     Click("ButtomCanvas.RotateRowBtn", [] {
@@ -124,7 +125,6 @@ void EditFrame::Refresh() {
     Get("CanvasClear")->SetTouchEnable(hasMore);
     Visible({{"CanvasClear.LabelText", hasMore},
              {"CanvasClear.LabelText2", !hasMore},
-             {"LableTip", !waiting},
              {"CanvasRemove.CanvasOn", m_removes},
              {"CanvasRemove.CanvasOff", !m_removes}});
     for (const auto& [button, isOn] : {std::pair("CanvasRemove.ImgBkg", m_removes), {"CanvasClear.ImgBkg", hasMore}})
@@ -156,8 +156,9 @@ void EditFrame::_homeLayoutChangeButtonClick(int index) {
 void EditFrame::RefreshTipBtn(bool animate) {
     if (!IsShow()) return;
     const Building* building = PickedUp();
-    Visible("ButtomCanvas", building);
-    if (building && building->info) _showBuildingTipBtn(*building, animate);
+    if (!building || !building->info) return m_row.Hide(animate, [this] { Visible("ButtomCanvas", false); });
+    Visible("ButtomCanvas");
+    _showBuildingTipBtn(*building, animate);
 }
 
 void EditFrame::_showBuildingTipBtn(const Building& building, bool animate) {

@@ -72,9 +72,10 @@ void NewSettingConfirmFrame::_setText() {
     for (const char* account : {"GmailCanvas", "KVOCanvas", "GameCenterCanvas"}) {
         TextId(FormatText("BindCanvas.%s.BtnLabel", {account}), 36521);
         TextId(FormatText("BindCanvas.%s.BtnLabel2", {account}), 34100);
+        if (D_Control* ground = GetControl(FormatText("BindCanvas.%s.BtnBG", {account}))) ground->setOpacity(77);
     }
-    if (Service::isEdition("guardianEditions"))
-        Get<D_Label>("ProtocolCavnvas.PrivacyPalicyCavnvas.BtnLabel")->SetColor({222, 104, 0});
+    Get<D_Label>("ProtocolCavnvas.PrivacyPalicyCavnvas.BtnLabel")
+        ->SetColor(Service::isEdition("guardianEditions") ? engine::Color{222, 104, 0} : engine::Color{255, 255, 255});
 }
 
 // The kinds of accounts depend on the edition.

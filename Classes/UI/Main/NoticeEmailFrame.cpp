@@ -17,7 +17,7 @@ void NoticeEmailFrame::_initUI() {
 void NoticeEmailFrame::Show() {
     const bool hasLetters = !Player_NoticeEmail::m_pThis->GetNoticeEmails().empty();
     if (!hasLetters || StepManager::m_pThis->IsGuide() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
-    if (!IsShow()) FormBase::Show();
+    FormBase::Show(true);
 }
 
 void NoticeEmailFrame::_initData() { _showContent(); }

@@ -29,8 +29,6 @@ static const T_SoldierLvlInfo* LevelOf(const T_SoldierInfo& soldier) {
 }
 
 void BarracksFrame::_initData() {
-    if (const Building* building = _barracks(); building && building->info)
-        SetTitle(GetTextInfo(building->info->NameId));
     Click(Total + ".CanvasSpeed", &BarracksFrame::_btnSpeedClick);
     Listen(CrystalChanged, [this] { Refresh(false); });
     Refresh(Get<D_ListBox>(Grid)->Count() == 0);
@@ -81,8 +79,7 @@ void BarracksFrame::_showQueue() {
         cell.Click("ImgCancel", cancel);
         cell.Image("ImgSoldier", SoldierPicture(*soldier));
         cell.Text("LabelNum", "%d", entry.count);
-        const bool isFirst = &entry == &queue->front();
-        cell.Visible({{"ProCreate", isFirst}, {"ProCreateLabel", isFirst}});
+        if (&entry == &queue->front()) cell.Visible("ProCreate");
         ShowProgress(cell, entry);
     }
     list.AdjustViewAtIndex(0);
