@@ -170,7 +170,6 @@ struct Carnival {
     }
 
     E_Change operate(int operation, int id) {
-        if (!game.isOpen()) return Nothing;
         switch (operation) {
             case Merge:
                 return merge(first, second);

@@ -175,7 +175,7 @@ TEST_F(Carnival, WhatCantBeDoneIsSaidAndCostsNothing) {
         EXPECT_EQ(toast(), GetTextInfo(text));
         EXPECT_EQ(asked(), std::vector<int>{});
     };
-    enum { NoRoom = 192617, NoEnergy = 192618, LastDay = 194836 };
+    enum { NoRoom = 192617, NoEnergy = 192618 };
     state()["energy"] = 0;
     state()["energySince"] = Json::Int64(now);
     set({});
@@ -187,10 +187,17 @@ TEST_F(Carnival, WhatCantBeDoneIsSaidAndCostsNothing) {
     now += 30 * 3;  // some energy comes back by itself
     game.run(0.5f);
     EXPECT_EQ(game.text(Screen, "#Num"), "3/60");
-    set({});
-    now += 3600 - 90 - 60;
-    set({});
-    expectRefusal(LastDay);
+}
+
+TEST_F(Carnival, OnTheLastDayTheServerStillTakesMoves) {
+    set({{24, Berry}, {25, Berry}});
+    now += 3600 - 60;
+    game.run(1);
+    tap(24);
+    tap(25);
+    game.run(1);
+    EXPECT_EQ(dishAt(25), TwoBerries);
+    expectShownAsKept();
 }
 
 // The player taps on while answers are on their way. Each dish ends where the server has it.

@@ -173,6 +173,18 @@ TEST_F(HeroPoker, ATableThatWasCoveredIsPlayedOn) {
     EXPECT_TRUE(game.runUntil([&] { return state()["game"]["bout"]["moves"].size() == 1; }));
 }
 
+TEST_F(HeroPoker, NobodyLeavesTheTableWhileCardsMove) {
+    begin();
+    choose(1);
+    game.tap(Table, "#ButtonPlay");
+    ASSERT_TRUE(game.runUntil([] { return record().plays == 3; }));
+    game.tap(Table, "ButtonClose");
+    EXPECT_TRUE(HeroCardPlayFrame::m_pThis->IsShow());
+    game.run(5);
+    game.tap(Table, "ButtonClose");
+    EXPECT_FALSE(HeroCardPlayFrame::m_pThis->IsShow());
+}
+
 TEST_F(HeroPoker, WhoLeavesTheTableStillHearsHowTheGameWent) {
     begin();
     choose(1);

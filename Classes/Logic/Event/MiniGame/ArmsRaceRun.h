@@ -38,6 +38,7 @@ class ArmsRaceRun {
     u16 Errors() const { return u16(m_slips + m_missed); }
     u16 Combo() const { return m_combo; }
     u16 BestCombo() const { return m_bestCombo; }
+    bool HasSlipped() const { return m_hasSlipped; }  // a mistake that no protection covered
 
   private:
     enum E_Phase : u8 { Phase_Clean, Phase_FirstBonus, Phase_Later, Phase_LastBonus, Phase_Over };
@@ -51,7 +52,7 @@ class ArmsRaceRun {
 
     const T_MiniGame_ArmsRaceData* m_race = nullptr;
     std::vector<u8> m_boxes;  // the chips of the open cards; 0: the box is closed
-    std::deque<u8> m_left;  // chips of the cards to come
+    std::deque<u8> m_left;    // chips of the cards to come
     u8 m_target = 0;
     E_Phase m_phase = Phase_Over;
     bool m_isProtected = false, m_isPausing = false, m_hasSlipped = false;

@@ -34,11 +34,22 @@ void DreamLandAtlasFrame::_initData() {
     std::vector<int> pages(atlas().size());
     for (size_t i = 0; i < pages.size(); ++i) pages[i] = int(i);
     m_page = 0;
+    m_shown = _allProgress();
     m_pages.BindAndSelect(std::move(pages), 0);
 }
 
+std::vector<DreamLandAtlasFrame::Progress> DreamLandAtlasFrame::_allProgress() {
+    std::vector<Progress> all;
+    for (size_t page = 0; page < atlas().size(); ++page) all.push_back(_getCurPuzzleNumByPageIndex(int(page)));
+    return all;
+}
+
+// Most news are about plays: then a long story stays where the player reads.
 void DreamLandAtlasFrame::_refreshView() {
     if (!IsShow()) return;
+    std::vector<Progress> now = _allProgress();
+    if (now == m_shown) return;
+    m_shown = std::move(now);
     for (int i = 0; i < m_pages.Count(); ++i)
         if (D_Canvas* cell = m_pages.GetCellByIndex(i)) _setCellData(*cell, i);
     _choose(m_page);

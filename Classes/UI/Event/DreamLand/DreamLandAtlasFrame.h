@@ -15,8 +15,10 @@ class DreamLandAtlasFrame : public FormBase2 {
         u32 pieces;  // a bit for each piece that was found
         bool isClaimed;
         bool IsClaimable() const { return !isClaimed && held >= needed; }
+        bool operator==(const Progress&) const = default;
     };
     static Progress _getCurPuzzleNumByPageIndex(int page);  // pages count from 0
+    static std::vector<Progress> _allProgress();
     void _initUI() override;
     void _initData() override;
     void _refreshView();
@@ -28,5 +30,6 @@ class DreamLandAtlasFrame : public FormBase2 {
 
     D_ListBox_Binder<int> m_pages;
     D_ListBox_Binder<TypeResInfoBig> m_rewards;
+    std::vector<Progress> m_shown;
     int m_page = 0;
 };

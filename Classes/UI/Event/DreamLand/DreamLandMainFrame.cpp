@@ -13,8 +13,8 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/DreamLand/DreamLandAtlasFrame.h"
 #include "Classes/UI/Event/DreamLand/DreamLandRankFrame.h"
-#include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "Classes/UI/Event/EventShopFrame.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonGiftFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
@@ -99,7 +99,14 @@ void DreamLandMainFrame::_refreshAll() {
 }
 
 void DreamLandMainFrame::_onRefreshView(int change) {
+    constexpr int PlayCame = 0, PackBought = 8;
     if (!IsShow()) return;
+    const bool isSameBoard =
+        std::ranges::equal(info().cells, m_shown, {}, &DreamLandCell::content, &DreamLandCell::content);
+    if (!m_isStale && isSameBoard && (change == PlayCame || change == PackBought)) {
+        _onRefreshLabel();
+        return _refreshReds();
+    }
     if (m_isStale || (change != Dream_Dig && change != Dream_Blast)) return _refreshAll();
     _onPlayGridEffect(change);
     _redrawSoon();

@@ -49,5 +49,5 @@ class DreamLandMainFrame : public BaseFrame2 {
     std::vector<D_Control*> m_grids;
     std::vector<Piece> m_pieces;
     std::array<DreamLandCell, Cells> m_shown{};
-    bool m_isStale = false;  // an answer of the server may be lost, so the board is asked for again
+    bool m_isStale = false;  // the next news draw the whole board: an answer may be lost, or the player leaves it
 };

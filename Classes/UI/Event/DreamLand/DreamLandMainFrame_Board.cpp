@@ -172,6 +172,7 @@ void DreamLandMainFrame::_onClickTreasure(int cell) {
     if (content >= Dream_Item) return RequestDreamLandGameOperate(Dream_Collect, row, column);
     if (content == Dream_Bomb) return RequestDreamLandGameOperate(Dream_Blast, row, column);
     if (content == Dream_Exit) {
+        m_isStale = true;
         RequestDreamLandGameOperate(Dream_Leave, row, column);
         return _setGridsTouchEnable(false);  // until the next board has come
     }

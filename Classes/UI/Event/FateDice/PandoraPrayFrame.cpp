@@ -208,7 +208,7 @@ const T_PandoraDice* PandoraPrayFrame::_selected() const {
 // ---- buttons for the chosen die
 
 void PandoraPrayFrame::_refreshBtns() {
-    constexpr engine::Color More{119, 236, 43}, Less{255, 150, 130};
+    constexpr engine::Color More{119, 236, 43}, Less{255, 0, 0};
     const T_PandoraDice* die = _selected();
     const bool isInWell = m_selection < 0, isPrayerDie = die && die->Type == Dice_Prayer,
                canPray = isPrayerDie && !isInWell && die->Level < LastPrayerDie;

@@ -110,13 +110,14 @@ void PandoraPrayTipFrame::_delayPlay(D_Canvas& place, const T_PandoraDice& praye
     place.setScale(scale);
     place.addChild(level, 9);
     level->setAnchor({0.5f, 0.5f});
+    level->setScale(0.98f);
     level->setPosition({float(place._width()) / 2, float(place._height()) / 2 + 10});
     level->runAction(act::sequence({act::hide(), act::delay(Tumbles), act::show()}));
 }
 
 void PandoraPrayTipFrame::_judge(const T_PandoraDice& prayed, const T_PandoraDice& won, int results) {
     enum { Nothing = 0, Better = 194513, Two = 194514, TheSame = 194515, BetterHollow = 194516, Hollow = 194517 };
-    constexpr Color Gold{255, 210, 72}, White{255, 255, 255}, Red{255, 150, 130};
+    constexpr Color Gold{255, 210, 72}, White{255, 255, 255}, Red{225, 50, 50};
     const bool isHigher = won.Level > prayed.Level, isLevel = won.Level == prayed.Level;
     const auto [text, color] = results == 2              ? std::pair{int(Two), Gold}
                                : &won == &prayed         ? std::pair{int(TheSame), White}

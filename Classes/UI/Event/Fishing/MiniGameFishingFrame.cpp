@@ -188,8 +188,7 @@ void MiniGameFishingFrame::_startGame() {
     m_hook->stopAllActions();
     m_hook->setPosition(-float(m_hook->_width()), float(m_front->_height() - m_hook->_height()) * 0.5f);
     m_hook->setVisible(true);
-    m_hook->runAction(act::sequence({act::delay(0.8f),
-                                     act::moveBy(width * 0.5f / float(m_fast), {reach + float(m_hook->_width()), 0}),
+    m_hook->runAction(act::sequence({act::delay(0.8f), act::moveBy(width * 0.5f / float(m_fast), {reach, 0}),
                                      act::call([this] { _onStartHookAnimCallback(); })}));
     for (const auto& [light, faint, seconds] :
          {std::tuple("ImageEffect", 80, 0.7f), std::tuple("ImageLight", 150, 0.5f)}) {
@@ -212,17 +211,16 @@ void MiniGameFishingFrame::_onStartHookAnimCallback() {
 // ---- end of the dive
 
 void MiniGameFishingFrame::_gameOver() {
-    const float width = float(m_scene->_width());
+    const float width = float(m_scene->_width()), reach = (width - float(m_hook->_width())) * 0.5f;
     m_isPlaying = false;
     for (D_Canvas* tip : {m_tip, m_tipGo}) tip->setVisible(false);
     m_hook->stopAllActions();
     m_hook->runAction(act::sequence(
-        {act::moveBy(width * 0.5f / float(m_fast), {-width, 0}), act::call([this] { _onEndHookAnimCallback(); })}));
+        {act::moveBy(width * 0.5f / float(m_fast), {-reach, 0}), act::call([this] { _onEndHookAnimCallback(); })}));
 }
 
 void MiniGameFishingFrame::_onEndHookAnimCallback() {
     m_hook->setVisible(false);
-    m_scene->setPositionX(0);
     m_scene->setVisible(true);
     Visible("CanvasUI.CanvasProgress", false);
     setFrames(g_iConfigFps);

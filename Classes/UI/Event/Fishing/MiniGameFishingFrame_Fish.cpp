@@ -160,6 +160,11 @@ bool MiniGameFishingFrame::_catch(const Swimmer& swimmer) {
 
     const bool isFish = swimmer.element->FishType == Fish_Fish;
     auto* held = Get<D_Canvas>("CanvasUI.CanvasHook.Canvas");
+    if (isFish && swimmer.element->Star >= RareStars) {  // its light stays upright
+        auto* light = autorelease(new D_Canvas(held->_width(), held->_height()));
+        held->Append(light, FormatText("eff%d", {m_caught.size()}));
+        _shine(*swimmer.element, *light);
+    }
     auto* picture = static_cast<D_Image*>(swimmer.picture->Clone());
     held->Append(picture, FormatText("%d", {m_caught.size()}));
     picture->setAnchor({0.5f, 0.5f});
@@ -169,7 +174,6 @@ bool MiniGameFishingFrame::_catch(const Swimmer& swimmer) {
                          float(held->_height() - picture->_height()) / 2);
     picture->setRotation(float(isFish ? randomBetweenInt(45, -45) : randomBetweenInt(30, -30)));
     picture->setVisible(true);
-    _shine(*swimmer.element, *picture);
     if (isFish) {  // a caught fish wriggles
         const float wide = float(randomBetweenInt(30, -30)), little = wide * 2 / 3;
         std::vector<IntervalAction*> steps;

@@ -92,7 +92,7 @@ void MiniGameFishingFrame::_fillOtherParts() {
     parts->removeAllChildren();
     for (float x = float(m_surface) + next(); x < end; x += next()) {
         const int kind = m_start.sea ? randomBetweenInt(6, 3) : randomBetweenInt(4, 1);
-        const float scale = GetFixedSize(1) * (m_start.sea ? 1 : float(randomBetweenInt(201, 100)) * 0.01f);
+        const float scale = m_start.sea ? 1 : float(randomBetweenInt(201, 100)) * 0.01f;
         Sprite* part = Sprite::create(FormatText("ui/res/fishing/fishmap_%d_%d.png", {map, kind}));
         part->setAnchor({0.5f, 0});
         part->setScale(scale);

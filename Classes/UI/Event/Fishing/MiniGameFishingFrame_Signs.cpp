@@ -45,7 +45,7 @@ void MiniGameFishingFrame::_updateTips() {
 void MiniGameFishingFrame::_showTip(D_Canvas& tip, float metres, const Swimmer& fish) {
     tip.setVisible(true);
     const int highest = m_front->_height() - Get("CanvasTop")->_height() - tip._height();  // the way out stands above
-    tip.setPositionY(std::clamp(fish.height - float(tip._height()) / 2, 0.f, float(std::max(highest, 0))));
+    tip.setPositionY(std::clamp(fish.height, 0.f, float(std::max(highest, 0))));
     tip.Image("ImageBg", "ui/res/fishing/box%d.png", fish.element->Star);
     tip.Text("Label", "%dm", int(metres));
 }

@@ -201,8 +201,8 @@ void MiniGameFishingMainFrame::_updateCD() {
                  {"#Btn_3", false}});
     if (!waits) return;
     Text(Countdown, FormatTimeWith2Unit(u32(TimeLeft(info().nextPlayTime)), false));
-    if (!TimeLeft(info().nextPlayTime) && std::exchange(m_playAsked, info().nextPlayTime) != info().nextPlayTime)
-        _requestGameInfo(false);
+    const i64 now = ServerNow();
+    if (info().nextPlayTime < now && std::exchange(m_playAsked, now) != now) _requestGameInfo(false);
 }
 
 void MiniGameFishingMainFrame::_refreshItemLvl() {

@@ -44,6 +44,6 @@ class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
     std::set<int> m_selected;          // rewards 70, 71, 72, 74
     std::vector<float> m_gearHeights;  // the gear's heights on the screen
     int m_multiplier = 1, m_horn = 0;  // m_horn: the fish that the horn calls
-    u32 m_playAsked = 0;               // the next play's time that the server was last asked about
+    i64 m_playAsked = 0;               // when the server was last asked for the next play, each second until it answers
     PendingAnswer m_isWaiting;
 };

@@ -61,8 +61,8 @@ void HeroCardGetFrame::_bindItem(D_Canvas& cell, const TypeResInfoBig& reward) {
     if (card) cell.Image("Img", "ui/res/HeroCard/HeroCard/%d.png", card->CardImg);
     show(!card);
     if (card && reward.amount)
-        cell.runAction(act::sequence(
-            {act::delay(0.4f), act::scaleTo(Turn, 0, 1), act::call([=] { show(true); }), act::scaleTo(Turn, 1)}));
+        cell.runAction(
+            act::sequence({act::scaleTo(Turn, 0, 1), act::call([=] { show(true); }), act::scaleTo(Turn, 1)}));
     cell.OnClick([id = reward.amount ? u8(0) : u8(reward.id)](D_Control*) {
         id ? HeroCardInfoFrame::m_pThis->Show(id, Card_Hero)
            : ResTipInfoPopFrame::m_pThis->Show(RewardTypeChangeResType(Reward_PokerCoins));

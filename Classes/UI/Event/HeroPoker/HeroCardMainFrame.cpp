@@ -105,7 +105,7 @@ void HeroCardMainFrame::_updateCD() {
     const bool waits = !info().result && !_isActivityOver(0) && info().stock.power < mostPower();
     Visible(Countdown, waits);
     if (!waits) return;
-    const i64 next = info().stock.nextPower, left = TimeLeft(next);
-    Text(Countdown, FormatTimeWith2Unit(u32(left), false));
-    if (!left && std::exchange(m_asked, next) != next) RequestMiniGameHeroCardEnter();
+    const i64 next = info().stock.nextPower, now = ServerNow();
+    Text(Countdown, FormatTimeWith2Unit(u32(TimeLeft(next)), false));
+    if (next < now && std::exchange(m_asked, now) != now) RequestMiniGameHeroCardEnter();
 }

@@ -23,5 +23,5 @@ class HeroCardMainFrame : public MiniGameMainBaseFrame {
     void _refreshItems();
     void _breathe();
 
-    i64 m_asked = 0;  // the next power's time that the server was last asked about
+    i64 m_asked = 0;  // when the server was last asked for the next power, each second until it answers
 };

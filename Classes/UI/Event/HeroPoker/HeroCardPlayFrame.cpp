@@ -55,7 +55,7 @@ void HeroCardPlayFrame::_initData() {
         if (!m_isLocked) _refreshMultsAndChips();
     });
     Listen(SessionResumed, [] { RequestMiniGameHeroCardGameStart(Start_Resume); });  // the table as the server has it
-    m_isLocked = false;
+    m_isLocked = m_isMoving = false;
     Get("CanvasEffect")->stopAllActions();  // steps of a hand that was being played when the connection broke
     m_answer = {};
     Visible({{"CanvasReward", false}, {"CanvasBottom", false}, {"CanvasBottom.Canvas2", false}});
@@ -97,7 +97,7 @@ void HeroCardPlayFrame::Close(bool animated) {
     }
     m_hand.clear();
     m_selected.clear();
-    m_isLocked = false;
+    m_isLocked = m_isMoving = false;
     BaseFrame::Close(animated);
 }
 
@@ -118,7 +118,7 @@ void HeroCardPlayFrame::Unlock() {
 
 void HeroCardPlayFrame::_refresh() {
     constexpr int FirstWithRule = 3;
-    m_isLocked = false;
+    m_isLocked = m_isMoving = false;
     Visible({{"CanvasBottom", true}, {"CanvasBottom.Canvas2", false}, {"#BtnInfoBoss", m_boss >= FirstWithRule}});
     Get("CanvasBottom.RoleRootMy")->setPositionX(IsArial() ? m_bossX : m_heroX);
     Get("CanvasBottom.RoleRootBoss")->setPositionX(IsArial() ? m_heroX : m_bossX);
@@ -161,12 +161,16 @@ void HeroCardPlayFrame::_refreshHp() {
 }
 
 void HeroCardPlayFrame::_refreshCounts() {
-    const auto library = game().Library();
+    _refreshLibrary();
     Text("#ButtonDelete.LabelDeleteNum", "%d/%d", game().discards, game().baseDiscards);
     Text("CanvasTop.CanvasRevival.Label", "%d", game().cash);
+    _refreshRedTip("#ButtonCardManage", player().IsCommonRedTip(Activity_HeroCards, Reward_Own));
+}
+
+void HeroCardPlayFrame::_refreshLibrary() {
+    const auto library = game().Library();
     Text("#ButtonCardManage.Label", "%d/%d", std::ranges::count(library, Pile_Draw, &HeroPokerLibraryCard::pile),
          library.size());
-    _refreshRedTip("#ButtonCardManage", player().IsCommonRedTip(Activity_HeroCards, Reward_Own));
 }
 
 void HeroCardPlayFrame::_refreshButtons() {
@@ -220,10 +224,8 @@ void HeroCardPlayFrame::_describeBoss() {
         AlertSimpleDescFrame::m_pThis->Show(Phrase::Notice, boss->DescriptionText);
 }
 
-// If the player leaves before the end of his last hand, he still hears how the game went.
 void HeroCardPlayFrame::_leave() {
-    const bool isOver = m_answer.end == Poker_GameWon || m_answer.end == Poker_GameOver;
-    isOver ? _showHeroCardResultFrame() : Close(false);
+    if (!m_isMoving) Close(false);
 }
 
 // ---- cards

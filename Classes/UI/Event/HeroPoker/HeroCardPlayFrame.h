@@ -33,6 +33,7 @@ class HeroCardPlayFrame : public BaseFrame {
     void _refresh();
     void _refreshHp();
     void _refreshCounts();
+    void _refreshLibrary();
     void _refreshButtons();
     void _refreshListBox1();
     void _fillHeroCard(D_Canvas& cell, u8 id);
@@ -72,6 +73,7 @@ class HeroCardPlayFrame : public BaseFrame {
     std::vector<u8> m_selected;  // in the order in which the player chose them
     u8 m_scoring = 0;            // a bit for each selected card that scores
     bool m_isLocked = false;     // cards are moving, or an answer is awaited
+    bool m_isMoving = false;     // after an answer: the player can't leave
     int m_blind = 0, m_boss = 0;
     i64 m_chips = 0, m_mults = 0;  // as they are shown
     float m_heroX = 0, m_bossX = 0;

@@ -41,8 +41,9 @@ void HeroCardPlayFrame::Server_RespMiniGameHeroCardPlay(const MSG_RESP_HEROPOKER
         HeroCardResultFrame::m_pThis->Show(answer->end, answer->settlement, {});
     if (!IsShow()) return;
     m_answer = *answer;
-    m_isLocked = true;
+    m_isLocked = m_isMoving = true;
     _refreshButtons();
+    _refreshLibrary();
     answer->move == Move_Discard ? _discard() : _play();
 }
 
@@ -69,8 +70,9 @@ void HeroCardPlayFrame::_deal(const std::vector<Card>& kept, float wait) {
         D_Canvas* card = m_hand[i].canvas;
         const Point place = _slot(i, m_hand.size());
         const bool isNew = !std::ranges::count(kept, card, &Card::canvas);
-        if (isNew) card->setPosition(place - Point(0, float(2 * card->_height())));
-        card->runAction(act::sequence({act::delay(isNew ? wait + Move : wait), act::moveTo(Move, place)}));
+        if (isNew) card->setPosition(place - Point(0, float(card->_height())));
+        card->setVisible(!isNew);
+        card->runAction(act::sequence({act::delay(isNew ? wait + Move : wait), act::show(), act::moveTo(Move, place)}));
     }
 }
 
@@ -102,13 +104,15 @@ void HeroCardPlayFrame::_play() {
     Tool_forceDoLayoutCenter(show, 0);
     for (size_t n = 0; n < played.size(); ++n) {
         D_Canvas* card = played[n].canvas;
-        const Point place = hasRow ? card->getParent()->toNode(row[n]->toWorld({})) : card->getPosition();
+        const Point place =
+            hasRow ? card->getParent()->toNode(row[n]->toWorld({})) + Point(0.2f * float(row[0]->_width()), 0)
+                   : card->getPosition();
         const size_t chosen = size_t(std::ranges::find(m_selected, played[n].id) - m_selected.begin());
-        const float size = std::clamp(hasRow ? float(row[0]->_height()) / float(card->_height()) : 1, 1.1f, 1.8f);
+        const float size = hasRow ? 1.8f : 1.1f, largest = hasRow ? 2 : 1.2f;
         card->setZ(int(100 - n));
         if (!(m_scoring >> chosen & 1)) card->Grey("Img");
         card->runAction(act::sequence({act::delay(float(n) * Step),
-                                       act::together({act::moveTo(Step, place), act::scaleTo(Step, size * 1.1f)}),
+                                       act::together({act::moveTo(Step, place), act::scaleTo(Step, largest)}),
                                        act::scaleTo(0.05f, size)}));
     }
     const float shown = float(played.size()) * Step + 0.15f;
@@ -181,7 +185,8 @@ void HeroCardPlayFrame::_strike(const std::vector<Card>& played) {
 
 void HeroCardPlayFrame::_showHeroCardResultFrame() {
     const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD answer = m_answer;
-    if (answer.end == Poker_GoesOn) return _refresh();
+    if (answer.end == Poker_GoesOn) return _then(0.15f, [this] { _refresh(); });  // new cards may still rise
+    m_isMoving = false;
     if (answer.end == Poker_BlindWon)
         return HeroCardResultFrame::m_pThis->Show(answer.end, answer.settlement, [this] {
             if (IsShow()) _showCanvasReward();

@@ -93,7 +93,6 @@ void HeroCardPlayFrame::Server_RespMiniGameHeroCardSelectShop(const MSG_RESP_HER
     m_isLocked = true;
     _enableOffers(false);
     _refreshCounts();
-    _refreshListBox1();
     float wait = 0;
     for (int place = 0; place < Offers && !answer->isSkipped; ++place) {
         auto& slot = *Get<D_Canvas>(slotOf(place));

@@ -9,7 +9,7 @@ class HeroCardResultFrame : public BaseFrame2 {
     HeroCardResultFrame() : BaseFrame2("HeroCardResultFrame.xml", Frame_Centred) {}
     using BaseFrame2::Show;
     void Show(E_HeroPokerEnd end, const MsgHeroPokerSettlement& settlement, std::function<void()> onClose);
-    bool KeyBackClick() override { return true; }
+    bool KeyBackClick() override { return bool(m_onClose); }  // a boss's reward can't be missed
 
   private:
     void _initUI() override;

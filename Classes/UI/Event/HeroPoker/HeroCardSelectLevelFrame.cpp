@@ -5,6 +5,9 @@
 #include "Classes/DBC/StaticDB_HeroPoker.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Player/My.h"
+#include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -88,7 +91,10 @@ void HeroCardSelectLevelFrame::_refresh() {
     if (m_beaten >= 0) Grey(cellOf(m_beaten) + ".Img");
 }
 
-void HeroCardSelectLevelFrame::_refreshTop() { Text("CanvasTop.CanvasItem.Label", "%d", game().stock.rethrows); }
+void HeroCardSelectLevelFrame::_refreshTop() {
+    Text("CanvasTop.CanvasItem.Label", "%d",
+         my<Player_Wealth>()->GetOtherResNum(RewardTypeChangeResType(Reward_PokerRethrows)));
+}
 
 // ---- touches
 

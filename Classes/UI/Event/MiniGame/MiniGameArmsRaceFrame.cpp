@@ -100,7 +100,6 @@ void MiniGameArmsRaceFrame::_update(float seconds) {
     if (!Get("CanvasMain.CanvasCombo")->isVisible()) {
         Visible({{"CanvasCD", false}, {"CanvasMain.CanvasCombo", true}});
         _refreshCombo();
-        colour(Get("CanvasMain.CanvasCombo.LabelCombo"), {255, 210, 56});
     }
     for (const ArmsRaceRun::Card& card : cards) _turnOver(card);
     if (m_run.IsOver()) _finish();
@@ -212,5 +211,5 @@ void MiniGameArmsRaceFrame::_refreshGetted() {
 void MiniGameArmsRaceFrame::_refreshCombo() {
     constexpr const char* Combo = "CanvasMain.CanvasCombo.LabelCombo";
     Text(Combo, "%d", m_run.Combo());
-    colour(Get(Combo), m_run.Combo() ? Color{255, 210, 56} : Color{255, 150, 130});
+    colour(Get(Combo), m_run.Combo() || !m_run.HasSlipped() ? Color{255, 210, 56} : Color{231, 56, 55});
 }

@@ -87,7 +87,6 @@ void MiniGameArmsRaceMainFrame::_refreshBottom() {
 void MiniGameArmsRaceMainFrame::_refreshReds() {
     constexpr u16 Glow = 324;
     MiniGameMainBaseFrame::_refreshReds();
-    Grey("CanvasBottom.ButtonStart", _isActivityOver(0));
     const Player_MiniGame* player = Player_MiniGame::m_pThis.get();
     _refreshRedTip("CanvasButtons.ButtonTrading", player->IsCommonRedTip(Activity_ArmsRace, Reward_Own, true));
     const bool hasTask = player->IsCommonRedTip(Activity_ArmsRace, Reward_Task);

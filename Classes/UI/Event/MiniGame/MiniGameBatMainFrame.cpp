@@ -60,6 +60,8 @@ void MiniGameBatMainFrame::_initData() {
     m_awaits = 0;
     m_isDealt = false;
     _clearBoard();
+    Visible("CanvasMain.CanvasSlot", false);  // until the cards come
+    Text("CanvasMain.Label", "");
     _requestGameInfo(true);
     _refresh();
     Text("#LabelScore", "%d", info().score);
@@ -115,13 +117,13 @@ void MiniGameBatMainFrame::_updateCD() {
     constexpr const char* Countdown = "CanvasTop.CanvasTimes.LabelCD";
     const bool isOver = _isActivityOver(0);
     const bool waits = !isOver && info().playNum < mostPlays();
-    Visible({{"CanvasEnd", isOver}, {"CanvasMain", !isOver}, {"CanvasItems", !isOver}, {Countdown, waits}});
+    Visible({{"CanvasEnd", isOver}, {"CanvasMain", !isOver}, {Countdown, waits}});
     TextId("CanvasEnd.Label", 165017, Player_MiniGame::m_pThis->GetBatCurLevel());
     Text("CanvasEnd.LabelScore", "%d", info().score);
     if (!waits) return;
     Text(Countdown, FormatTimeWith2Unit(u32(TimeLeft(info().nextPlayTime)), false));
-    if (!TimeLeft(info().nextPlayTime) && std::exchange(m_playAsked, info().nextPlayTime) != info().nextPlayTime)
-        _requestGameInfo(false);
+    const i64 now = ServerNow();
+    if (info().nextPlayTime < now && std::exchange(m_playAsked, now) != now) _requestGameInfo(false);
 }
 
 // ---- answers

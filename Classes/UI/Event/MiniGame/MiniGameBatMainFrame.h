@@ -68,5 +68,5 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     bool m_isBusy = false, m_isStirring = false;
     bool m_isDealt = false;  // until then the empty board doesn't mean a victory
     i64 m_awaits = 0;        // until then no second request is sent
-    u32 m_playAsked = 0;     // the next play's time that the server was last asked about
+    i64 m_playAsked = 0;     // when the server was last asked for the next play, each second until it answers
 };

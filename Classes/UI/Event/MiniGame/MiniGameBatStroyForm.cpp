@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/MiniGame/MiniGameEvents.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
@@ -21,6 +22,12 @@ void MiniGameBatStroyForm::Show(bool isCleared, bool animated) {
 void MiniGameBatStroyForm::_initUI() {
     for (const char* button : {"CanvasMain.ButtonPre", "CanvasMain.ButtonNext"})
         Click(button, &MiniGameBatStroyForm::_turn);
+    if (GetControl("CanvasMain.ButtonClose")) Click("CanvasMain.ButtonClose", [this] { Close(false); });
+}
+
+void MiniGameBatStroyForm::_closeClickEvt(D_Control*) {
+    PlayClickSound();
+    Close(false);
 }
 
 // The book opens at the first page with a reward to claim, or at the last page that can be read.

@@ -17,6 +17,7 @@ class MiniGameBatStroyForm : public FormBase2 {
     enum E_State { Locked, Open, Taken };
     void _initUI() override;
     void _initData() override;
+    void _closeClickEvt(D_Control*) override;
     void _hear(E_ACTIVITY_TYPEID activity, u8 result, u8 operation);
     void _turn(D_Control* button);
     void _refresh();

@@ -129,7 +129,6 @@ void MiniGameCarnFrame::_serve(size_t row) {
 }
 
 void MiniGameCarnFrame::_operate(E_CarnivalOperation operation, CarnivalPlace first, CarnivalPlace second, u8 target) {
-    if (_isActivityOver(Phrase::LastDay)) return;
     MSG_REQUEST_CARNIVAL_GAME_OPERATE request{};
     request.operation = operation;
     request.first = first;

@@ -34,7 +34,6 @@ void MiniGameCommonBPBuyFrame::_refresh() {
     const auto [rewards, price, isOwned] = _offer();
     ShowPassBadge(*this, "CanvasMain.ImageIcon", m_activity);
     if (const MiniGamePassTexts* texts = TextsOfPass(m_activity)) {
-        if (const char* title = GetTextInfo(u32(texts->title)); *title) SetTitle(title);
         WriteTexts(*this, {{"CanvasMain.LabelBpName", texts->name}, {"#LabelBox1", texts->brings}});
         ScrollText("CanvasMain.LabelInfo", GetTextInfo(texts->info));
     }
