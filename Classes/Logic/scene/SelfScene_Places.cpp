@@ -191,8 +191,9 @@ void SelfScene::_refreshPlaceButtons() {
         const Closing closing = button.mode->closing();
         engine::Sprite* picture = button.node->GetTextureBase();
         closing.isClosed ? ColorUtils::AddColorGray(picture) : ColorUtils::RemoveColorGray(picture);
-        if (closing.seconds && !button.time) button.time = addLabel(button.node, -200, 1);
-        if (button.time) button.time->SetText(closing.seconds ? FormateTimeTrim(int(closing.seconds), 2) : "");
+        const bool hasTime = closing.seconds || button.mode->node == PowerWarButton;
+        if (hasTime && !button.time) button.time = addLabel(button.node, -200, 1);
+        if (button.time) button.time->SetText(hasTime ? FormateTimeTrim(int(closing.seconds), 2) : "");
     }
 }
 
