@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Journey/EndlessJourneyMagicFrame.h"
+#include "Classes/UI/Journey/EndlessJourneyMainFrame.h"
 #include "Classes/UI/Towers/TowerDefenseBPFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
@@ -125,6 +126,8 @@ TEST_F(Journey, ASlowLineEndsNoJourney) {
     sample::SlowLine::seconds = 0.5f;
     game.tap(Roads, "#CanvasBtnList.BtnAgain");
     game.run(0.1f);
+    EXPECT_TRUE(isShown(Roads)) << "it stays until the battle begins";
+    EndlessJourneyMainFrame::m_pThis->Close(false);
     game.tap(Main, "#CanvasArray.TopCanvas.BtnClose");  // the player leaves before the battle begins
     game.run(3);
     EXPECT_FALSE(main()->battle.IsFighting());

@@ -164,7 +164,7 @@ void PuzzlePlayer::_showAll() {
 void PuzzlePlayer::_reach() {
     using namespace engine::act;
     constexpr int Spreading = 2118;
-    constexpr float Pause = 0.08f;
+    constexpr float Pause = 0.1f;
     std::set<int> reached;
     std::vector<engine::IntervalAction*> rings;
     for (std::vector<int>& ring : m_region.FindArea(m_heroPlot, m_stamina)) {

@@ -62,15 +62,18 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
         m_stamina = message->stamina;
         PayAlertFrame::m_pThis->RefreshAdsActionEnergyState(true);
         AlertFrame::m_pThis->RefreshAdsActionEnergyState();
+        NC::Notify(SandTableChanged);
         return NC::Notify(Track::VideoStep, Placement, std::string("reward"));
     }
+    m_canQuickUp = message->canQuickUp == 1;
     m_staminaTime = message->seconds > 0 ? m_cache.ToldAt() + message->seconds : 0;
     if (_waits(message)) return;
+    // During a battle it waits for the map. A map without plots waits for this message.
+    if (!m_fields.empty() && !isInState(State_SandTable)) return m_cache.Save(&message->head);
     if (m_isReady && gain > 0) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Gained), {gain}).c_str());
     SetExp(message->exp);
     m_stamina = message->stamina;
     m_boughtStamina = int(message->bought);
-    m_canQuickUp = message->canQuickUp == 1;
     my<Player_Wealth>()->SetBlueEssence(message->blueEssence);
     my<Player_Wealth>()->SetRedEssence(message->redEssence);
     if (message->plot < PuzzleMapRegion::Plots && m_heroPlot != message->plot) {

@@ -156,7 +156,8 @@ void SandTableField::SetCanReach(bool canReach) {
 
 void SandTableField::SetSelected(bool selected) {
     constexpr std::array<u16, 6> Sounds{0, 168, 150, 171, 0, 0};
-    if (selected && IsActive() && Sounds[m_kind]) AudioManager::m_pThis->PlayEffect(Sounds[m_kind], false);
+    if (selected && IsActive() && !GetUpgradeLeft() && Sounds[m_kind])
+        AudioManager::m_pThis->PlayEffect(Sounds[m_kind], false);
     m_isSelected = selected;
     Refresh();
 }

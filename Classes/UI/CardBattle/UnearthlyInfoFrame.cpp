@@ -35,10 +35,7 @@ void UnearthlyInfoFrame::_initUI() {
     });
     Click("Main.a_1", [this] { _turn(-1); });
     Click("Main.a_2", [this] { _turn(1); });
-    Click("Main.R.Btn", [this] {
-        Visible("Main.R.Btn", false);  // until the server answers
-        RequestUnearthlyUpgrade(m_card);
-    });
+    Click("Main.R.Btn", [this] { RequestUnearthlyUpgrade(m_card); });
 }
 
 void UnearthlyInfoFrame::_setText() {

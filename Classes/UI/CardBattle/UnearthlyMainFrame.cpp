@@ -53,7 +53,7 @@ void UnearthlyMainFrame::_on(const char* path, std::function<void()> click) {
 }
 
 void UnearthlyMainFrame::_initUI() {
-    _on("Bkg", [] {});
+    Click("Bkg", [this] { Visible("Main.Pop", false); });
     _on("Close", [this] { Close(false); });
     _on("Help", [this] {
         SetPopFrame(UnearthlyHelpFrame::m_pThis);

@@ -67,7 +67,7 @@ void EndlessJourneyMagicFrame::_refresh() {
 void EndlessJourneyMagicFrame::_showPrice(int count) {
     const T_EndlessMagic* spell = StaticDB::GetEndlessMagic(m_place + 1);
     m_count = count;
-    if (spell) Price("#BtnBuy.LabelNum", i64{spell->Price} * count, GetMainPlayer()->GetDiamond());
+    if (spell) Price("#BtnBuy.LabelNum", i64{spell->Price} * std::max(count, 1), GetMainPlayer()->GetDiamond());
     Enable("#BtnBuy", !info().closed && count);
 }
 

@@ -6,7 +6,7 @@
 class EndlessJourneyMagicFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyMagicFrame> m_pThis;
-    EndlessJourneyMagicFrame() : FormBase2("EndlessJourneyMagicFrame.xml", Frame_Centred) {}
+    EndlessJourneyMagicFrame() : FormBase2("EndlessJourneyMagicFrame.xml", Frame_Centred) { m_closesAnimated = false; }
     using FormBase2::Show;
     void Show(int place);  // place of a spell, from 0
 

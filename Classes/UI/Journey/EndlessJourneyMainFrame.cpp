@@ -34,10 +34,8 @@ void EndlessJourneyMainFrame::_initUI() {
     });
     Click("#BtnBattle", &EndlessJourneyMainFrame::_setOut);
     Click("#CanvasBtnList.BtnAfresh", [this] { _giveUp({}); });
-    Click("#CanvasBtnList.BtnAgain", [this] {
-        const int run = journey()->GetRunEntrance();
-        Close(false);
-        TowerDefenseMainFrame::m_pThis->OpenFormation(run);
+    Click("#CanvasBtnList.BtnAgain", [] {
+        TowerDefenseMainFrame::m_pThis->OpenFormation(journey()->GetRunEntrance());
         TowerDefenseMainFrame::m_pThis->ContinueBattle();
     });
     Click("#BtnRune", [] { EndlessJourneyRuneFrame::m_pThis->Open(); });

@@ -6,7 +6,7 @@
 class EndlessJourneyMainFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyMainFrame> m_pThis;
-    EndlessJourneyMainFrame() : FormBase2("EndlessJourneyMainFrame.xml", Frame_Centred) {}
+    EndlessJourneyMainFrame() : FormBase2("EndlessJourneyMainFrame.xml", Frame_Centred) { m_closesAnimated = false; }
 
   private:
     void _initUI() override;

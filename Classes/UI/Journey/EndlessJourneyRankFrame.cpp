@@ -24,7 +24,8 @@ void EndlessJourneyRankFrame::_initUI() {
                    .pages = "#SeasonRank.CanvasPage",
                    .own = "#SeasonRank.CanvasSelf",
                    .opensFirst = true,
-                   .badge = "ImgRank"},
+                   .badge = "ImgRank",
+                   .medals = "HeroChampionship"},
                   &EndlessJourneyRankFrame::_fillSeason);
     m_season.OnPage([this](const MSG_RESP_RANKINFO& page) { m_page = page.pageIndex; });
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _open(tab->getTag()); });

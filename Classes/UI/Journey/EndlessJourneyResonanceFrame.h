@@ -5,7 +5,9 @@
 class EndlessJourneyResonanceFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyResonanceFrame> m_pThis;
-    EndlessJourneyResonanceFrame() : FormBase2("EndlessJourneyResonanceFrame.xml", Frame_Centred) {}
+    EndlessJourneyResonanceFrame() : FormBase2("EndlessJourneyResonanceFrame.xml", Frame_Centred) {
+        m_closesAnimated = false;
+    }
 
   private:
     void _initData() override;

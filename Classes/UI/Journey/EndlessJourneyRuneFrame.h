@@ -5,7 +5,7 @@
 class EndlessJourneyRuneFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyRuneFrame> m_pThis;
-    EndlessJourneyRuneFrame() : FormBase2("EndlessJourneyRuneFrame.xml", Frame_Centred) {}
+    EndlessJourneyRuneFrame() : FormBase2("EndlessJourneyRuneFrame.xml", Frame_Centred) { m_closesAnimated = false; }
     void Open();  // doesn't open if the player has no rune
 
   private:

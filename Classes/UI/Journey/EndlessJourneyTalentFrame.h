@@ -5,7 +5,9 @@
 class EndlessJourneyTalentFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyTalentFrame> m_pThis;
-    EndlessJourneyTalentFrame() : FormBase2("EndlessJourneyTalentFrame.xml", Frame_Centred) {}
+    EndlessJourneyTalentFrame() : FormBase2("EndlessJourneyTalentFrame.xml", Frame_Centred) {
+        m_closesAnimated = false;
+    }
 
   private:
     void _initUI() override;

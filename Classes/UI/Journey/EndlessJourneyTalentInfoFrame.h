@@ -7,7 +7,9 @@ struct T_EndlessTalent;
 class EndlessJourneyTalentInfoFrame : public FormBase2 {
   public:
     static inline Single<EndlessJourneyTalentInfoFrame> m_pThis;
-    EndlessJourneyTalentInfoFrame() : FormBase2("EndlessJourneyTalentInfoFrame.xml", Frame_Centred) {}
+    EndlessJourneyTalentInfoFrame() : FormBase2("EndlessJourneyTalentInfoFrame.xml", Frame_Centred) {
+        m_closesAnimated = false;
+    }
     using FormBase2::Show;
     void Show(int talent);
 

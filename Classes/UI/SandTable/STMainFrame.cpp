@@ -179,8 +179,8 @@ void STMainFrame::_showEssences(bool run) {
             if (GetControl(canvas + ".MaxLabel")) Text(canvas + ".MaxLabel", "Max:%d", Most);
         };
         const int shown = Get(canvas + ".Label")->getTag();
-        if (run && shown != amount()) m_essences[n].Run(shown, {amount, show, Get(canvas + ".Image")});
-        if (run) continue;
+        if (run && shown < amount()) m_essences[n].Run(shown, {amount, show, Get(canvas + ".Image")});
+        if (run && shown <= amount()) continue;
         m_essences[n].Stop();
         show(amount());
     }

@@ -124,8 +124,8 @@ void ST_BossNewFrame::_updateSkills() {
             mark.Image("b1", FormatText(level <= chosen + 1 ? "ui/res/smain/%d.png" : "ui/res/smain/%d_.png", {level}));
         });
     }
-    for (auto [path, points] :
-         {std::pair("Main.Btm.Integral.p1", _points()), {"Main.Btm.Integral.p2", int(boss().points)}}) {
+    for (auto [path, points] : {std::pair("Main.Btm.Integral.p1", int(boss().points) >= most() ? 0 : _points()),
+                                {"Main.Btm.Integral.p2", int(boss().points)}}) {
         Get<D_ProgressEx>(path)->SetMaximum(std::max(most(), 1));
         Get<D_ProgressEx>(path)->SetContentValue(points);
     }

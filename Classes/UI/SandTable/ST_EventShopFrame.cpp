@@ -35,12 +35,13 @@ struct Currency {
     u16 resource;  // number of the player's resource
     E_PayInfoType pay;
     int name;
+    const char* picture;
 };
-const std::map<int, Currency> s_currencies{{1, {8, NoQuestion, 34357}},
-                                           {2, {7, NoQuestion, 34345}},
-                                           {4, {1, Pay_Money, 0}},
-                                           {5, {2, Pay_Crystal, 0}},
-                                           {6, {3, Pay_Credit, 0}}};
+const std::map<int, Currency> s_currencies{{1, {8, NoQuestion, 34357, "ui/res/redCrystal.png"}},
+                                           {2, {7, NoQuestion, 34345, "ui/res/blueCrystal.png"}},
+                                           {4, {1, Pay_Money, 0, "ui/res/money.png.pvr.ccz"}},
+                                           {5, {2, Pay_Crystal, 0, "ui/res/crystal.png.pvr.ccz"}},
+                                           {6, {3, Pay_Credit, 0, "ui/res/cash_cangray.png"}}};
 
 const Currency* currencyOf(const RandomShopItem& goods) { return Find(s_currencies, goods.currency); }
 
@@ -150,9 +151,9 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
                     {"Canvas.CostLabel", true},
                     {"SoldOutLabel", goods->isSold}});
     price->TextId("SoldOutLabel", Phrase::SoldOut);
-    price->Image("Canvas.Image", GetResIco(currency.resource));
+    price->Image("Canvas.Image", currency.picture);
     price->Price("Canvas.CostLabel", priceOf(*goods), GetResNumByResType(currency.resource, false));
-    CentreRow(price->Get<D_Canvas>("Canvas"), 4);
+    CentreRow(price->Get<D_Canvas>("Canvas"), 0);
 }
 
 // ---- what the player looks at before he buys it
@@ -183,7 +184,7 @@ void ST_EventShopFrame::_showOffer() {
     const Currency& currency = shownCurrency(*goods);
     auto& button = *Get<D_Canvas>(Confirm);
     button.setVisible(!goods->isSold);
-    button.Image("Canvas.ProduceImage", GetResIco(currency.resource));
+    button.Image("Canvas.ProduceImage", currency.picture);
     button.Price("Canvas.NumLabel", priceOf(*goods), GetResNumByResType(currency.resource, false));
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }

@@ -69,8 +69,9 @@ void SandTableMonsterBattleReportFrame::Show(const MSG_RESP_SAND_TABLE_BATTLE_RE
     _playEnding();
 }
 
+constexpr int Victory = 71, Cheers = 80, Lost = 57;  // effects
+
 void SandTableMonsterBattleReportFrame::_playEnding() {
-    constexpr int Victory = 71, Cheers = 80, Lost = 57;
     Get(Curtain)->StopUIEffect();
     if (state() == State_SandTablePvp) return void(Get(Curtain)->PlayUIEffect(_hasWon() ? Cheers : Lost));
     BattleScreen::PlayEnding(*Get(Curtain), _hasWon(), Victory);
@@ -79,7 +80,9 @@ void SandTableMonsterBattleReportFrame::_playEnding() {
 void SandTableMonsterBattleReportFrame::ShowFrame() {
     const bool wasShown = IsShow();
     FormBase::ShowFrame();
-    if (!wasShown) _playEnding();
+    if (wasShown) return;
+    Get(Curtain)->StopUIEffect();
+    Get(Curtain)->PlayUIEffect(_hasWon() ? Victory : Lost);
 }
 
 // ---- rewards

@@ -177,6 +177,7 @@ void TowerDefenseMainFrame::StarBattle(const MSG_RESP_GCS_BATTLE_DATA& data) {
     if (!IsShow() || m_page == Page_Main || !m_instance || (asked && asked != m_instance))
         return RequestFinishBattle(Left, 0);
     if (auto* report = EndlessJourneyReportFrame::m_pThis.Shown()) report->Close(true);
+    if (auto* roads = EndlessJourneyMainFrame::m_pThis.Shown()) roads->Close(false);
     if (m_page == Page_Battle) {
         battle.Stop(true);
         _showMap(m_map, true);
