@@ -11,7 +11,7 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
-#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 namespace {
 
@@ -125,11 +125,11 @@ TEST_F(Mail, ShowsAllOfManyGifts) {
     for (int more = 0; more < 9; ++more) goods += ";5,112,1";
     send({.title = "From afar", .goods = goods});
     ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
-    const std::string panel = "CanvasMain.NewEmailCanvas.RightCanvs";
-    const D_Control *last = game.control("EmailFrame", panel + ".ItemList.Item10"),
-                    *around = game.control("EmailFrame", panel);
-    ASSERT_TRUE(last);
-    EXPECT_LT(last->toWorld({float(last->_width()), 0}).x, around->toWorld({float(around->_width()), 0}).x);
+    auto* gifts = dynamic_cast<D_ListBox*>(game.control("EmailFrame", "CanvasMain.NewEmailCanvas.RightCanvs.ItemList"));
+    ASSERT_TRUE(gifts);
+    gifts->AdjustViewAtIndex(9);
+    game.run(0.2f);
+    EXPECT_TRUE(gifts->GetTableView()->IsInSight(9));
 }
 
 TEST_F(Mail, ShowsWhatCameWhileAnotherScreenCoveredIt) {

@@ -336,6 +336,6 @@ TEST_F(Profile, WhoComesBackSeesEachGift) {
     game.receive(message.set<u8>(4, count));
     PlayerBackAlertFrame* alert = PlayerBackAlertFrame::m_pThis;
     ASSERT_TRUE(game.runUntil([=] { return alert->IsShow() || alert->CheckToShow(); }));
-    const std::string second = "CanvasMain.CanvasContent.FirstCanvas.ItemsCanvas.Item2.ItemNewCanvas.LabelNum";
+    const std::string second = "CanvasMain.CanvasContent.FirstCanvas.ItemsCanvas.Item_2.ItemNewCanvas.LabelNum";
     EXPECT_NE(game.text("PlayerBackAlertFrame", second).find('7'), std::string::npos);
 }

@@ -442,6 +442,7 @@ void ChatFrame::_showInput(E_ChatFrameTab tab) {
         const bool hasHall = player->GetBuildingByBaseId(Base_AllianceHall);
         TextId("#AddConsortiaTip.Canvas.TipLabel", hasHall ? 36115 : 40090);
         Visible("#AddConsortiaTip.Btn", hasHall && !isInRoom());
+        Get("#AddConsortiaTip.Canvas.ImgBg")->SetBackgroundColor({223, 202, 160});
     }
     const bool isPhrase = tab == ChatTab_Society;
     const bool sendsAtOnce = tab == ChatTab_Alliance || tab == ChatTab_Room || tab == ChatTab_PowerWar;

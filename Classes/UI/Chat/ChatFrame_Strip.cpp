@@ -80,8 +80,9 @@ void ChatFrame::_fitStrip() {
     D_ListBox* list = m_strip.GetListBox();
     const int row = list->GetTemplate()->_height(),
               shown = std::clamp(m_strip.Count(), 1, m_isStripSmall ? 1 : Standing);
-    list->setContentSize({float(list->_width()), float(std::min(m_stripListHeight, row * shown))});
     const bool scrolls = m_strip.Count() > Standing && !m_isStripSmall;
+    const int height = scrolls ? m_stripListHeight : std::min(m_stripListHeight, row * shown);
+    list->setContentSize({float(list->_width()), float(height)});
     list->SetScrollEnabled(scrolls);
     list->SetBounceable(scrolls);
 }
@@ -171,7 +172,7 @@ void ChatFrame::_onClickButtonChatExpand() {
     if (D_Control* ground = GetControl("#ChatCenterCanvas.Ground")) ground->setContentSize(strip->getContentSize());
     Get("#ButtonChatExpand.Image")->setRotation(m_isStripSmall ? 180 : 0);
     D_Control* toggle = Get("#ButtonChatExpand");
-    toggle->setPositionY(height - float(toggle->_height()) - GetFixedSize(2));
+    toggle->setPositionY(height - float(toggle->_height()) - GetFixedSize(8));
     _fitStrip();
     m_strip.GetListBox()->AdjustViewOffset({});
     _showStripUnseen();

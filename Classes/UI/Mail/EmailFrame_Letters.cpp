@@ -102,12 +102,7 @@ void EmailFrame::_refreshReardEmailCanvas(const Letter& letter) {
     Visible(Right + "FontCanvas", leads);
     Visible(Right + "GetBtn", isGift || leads);
     if (isGift) {
-        constexpr size_t Beside = 5;  // number of rewards that fit in their full size
         Rewards(Right + "ItemList", letter.goods, {.gap = 10});
-        if (auto* row = dynamic_cast<D_Canvas*>(GetControl(Right + "ItemList"))) {  // a list scrolls
-            row->setAnchor({IsArial() ? 1.f : 0.f, 0});
-            row->setScale(float(Beside) / float(std::max(letter.goods.size(), Beside)));
-        }
         return _showOpened(letter.isOpened);
     }
     TextId(Right + "GetBtn.BtnLabel", Visit);

@@ -28,12 +28,10 @@ void PlayerBackAlertFrame::_initUI() {
 }
 
 void PlayerBackAlertFrame::_initData() {
-    constexpr size_t Places = 6;
     WriteTexts(*this, {{"#Btn.Label", Phrase::Ok}});
     Text("TitleLabel", m_reward.title());
     Text("CanvasMain.CanvasContent.FirstCanvas.Comment.Time", m_reward.comment());
     std::vector<TypeResInfoBig> rewards;
     for (const PushReward& reward : m_reward.rewards()) rewards.push_back({reward.kind, reward.id, reward.count});
-    if (rewards.size() > Places) rewards.resize(Places);
-    Rewards("CanvasMain.CanvasContent.FirstCanvas.ItemsCanvas", rewards, {.gap = 12, .centred = true});
+    Rewards("CanvasMain.CanvasContent.FirstCanvas.ItemsCanvas.Item_%d", rewards);
 }

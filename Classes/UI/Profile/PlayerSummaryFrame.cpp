@@ -212,7 +212,8 @@ void PlayerSummaryFrame::_enableActions() {
     Grey("#BattleCanvas", !isAtHome);
     Enable("#BtnHero", isAtHome);
     Enable("#ChatCanvas", !GVGChatFrame::m_pThis.Shown());
-    Enable("#BlackListCanvas", !m_card.isBlocked);
+    Get("#BlackListCanvas")->SetTouchEnable(!m_card.isBlocked);
+    Grey("#BlackListCanvas.ImgIcon", m_card.isBlocked);
     if (TopRankFrame::m_pThis.Shown())
         for (const char* button : {"#LookCanvas", "#ChatCanvas", "#BattleCanvas"}) Enable(button);
 }
@@ -259,7 +260,7 @@ void PlayerSummaryFrame::_block() {
     Player_Friends* player = my<Player_Friends>();
     if (!player->AddBlackList(m_card.user, true) && !player->GetBlackUserInfo(m_card.user)) return;
     m_card.isBlocked = 1;
-    Enable("#BlackListCanvas", false);
+    _enableActions();
     NC::Notify(FriendsChanged);
 }
 

@@ -69,8 +69,8 @@ void HolyCardFrame::_fillRewards(D_Canvas& canvas, const char* row, const std::v
     for (D_Control* cell : canvas.Get<D_Canvas>(row)->GetControls()) {
         auto* place = cell->isVisible() ? dynamic_cast<D_Canvas*>(cell) : nullptr;
         if (!place) continue;
-        ItemIn(*place).ShowAsGetted(had);
-        place->HideLeftovers({"OkImg"});  // the item has a mark of its own
+        D_Control* mark = place->GetControl("OkImg");
+        mark ? mark->setVisible(had) : ItemIn(*place).ShowAsGetted(had);
     }
 }
 
