@@ -121,7 +121,8 @@ D_Label* addLabel(INode* button, float y, float scale) {
 // The main screen's own buttons lie above and below, and at the side where lines end. Buttons that these or the
 // window's edge would cover are put in a row at half the window's height, as far apart as on the map if that fits.
 void moveIntoSight(std::vector<INode*> buttons) {
-    constexpr float Height = 0.49f, Begin = 0.12f, End = 0.8f, Low = 0.3f, High = 0.7f;  // parts of the window
+    // Parts of the window. The buttons' names stand below them.
+    constexpr float Height = 0.49f, Begin = 0.12f, End = 0.8f, Low = 0.4f, High = 0.7f;
     constexpr float Least = 450;  // from one button to the next, on the map
     if (buttons.empty()) return;
     const auto window = D_UI::GetScreenSize();
