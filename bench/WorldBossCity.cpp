@@ -54,9 +54,7 @@ void drawWalls(benchmark::State& state) {
     city().run(1);
     WorldBossOnePlayer* player = GetWorldBossOnePlayer();
     player->RemoveAllBuilding();
-    player->SelectKind(BuildingNode{Wall, 1, {}}.key());
-    player->AddBuilding(X, Y);
-    player->SelectKind(0);
+    player->AddBuilding(BuildingNode{Wall, 1, {}}.key(), X, Y);
     ModifyableMap* map = SceneManager::GetInstance()->GetWorldBossOneScene()->GetMap();
     const AreaInfo& area = map->GetAreaInfo(0);
     const engine::Point arrow = map->GetMapPositionByCell(0, X, Y, false) +
