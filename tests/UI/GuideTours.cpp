@@ -84,7 +84,9 @@ TEST_P(GuideTour, LeadsToItsEnd) {
     const size_t rows = GuideStory::Get(tour.story)->rows.size();
     EXPECT_GE(GuideFrame::m_pThis->GetRow() + 1, int(rows)) << "it was broken off";
     game.run(1);
-    if (*tour.opens) EXPECT_TRUE(std::ranges::count(game.screens(), tour.opens)) << where();
+    if (*tour.opens) {
+        EXPECT_TRUE(std::ranges::count(game.screens(), tour.opens)) << where();
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(
