@@ -57,8 +57,8 @@ void drawWalls(benchmark::State& state) {
     player->AddBuilding(BuildingNode{Wall, 1, {}}.key(), X, Y);
     ModifyableMap* map = SceneManager::GetInstance()->GetWorldBossOneScene()->GetMap();
     const AreaInfo& area = map->GetAreaInfo(0);
-    const engine::Point arrow = map->GetMapPositionByCell(0, X, Y, false) +
-                                engine::Point(1.5f * area.cellWidth, 0.5f * area.cellHeight);
+    const engine::Point arrow =
+        map->GetMapPositionByCell(0, X, Y, false) + engine::Point(1.5f * area.cellWidth, 0.5f * area.cellHeight);
     map->events.touchDown(int(arrow.x), int(arrow.y));
     const auto standing = [&] {
         return std::ranges::count_if(player->GetBuildingList(), [](const auto& entry) { return entry.second->node; });

@@ -587,8 +587,12 @@ TEST_F(WarWorld, StoneIsGivenByHundredsToTheLast) {
     ASSERT_EQ(world()->GetResNum(GVGRes_Stone), Stone);
     GVGCityLevelUpFrame::m_pThis->Show(*world()->GetLot(world()->GetSelfGuildLotID()));
     game.run(0.5f);
-    for (const auto& [button, amount] : {std::pair{"plusBtnImg", "200"}, {"plusBtnImg", "250"}, {"minusBtnImg", "150"},
-                                         {"minusBtnImg", "50"}, {"minusBtnImg", "50"}, {"tomaxBtn", "250"}}) {
+    for (const auto& [button, amount] : {std::pair{"plusBtnImg", "200"},
+                                         {"plusBtnImg", "250"},
+                                         {"minusBtnImg", "150"},
+                                         {"minusBtnImg", "50"},
+                                         {"minusBtnImg", "50"},
+                                         {"tomaxBtn", "250"}}) {
         game.click(Screen, std::string("MainCanvas.RightCanvas.") + button);
         EXPECT_EQ(game.text(Screen, "MainCanvas.RightCanvas.haveNum"), amount);
     }

@@ -176,14 +176,19 @@ TEST(CityRooms, ALayoutIsSavedOnTheDeviceAndMovesTheCity) {
     }
 }
 
+// The editor of the city's layout, with all buildings waiting for a place.
+static EditPlayer* emptyEditor(Rooms& city) {
+    city.enterCity();
+    my<Player_EditMap>()->CreateEditMap();
+    EXPECT_TRUE(city.runUntil([] { return Game::state() == State_LayoutEditing && !GetEditPlayer()->IsSaving(); }));
+    GetEditPlayer()->RemoveAllBuilding();
+    return GetEditPlayer();
+}
+
 TEST(CityRooms, WallsAreDrawnInALine) {
     constexpr int X = 40, Y = 40, Drawn = 3;
     Rooms city;
-    city.enterCity();
-    my<Player_EditMap>()->CreateEditMap();
-    ASSERT_TRUE(city.runUntil([] { return Game::state() == State_LayoutEditing && !GetEditPlayer()->IsSaving(); }));
-    EditPlayer* editor = GetEditPlayer();
-    editor->RemoveAllBuilding();
+    EditPlayer* editor = emptyEditor(city);
     const auto kinds = editor->GetWaitingBuildings();
     const auto walls = std::ranges::find_if(
         kinds, [](const BuildingNode& kind) { return kind.buildings[0]->IsOf(BuildingType_Defence, Defence_Wall); });
@@ -210,11 +215,7 @@ TEST(CityRooms, WallsAreDrawnInALine) {
 
 TEST(CityRooms, WhatIsTakenOffTheMapWaitsAtTheEnd) {
     Rooms city;
-    city.enterCity();
-    my<Player_EditMap>()->CreateEditMap();
-    ASSERT_TRUE(city.runUntil([] { return Game::state() == State_LayoutEditing && !GetEditPlayer()->IsSaving(); }));
-    EditPlayer* editor = GetEditPlayer();
-    editor->RemoveAllBuilding();
+    EditPlayer* editor = emptyEditor(city);
     const BuildingNode first = editor->GetWaitingBuildings().front();
     ASSERT_EQ(first.buildings.size(), 1u);
     editor->AddBuilding(first.key(), 40, 40);

@@ -127,7 +127,7 @@ void SandTableField::RequestGainRes() {
 namespace {
 
 struct Camp {
-    int team = 0, head = 0;
+    int team = 0, head = 0;  // head: the first monster, whom the others follow
 };
 OfUser<std::map<int, Camp>> s_camps;  // by plot: a team keeps its figure when the player leaves the map
 
@@ -140,7 +140,6 @@ void SandTableField::SetEvent(const MSG_RESP_SANDTABLEVENT_TEMP* record) {
     Camp& camp = (*s_camps)[GetId()];
     const int team = int(m_event.id);
     if (camp.team != team || !camp.head) camp = {team, int(StaticDB_ST::GetSTMonsterTeamHead(team))};
-    m_head = camp.head;
 }
 
 // ---- on the map
@@ -190,7 +189,7 @@ SandTableField::Look SandTableField::_look() const {
         case Event:
             return {usual, _eventLevel()};
         case Monsters:
-            return {m_head, 1, true};
+            return {(*s_camps)[GetId()].head, 1, true};
         default:
             return {};
     }
@@ -293,7 +292,9 @@ void SandTableField::_showTips() {
         if (IsOwer()) _playRisen();
     }
     constexpr float BesideTheBar = 88;  // the bar has the same size on every node
-    _showMark(isReady || !isOthers ? nullptr : left ? "ui/res/flame_defend.png" : "ui/res/flame_grab.png",
+    _showMark(isReady || !isOthers ? nullptr
+              : left               ? "ui/res/flame_defend.png"
+                                   : "ui/res/flame_grab.png",
               tip.x - (left ? BesideTheBar / node->getScale() : 0));
     D_Canvas* bubble =
         Bubble::ShowIcon(node, {Bubble_Collect, {70, 70}, 30, {GetPuzzlePlayer(), &PuzzlePlayer::CollectTouched}},

@@ -82,7 +82,6 @@ class SandTableField : public GameObject {
     i64 m_storedAt = 0, m_upgradeEnd = 0, m_heldSince = 0;
     std::optional<MSG_RESP_SANDTABLEPVPFIELD_TEMP> m_pvp;
     MSG_RESP_SANDTABLEVENT_TEMP m_event{};
-    int m_head = 0;  // the first monster, whom the others follow
     E_AdvancedEvent m_advanced = Nothing;
     bool m_canReach = false, m_isSelected = false;
     Look m_look{};

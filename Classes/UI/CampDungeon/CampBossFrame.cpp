@@ -23,9 +23,9 @@
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/RewardList.h"
+#include "Classes/UI/Common/Swell.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "engine/Action.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -142,13 +142,10 @@ void CampBossFrame::_updateBoss() {
 
 void CampBossFrame::_explain(bool shown) {
     const T_CampBossInfo* boss = StaticDB::GetCampBossInfo(season().boss);
-    D_Control* story = Get(Story);
-    story->stopAllActions();
-    story->setScale(1);
     Visible({{Story, shown && boss}, {StoryCatcher, shown && boss}});
     if (!shown || !boss) return;
     ScrollText(std::string(Story) + ".CommentLabel", GetTextInfo(boss->TextId));
-    story->runAction(engine::act::sequence({engine::act::scaleTo(0.1f, 1.06f), engine::act::scaleTo(0.1f, 1)}));
+    Swell(*Get(Story));
 }
 
 // ---- heroes who are strong against the boss

@@ -14,6 +14,7 @@
 #include "Classes/UI/CardBattle/UnearthlyCardFrame.h"
 #include "Classes/UI/CardBattle/UnearthlyHelpFrame.h"
 #include "Classes/UI/CardBattle/UnearthlySelFrame.h"
+#include "Classes/UI/Common/Swell.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
@@ -128,11 +129,8 @@ void UnearthlyMainFrame::_showRewards() {
         if (const T_ItemInfo* info = StaticDB::GetItemDBInfo(item)) cell.Image("Icon", info->icon.data());
         cell.Visible("Sel", int(cards()->GetProgress()) >= kind.KindId);
     });
-    D_Control* panel = Get("Main.Pop");
-    panel->stopAllActions();
-    panel->setVisible(true);
-    panel->setScale(1);
-    panel->runAction(act::sequence({act::scaleTo(0.1f, 1.06f), act::scaleTo(0.1f, 1)}));
+    Visible("Main.Pop");
+    Swell(*Get("Main.Pop"));
 }
 
 // ---- the boxes

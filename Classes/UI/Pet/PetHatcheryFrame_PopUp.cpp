@@ -5,6 +5,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Common/Swell.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
@@ -59,7 +60,6 @@ D_Canvas& PetHatcheryFrame::_popButton(const char* name) {
 }
 
 void PetHatcheryFrame::_showPopHatchInfo(int slot, int kind) {
-    using namespace engine::act;
     m_popSlot = slot;
     m_popEggKind = kind;
     if (GetControl(Ground)) {
@@ -69,10 +69,7 @@ void PetHatcheryFrame::_showPopHatchInfo(int slot, int kind) {
         Get(Pop)->setZ(100);
     }
     Visible({{Shade, true}, {Pop, true}});
-    D_Control* pop = Get(Pop);
-    pop->stopAllActions();
-    pop->setScale(1);
-    pop->runAction(sequence({scaleTo(0.1f, 1.06f), scaleTo(0.1f, 1)}));
+    Swell(*Get(Pop));
     RefreshAdsState();
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/Swell.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -162,14 +163,11 @@ void Pet_GashaponFrame::_scrollHelp(bool down) {
 }
 
 void Pet_GashaponFrame::_showHelp() {
-    using namespace engine::act;
     if (!Player_Pet::m_pThis->HasGashaponInfo()) return;
     const auto& info = *Player_Pet::m_pThis->GetPetGashaponInfo();
     Visible({{Shade, true}, {Pop, true}});
     auto* pop = Get<D_Canvas>(Pop);
-    pop->stopAllActions();
-    pop->setScale(1);
-    pop->runAction(sequence({scaleTo(0.1f, 1.06f), scaleTo(0.1f, 1)}));
+    Swell(*pop);
     pop->Text("TaskCanvas.Num", "%d/%d", info.tasks, StaticDB::GetPetSettings().Times[2]);
     pop->Get<D_Canvas>("TaskCanvas")->ForEach("Canvas_%d", 1, 2, [&](D_Canvas& step, int n) {
         step.Visible("Img", n <= info.tasks);

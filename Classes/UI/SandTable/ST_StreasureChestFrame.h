@@ -16,6 +16,6 @@ class ST_StreasureChestFrame : public FormBase {
     void _initData() override;
     void _refresh();
     void _click(int slot);
-    int _price() const;  // of the next lock
+    int _price() const;                        // of the next lock
     std::array<std::optional<int>, 3> m_paid;  // prices of the locks whose answers are awaited
 };

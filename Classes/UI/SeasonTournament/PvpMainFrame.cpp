@@ -505,7 +505,7 @@ void PvpMainFrame::_playSession(D_Canvas& cell) {
         control->setScaleY(part.scale.y);
         control->setPosition(home + part.from);
         control->runAction(act::sequence(
-            {act::delay(part.wait), act::together({act::fadeIn(part.fading), act::scaleTo(part.moving, 1),
-                                                   act::moveTo(part.moving, home)})}));
+            {act::delay(part.wait),
+             act::together({act::fadeIn(part.fading), act::scaleTo(part.moving, 1), act::moveTo(part.moving, home)})}));
     }
 }

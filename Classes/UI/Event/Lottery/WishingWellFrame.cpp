@@ -19,6 +19,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/Swell.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/WishingWellSelectFrame.h"
 #include "engine/Action.h"
@@ -193,7 +194,7 @@ void WishingWellFrame::_openWish(u16 mark, bool animated) {
     D_Control* pop = Get(Wish);
     pop->stopAllActions();
     pop->setScale(1);
-    if (animated) pop->runAction(act::sequence({act::scaleTo(0.1f, 1.06f), act::scaleTo(0.1f, 1)}));
+    if (animated) Swell(*pop);
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetTypeResInfoBig(item->Reward(1));
     const T_ItemInfo* info = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
