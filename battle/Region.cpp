@@ -106,17 +106,13 @@ Kq_Hero_Data* Region::GetObjectData(u16 primaryID) { return Find(m_objectData, p
 
 // ---- obstacles
 
-static bool isWall(const T_BuildInfo& info) {
-    return info.Type == BuildingType_Defence && info.SubType == Defence_Wall;
-}
-
 void Region::SetObstacleInfo(CBaseObject* building, bool add) {
     const CBaseAreaInfo* area = stage.GetAreaInfo();
     const T_BuildInfo* info = building->IsBuilding() ? StaticDB::GetBuildInfo(building->baseId) : nullptr;
     if (!area || !info || info->Type == BuildingType_Trap) return;  // traps are walked over
 
     const Kq_Point_ corner = building->getPosition();
-    const u8 mark = isWall(*info) ? WallMark : BlockMark;
+    const u8 mark = info->IsWall() ? WallMark : BlockMark;
     // What hangs over the right edge goes on in the next row.
     for (int y = corner.y; y < corner.y + info->Lattice1; ++y) {
         for (int x = corner.x; x < corner.x + info->Lattice1; ++x) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/City/BuildingKinds.h"
 #include "xml/XmlRow.h"
 
 struct BuildingLevel {
@@ -85,6 +86,7 @@ struct T_BuildInfo {
     std::map<u16, std::vector<NumLimCondition>> Condition;  // for building the first of this kind, the second, ...
 
     u16 LevelCount() const { return levels.size(); }
+    bool IsWall() const { return Type == BuildingType_Defence && SubType == Defence_Wall; }
 };
 
 struct T_BuildingBindHeroLevelInfo {

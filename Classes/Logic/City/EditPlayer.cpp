@@ -108,8 +108,7 @@ static BuildingPosInfo placeOf(const Building& building) {
 static int sortId(const BuildingNode& kind) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(kind.baseId);
     constexpr int Groups[] = {1000, 2000, 5000, 6000, 4000};
-    const bool isWall = info->Type == BuildingType_Defence && info->SubType == Defence_Wall;
-    const int group = isWall ? 3000 : info->Type < std::size(Groups) ? Groups[info->Type] : 0;
+    const int group = info->IsWall() ? 3000 : info->Type < std::size(Groups) ? Groups[info->Type] : 0;
     return group + kind.baseId % 1000;
 }
 

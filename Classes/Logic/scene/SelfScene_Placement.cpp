@@ -219,7 +219,7 @@ void SelfScene::ContinuouslyBuild(u16 baseId, u16 x, u16 y) {
     Cell next = anywhere;
     if (info->Type == BuildingType_Trap && info->SubType != Trap_Totem) {
         next = isFree(left) ? left : isFree(right) ? right : anywhere;
-    } else if (info->Type == BuildingType_Defence && info->SubType == Defence_Wall) {
+    } else if (info->IsWall()) {
         const std::pair<Cell, Cell> lines[] = {{left, right}, {right, left}, {up, down}, {down, up}};
         const auto goesOn = [&](const auto& line) { return isFree(line.first) && isWall(line.second); };
         const auto line = std::ranges::find_if(lines, goesOn);
