@@ -12,6 +12,7 @@ void SimpleParticleNode::_Play(int status, float, bool, float) {
     m_info = found == nodeInfo->kindData.end() ? nullptr : dynamic_cast<SimpleParticleInfo*>(found->second.get());
     if (!m_info || !m_info->emitter) return;
     statusId = status;
+    m_flight = m_ownFlight.seconds > 0 ? m_ownFlight : Flight{{m_info->toX, m_info->toY}, m_info->toFlySec};
     m_offset = {};
     m_timer = 0;
     m_repeats = false;
@@ -24,7 +25,7 @@ void SimpleParticleNode::_Play(int status, float, bool, float) {
 void SimpleParticleNode::_begin() {
     constexpr int Line = 1;
     m_delayLeft = -1;
-    if (m_info->toFlySec > 0) return scheduleUpdate();  // the emitter fires during the flight
+    if (m_flight.seconds > 0) return scheduleUpdate();  // the emitter fires during the flight
     if (m_info->nodeType == Line) _layLine();
     removeAllChildren();
     AddParticle();
@@ -56,11 +57,10 @@ void SimpleParticleNode::update(float dt) {
         return;
     }
     const ParticleData& emitter = *m_info->emitter;
-    if (m_info->toFlySec > 0) {
+    if (m_flight.seconds > 0) {
         m_timer += dt;
-        if (m_timer > m_info->toFlySec) return unscheduleUpdate();
-        const float part = m_timer / m_info->toFlySec;
-        m_offset = engine::Point(m_info->toX - emitter.posX, m_info->toY - emitter.posY) * part;
+        if (m_timer > m_flight.seconds) return unscheduleUpdate();
+        m_offset = (m_flight.to - engine::Point(emitter.posX, emitter.posY)) * (m_timer / m_flight.seconds);
         return AddParticle();
     }
     if (!m_repeats || (m_timer -= dt) > 0) return;
@@ -76,16 +76,14 @@ void SimpleParticleNode::update(float dt) {
 void SimpleParticleNode::OnPlayEnd(ParticleTool* tool) {
     const engine::Busy keep(this);
     tool->removeFromParent();
-    const bool isFlying = m_info->toFlySec > 0 && (m_timer <= m_info->toFlySec || getChildrenCount());
+    const bool isFlying = m_flight.seconds > 0 && (m_timer <= m_flight.seconds || getChildrenCount());
     if (m_repeats || isFlying) return;
     if (m_stepsLeft == NoLine || --m_pending < 1) _tellPlayStop();
 }
 
 void SimpleParticleNode::SetFlyTarget(float x, float y, float seconds) {
     if (!m_info) return;
-    m_info->toX = x;
-    m_info->toY = y;
-    m_info->toFlySec = seconds;
+    m_ownFlight = {{x, y}, seconds};
     Play(0);
 }
 

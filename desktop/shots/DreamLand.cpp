@@ -56,7 +56,7 @@ static const Shot s_shots[] = {
     {"DreamLandRewardFrame",
      [] {
          open();
-         DreamLandRewardFrame::m_pThis->Show(Activity_DreamLand, Rank_Players);
+         DreamLandRewardFrame::m_pThis->Show();
          shots::play(1);
      }},
     {"DreamLandIdentifyFrame",

@@ -212,11 +212,12 @@ TEST_F(HeroPoker, HeroCardsAreMovedAndSoldAtTheTable) {
     game.tap(Table, "CanvasTopCenter.Canvas1.ListBoxCard1[0].CanvasCell1");
     game.run(1);
     sample::SlowLine::seconds = 1;
-    game.tap("HeroCardInfoFrame", "#BtnRight");
-    game.tap("HeroCardInfoFrame", "#BtnSell");
+    for (const char* button : {"#BtnRight", "#BtnRight", "#BtnLeft", "#BtnSell"})
+        game.tap("HeroCardInfoFrame", button, 0.2f);
     game.run(3);
     sample::SlowLine::seconds = 0;
     ASSERT_EQ(heroes.size(), 3u) << "while it is moved nothing is sold";
+    EXPECT_EQ(heroes[0][0], 2) << "each tap counts";
     EXPECT_EQ(heroes[1][0], 1);
     EXPECT_EQ(PokerInterface::m_This->GetHeroCard()[1].id, 1);
     game.tap("HeroCardInfoFrame", "#BtnSell");

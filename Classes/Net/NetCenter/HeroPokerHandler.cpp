@@ -16,7 +16,7 @@ void RequestMiniGameHeroCardInfo() { sendQuestion<6710, 8>(); }
 void RequestMiniGameHeroCardUpgrade(u8 pattern) { send(MSG_REQUEST_MINIGAMEHEROCARDUPGRADE{.pattern = pattern}); }
 void RequestMiniGameHeroCardDeckInfo() { sendQuestion<6714, 8>(); }
 void RequestMiniGameHeroCardBossReset() { send<6716, 8>(); }
-void RequestMiniGameHeroCardAdjustPos(MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS& request) { send(request); }
+void RequestMiniGameHeroCardAdjustPos(MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS& request) { send(request, freely<6719>); }
 
 RESP(6701, MiniGameHeroCardEnter, Player_MiniGame);
 RESP(6703, MiniGameHeroCardStart, Player_MiniGame);

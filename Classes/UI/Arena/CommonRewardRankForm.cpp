@@ -1,8 +1,8 @@
 #include "Classes/UI/Arena/CommonRewardRankForm.h"
 
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/RewardPlaces.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -77,9 +77,6 @@ void CommonRewardRankForm::_fillPlace(D_Canvas& row, const Ranked& place) {
     if (isHeld) ShowPrizes(row, m_bring ? m_bring(place.rank) : std::vector<TypeResInfoBig>{});
 }
 
-void CommonRewardRankForm::ShowPrizes(D_Canvas& row, std::vector<TypeResInfoBig> prizes) {
-    constexpr size_t Most = 5;
-    if (prizes.size() > Most) prizes.erase(prizes.begin(), prizes.end() - Most);
-    row.Rewards("CanvasOwn.CanvasItems", prizes);
-    PlaceAtEnd(row.Get<D_Canvas>("CanvasOwn.CanvasItems"), 6);
+void CommonRewardRankForm::ShowPrizes(D_Canvas& row, const std::vector<TypeResInfoBig>& prizes) {
+    FillRewardPlaces(*row.Get<D_Canvas>("CanvasOwn.CanvasItems"), prizes, true);
 }

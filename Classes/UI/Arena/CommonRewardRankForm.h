@@ -23,7 +23,7 @@ class CommonRewardRankForm : public FormBase2 {
     void SetFillCallback(Fill fill) { m_fill = std::move(fill); }
     void SetGetItemCallback(Bring bring) { m_bring = std::move(bring); }
 
-    static void ShowPrizes(D_Canvas& row, std::vector<TypeResInfoBig> prizes);  // at the end of the row
+    static void ShowPrizes(D_Canvas& row, const std::vector<TypeResInfoBig>& prizes);  // up to the last place
 
   private:
     void _initUI() override;

@@ -218,5 +218,6 @@ void RedChallengeFrame::_challenge() {
         if (reward.kind == GoodsKind::Item) items.push_back({reward.id, u16(reward.amount)});
     if (const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddItemToBagIsSatisfy(items))
         return CItemMgr::m_pThis->ShowAddItemErrorTip(error, nullptr, false);
-    ClaimUnlessStacksAreFull(rewards, this, [this] { _changeTab(RedChallenge_Team); });
+    ClaimUnlessStacksAreFull(
+        rewards, this, [this] { _changeTab(RedChallenge_Team); }, Question_Shrinking);
 }

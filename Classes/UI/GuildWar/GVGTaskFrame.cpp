@@ -141,7 +141,7 @@ void GVGTaskFrame::_fillTask(D_Canvas& cell, const T_GVG_Task* task) {
     cell.Enable("Btn", isDone);
     cell.Click("Btn", [this, task] {
         if (!IsPlayerRewardTypeResFull(task->TaskReward))
-            ClaimUnlessStacksAreFull(task->TaskReward, this,
-                                     [id = u16(task->TaskId1)] { RequestGVGTaskGetReward(id); });
+            ClaimUnlessStacksAreFull(
+                task->TaskReward, this, [id = u16(task->TaskId1)] { RequestGVGTaskGetReward(id); }, Question_Shrinking);
     });
 }

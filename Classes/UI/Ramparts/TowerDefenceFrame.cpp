@@ -29,11 +29,15 @@ void TowerDefenceFrame::_initUI() {
     _initHeroes();
 }
 
-void TowerDefenceFrame::_initData() {
+void TowerDefenceFrame::_listen() {
     Listen(SecondPassed, &TowerDefenceFrame::_showTime);
     Listen(HeroListChanged, [this] {  // the hero's groups may have changed, too
         if (m_tab == TowerDefence_Heroes) _listHeroes();
     });
+}
+
+void TowerDefenceFrame::_initData() {
+    _listen();
     RequestTDInfo();
     _loadHeroes();
     if (m_chosen.empty()) m_difficulty = -1;
@@ -48,6 +52,7 @@ void TowerDefenceFrame::Close(bool animated) {
 
 void TowerDefenceFrame::ShowFrame() {
     FormBase::ShowFrame();
+    if (IsShow()) _listen();
     m_tab == TowerDefence_Main ? InitMainCanvas() : _listHeroes();
 }
 
@@ -143,7 +148,8 @@ void TowerDefenceFrame::_openBox(int difficulty) {
                             : CItemMgr::m_pThis->CheckAddItemToBagValid(rewards[0].id, rewards[0].amount, false);
         if (error && error != AddItem_StackFull) return CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
         ClaimUnlessStacksAreFull(
-            rewards, this, [=, isSecond = stage.secondReward > 0] { RequestTDCardReward(u8(difficulty), isSecond); });
+            rewards, this, [=, isSecond = stage.secondReward > 0] { RequestTDCardReward(u8(difficulty), isSecond); },
+            Question_Shrinking);
         return;
     }
     add(rewards, GoodsKind::HeroSoul, info->herostone);

@@ -23,6 +23,7 @@ class TowerDefenceFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _listen();
     void _setFrameTab(E_TowerDefenceFrameTab tab);
 
     // ---- the stages

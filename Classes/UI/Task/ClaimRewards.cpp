@@ -57,7 +57,7 @@ bool ClaimUnlessStacksAreFull(const std::vector<TypeResInfoBig>& rewards, BaseFr
     if (full.empty()) return claim(), true;
     const bool isOver = question == Question_Over;
     StackOverrunTipsFrame::m_pThis->ShowTips(full, isOver ? nullptr : screen, std::move(claim));
-    if (!isOver) screen->Close(false);
+    if (!isOver) screen->Close(question == Question_Shrinking);
     return false;
 }
 

@@ -4,7 +4,12 @@
 class BaseFrame;
 class D_ListBox;
 
-enum E_FullStacksQuestion { Question_Alone, Question_Over };  // the screen closes for it, and opens again; or it stays
+// What the question about full stacks does to the screen.
+enum E_FullStacksQuestion {
+    Question_Alone,      // the screen closes, and opens again
+    Question_Shrinking,  // the same, but the window shrinks first, and its listeners are gone when it opens again
+    Question_Over        // the screen stays
+};
 
 // Claims rewards if there is room, or tells what is full. If only the stacks of some items are full, the player
 // decides. True: claimed at once.

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/Cells/RewardPlaces.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ListBox.h"
@@ -76,6 +77,15 @@ static void show(D_Control* place, const TypeResInfoBig* reward) {
     place->setVisible(reward);
     if (auto* canvas = dynamic_cast<D_Canvas*>(place); canvas && reward)
         ItemIn(*canvas, true).SetTypeResInfoBig(*reward);
+}
+
+void FillRewardPlaces(D_Canvas& row, const std::vector<TypeResInfoBig>& rewards, bool atEnd) {
+    const std::vector<D_Canvas*> places = CanvasesIn(&row);
+    const ptrdiff_t skipped = atEnd ? ssize(rewards) - ssize(places) : 0;
+    for (ptrdiff_t i = 0; i < ssize(places); ++i) {
+        const ptrdiff_t reward = i + skipped;
+        show(places[size_t(i)], reward >= 0 && reward < ssize(rewards) ? &rewards[size_t(reward)] : nullptr);
+    }
 }
 
 static void showInList(D_ListBox& list, const std::vector<TypeResInfoBig>& rewards) {

@@ -2,8 +2,6 @@
 
 #include "Classes/Logic/Event/Dragons/DragonFunctions.h"
 
-void VazeriVizuruvirRankRewardFrame::Show() {
-    FormBase2::Show(true);
-    m_ranks = DragonFunctions().ranks;
-    _list(m_ranks);
+std::vector<VazeriVizuruvirRankRewardFrame::Band> VazeriVizuruvirRankRewardFrame::_ranks() const {
+    return DragonFunctions().ranks;
 }

@@ -1,13 +1,11 @@
 #pragma once
-#include "Classes/UI/Event/MiniGame/MiniGameCommonRankRewardFrame.h"
+#include "Classes/UI/Event/MiniGame/EventRankRewardFrame.h"
 
 // The rewards for the ranks of The hatching.
-class VazeriVizuruvirRankRewardFrame : public MiniGameCommonRankRewardFrame {
+class VazeriVizuruvirRankRewardFrame : public EventRankRewardFrame {
   public:
     static inline Single<VazeriVizuruvirRankRewardFrame> m_pThis;
-    using FormBase2::Show;
-    void Show() override;
 
   private:
-    std::vector<Band> m_ranks;
+    std::vector<Band> _ranks() const override;
 };

@@ -24,7 +24,7 @@ void DreamLandRankFrame::_initUI() {
                   .avatar = "CanvasMain.CanvasInfo.CanvasHead",
                   .name = "CanvasMain.CanvasInfo.LabelName"},
                  &DreamLandRankFrame::_fill);
-    Click("#BtnReward", [this] { DreamLandRewardFrame::m_pThis->Show(m_activity, Rank_Players); });
+    Click("#BtnReward", [] { DreamLandRewardFrame::m_pThis->Show(); });
 }
 
 void DreamLandRankFrame::_initData() {

@@ -23,7 +23,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTasksForm.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"
 
 using namespace engine;
@@ -52,13 +52,9 @@ void MiniGameFishingMainFrame::_initUI() {
     Click("#Btn_T", &MiniGameFishingMainFrame::_multiply);
     for (int i = 0; i < 4; ++i) {
         const std::string cell = FormatText("#UseItems.A_%d", {i + 1});
-        const u16 resource = RewardTypeChangeResType(Items[i]);
-        if (auto* item = dynamic_cast<D_ItemNewCanvas*>(GetControl(cell + ".Item"))) {
-            item->SetRes(resource);
-            item->SetClickEnabled(false);
-        } else {
-            Get<D_ResImage>(cell + ".Item")->SetResID(resource);
-        }
+        auto* item = Get<D_ItemNewCanvas>(cell + ".Item");
+        item->SetRes(RewardTypeChangeResType(Items[i]));
+        item->SetClickEnabled(false);
         Click(cell, [this, i] { _choose(i); });
     }
     for (int gear = Gear_Hook; gear <= Gear_Weight; ++gear) {
@@ -219,6 +215,17 @@ void MiniGameFishingMainFrame::_refreshItemLvl() {
     }
 }
 
+// The two labels read as one text at the right, of which only the first part may be red.
+static void showCount(D_Canvas& item, int held, int needed) {
+    auto *first = item.Get<D_Label>("LabelNum2"), *second = item.Get<D_Label>("LabelNum");
+    item.Visible({{"LabelNum", true}, {"LabelNum2", true}});
+    first->SetText(FormatNumUnit(held), true);
+    second->SetText(FormatText("/%d", {needed}), true);
+    const float text = first->getFontContentSize().width + second->getFontContentSize().width;
+    first->setPositionX(float(item._width()) - text - 3 * D_UI::m_pThis->GetFixedScale());
+    ShowLacking(*first, held < needed);
+}
+
 void MiniGameFishingMainFrame::_refreshItems() {
     if (!Get("#Main_1")->isVisible()) return;
     const bool canMultiply = _isTurntableOpen();
@@ -230,11 +237,7 @@ void MiniGameFishingMainFrame::_refreshItems() {
         auto& cell = *Get<D_Canvas>(FormatText("#UseItems.A_%d", {i + 1}));
         const int count = available(Items[i]);
         if (!count) m_selected.erase(Items[i]);
-        auto* item = dynamic_cast<D_ItemNewCanvas*>(cell.GetControl("Item"));
-        if (item) item->Visible({{"LabelNum", true}, {"LabelNum2", false}});
-        const char* label = item ? "Item.LabelNum" : "LabelNum2";
-        cell.Text(label, "%d/%d", count, m_multiplier);
-        ShowLacking(cell, label, count < m_multiplier);
+        showCount(*cell.Get<D_Canvas>("Item"), count, m_multiplier);
         cell.Visible("S", m_selected.contains(Items[i]));
         isReady &= count >= m_multiplier || !m_selected.contains(Items[i]);
     }

@@ -11,7 +11,7 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 
 static const T_MiniGame_HeroCard& table() { return StaticDB::GetMiniGameHeroCardInfo(); }
-static auto owned() { return Player_MiniGame::m_pThis->GetHeroPokerGame().Heroes(); }
+static std::vector<u8> owned() { return HeroCardPlayFrame::m_pThis->GetHeroCards(); }
 
 void HeroCardInfoFrame::_initUI() {
     Click("#BtnOk", [this] { Close(false); });
@@ -34,7 +34,7 @@ void HeroCardInfoFrame::ShowOwned(int place) {
     if (place < 0 || place >= int(owned().size())) return;
     m_kind = Card_Hero;
     m_place = place;
-    m_card = owned()[size_t(place)].id;
+    m_card = owned()[size_t(place)];
     _open();
 }
 
@@ -74,7 +74,7 @@ std::string HeroCardInfoFrame::Describe(u8 card, E_HeroCardKind kind) {
     const auto* hero = Find(table().heroCards, card);
     if (!hero) return "";
     int number = hero->BaseValue;
-    for (const HeroPokerHeroCard& held : owned())
+    for (const HeroPokerHeroCard& held : Player_MiniGame::m_pThis->GetHeroPokerGame().Heroes())
         if (held.id == card) number = held.number;
     const std::string format = GetTextInfo(hero->DescriptionText);
     if (card == WishedPoint) {
@@ -103,21 +103,21 @@ void HeroCardInfoFrame::_refreshBtn() {
 void HeroCardInfoFrame::_turnTo(int place) {
     if (place < 0 || place >= int(owned().size())) return;
     m_place = place;
-    m_card = owned()[size_t(place)].id;
+    m_card = owned()[size_t(place)];
     _refresh();
 }
 
-// Where the server has the card: m_place may be ahead of that. The player may own two of a kind.
+// m_place, unless the server has refused to move the card there. The player may own two of a kind.
 int HeroCardInfoFrame::_placeOfCard() const {
     const auto row = owned();
-    if (size_t(m_place) < row.size() && row[size_t(m_place)].id == m_card) return m_place;
-    return int(std::ranges::find(row, m_card, &HeroPokerHeroCard::id) - row.begin());
+    if (size_t(m_place) < row.size() && row[size_t(m_place)] == m_card) return m_place;
+    return int(std::ranges::find(row, m_card) - row.begin());
 }
 
 void HeroCardInfoFrame::_move(int by) {
     const int place = _placeOfCard(), next = place + by;
     if (DoCardsRest() || next < 0 || std::max(place, next) >= int(owned().size())) return;
-    if (!HeroCardPlayFrame::m_pThis->Lock()) return;
+    HeroCardPlayFrame::m_pThis->Lock();  // for all but further moves
     NC::Notify(HeroCardMoved, place, by);
     m_place = next;
     _refreshBtn();

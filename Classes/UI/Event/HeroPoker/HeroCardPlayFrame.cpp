@@ -56,6 +56,7 @@ void HeroCardPlayFrame::_initData() {
     });
     Listen(SessionResumed, [] { RequestMiniGameHeroCardGameStart(Start_Resume); });  // the table as the server has it
     m_isLocked = m_isMoving = false;
+    m_unanswered = 0;
     Get("CanvasEffect")->stopAllActions();  // steps of a hand that was being played when the connection broke
     m_answer = {};
     Visible({{"CanvasReward", false}, {"CanvasBottom", false}, {"CanvasBottom.Canvas2", false}});
@@ -98,6 +99,7 @@ void HeroCardPlayFrame::Close(bool animated) {
     m_hand.clear();
     m_selected.clear();
     m_isLocked = m_isMoving = false;
+    m_unanswered = 0;
     BaseFrame::Close(animated);
 }
 
@@ -108,7 +110,8 @@ bool HeroCardPlayFrame::Lock() {
 }
 
 void HeroCardPlayFrame::Unlock() {
-    if (!IsShow()) return;
+    if (!IsShow() || --m_unanswered > 0) return;
+    m_unanswered = 0;
     m_isLocked = false;
     _refreshButtons();
     _enableOffers(true);
@@ -285,11 +288,20 @@ void HeroCardPlayFrame::_send(E_HeroPokerMove move) {
     RequestMiniGameHeroCardPlay(request);
 }
 
+std::vector<u8> HeroCardPlayFrame::GetHeroCards() const {
+    if (m_unanswered) return m_order;
+    std::vector<u8> order;
+    for (const HeroPokerHeroCard& card : game().Heroes()) order.push_back(card.id);
+    return order;
+}
+
+// Each tap moves a card by one place, without waiting for the answer to the last one.
 void HeroCardPlayFrame::_orderHeroCards(int place, int by) {
     MSG_REQUEST_HEROPOKER_ADJUST_JOKERPOS request{};
-    for (const HeroPokerHeroCard& card : game().Heroes()) request.heroes[request.count++] = card.id;
-    if (std::min(place, place + by) < 0 || std::max(place, place + by) >= request.count) return;
-    std::swap(request.heroes[place], request.heroes[place + by]);
+    m_order = GetHeroCards();
+    std::swap(m_order[size_t(place)], m_order[size_t(place + by)]);
+    for (u8 id : m_order) request.heroes[request.count++] = id;
+    ++m_unanswered;
     RequestMiniGameHeroCardAdjustPos(request);
 }
 

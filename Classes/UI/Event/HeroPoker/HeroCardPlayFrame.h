@@ -13,8 +13,9 @@ class HeroCardPlayFrame : public BaseFrame {
     HeroCardPlayFrame() : BaseFrame("HeroCardPlayFrame.xml", Frame_Centred | Frame_HoldsNotices) {}
     void Show() override;
     void Close(bool animated) override;
-    bool Lock();    // before a request; false: another request is unanswered
-    void Unlock();  // the server refused the request
+    bool Lock();                           // before a request; false: another request is unanswered
+    void Unlock();                         // the server refused the request
+    std::vector<u8> GetHeroCards() const;  // as the player has ordered them, also before the server's answer
     void Server_RespMiniGameHeroCardPlay(const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD* answer);
     void Server_RespMiniGameHeroCardSelectShop(const MSG_RESP_HEROPOKER_SELECT_SHOP* answer);
     void Server_RespMiniGameHeroCardAdjustPos(const MSG_RESP_HEROPOKER_ADJUST_JOKERPOS* answer);
@@ -74,6 +75,8 @@ class HeroCardPlayFrame : public BaseFrame {
     u8 m_scoring = 0;            // a bit for each selected card that scores
     bool m_isLocked = false;     // cards are moving, or an answer is awaited
     bool m_isMoving = false;     // after an answer: the player can't leave
+    std::vector<u8> m_order;     // of the hero cards, while their moves wait for answers
+    int m_unanswered = 0;        // such moves
     int m_blind = 0, m_boss = 0;
     i64 m_chips = 0, m_mults = 0;  // as they are shown
     float m_heroX = 0, m_bossX = 0;

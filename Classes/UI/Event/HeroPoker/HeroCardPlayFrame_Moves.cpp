@@ -16,6 +16,8 @@ constexpr const char *Score = "CanvasBottom.Canvas2.CanvasScore", *Rate = "Canva
                      *ScoreLight = "CanvasBottom.Canvas2.CanvasScore.Image",
                      *RateLight = "CanvasBottom.Canvas2.CanvasRate.Image", *Total = "CanvasBottom.Canvas2.LabelTotal";
 
+constexpr float SparksStay = 0.8f;
+
 static const MsgHeroPokerGame& game() { return Player_MiniGame::m_pThis->GetHeroPokerGame(); }
 
 static void pulse(D_Control* control, float size = 1.3f) {
@@ -127,7 +129,7 @@ void HeroCardPlayFrame::_play() {
 void HeroCardPlayFrame::_countCards(const std::vector<Card>& played) {
     constexpr int Sparks[] = {4334, 4333, 4332, 4331, 4322};
     for (size_t i = 0; i < played.size(); ++i) {
-        FlySparks(Sparks[i], *Get("CanvasEffect"), *played[i].canvas, *Get(Score));
+        FlySparks(Sparks[i], *Get("CanvasEffect"), *played[i].canvas, *Get(Score), {0.15f, SparksStay});
         const size_t chosen = size_t(std::ranges::find(m_selected, played[i].id) - m_selected.begin());
         const auto* info = Find(StaticDB::GetMiniGameHeroCardInfo().commonCards, played[i].kind);
         if (info && m_scoring >> chosen & 1) m_chips += Poker_PokerCard{1, info->CardPoint, info->CardSuit}.Chips();
@@ -145,8 +147,10 @@ void HeroCardPlayFrame::_lightHeroCards() {
     constexpr int ToScore = 4322, ToRate = 4331;
     D_Control* row = Get("CanvasTopCenter.Canvas1");
     flash(Get("CanvasTopCenter.Canvas1.ImageLight"), 0.2f);
-    FlySparks(ToScore, *Get("CanvasEffect"), *row, *Get(Score));
-    FlySparks(ToRate, *Get("CanvasEffect"), *row, *Get(Rate));
+    _then(0.2f, [=, this] {
+        FlySparks(ToScore, *Get("CanvasEffect"), *row, *Get(Score), {0.3f, SparksStay});
+        FlySparks(ToRate, *Get("CanvasEffect"), *row, *Get(Rate), {0.3f, SparksStay});
+    });
     _then(0.6f, [this] {
         _showValues(m_answer.chips / 100, m_answer.mults / 100.0);
         for (const char* changed : {Score, Rate}) pulse(Get(changed));

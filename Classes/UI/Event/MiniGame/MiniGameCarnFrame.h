@@ -70,7 +70,7 @@ class MiniGameCarnFrame : public BaseFrame2 {
     void _flyEndTarget(D_Image* image);
     void _stopFly(int box);
     void _stopAllEffect();
-    engine::Point _centreOn(const D_Control& control, const D_Image& image) const;
+    engine::Point _cornerOf(const D_Control& control);  // for flying pictures
 
     CarnivalBoard m_board;
     std::vector<D_Canvas*> m_dishes;  // each box's dish, without the ground below it

@@ -23,22 +23,23 @@ D_Image* MiniGameCarnFrame::_getFlyImage(const std::string& file, const D_Contro
     }
     image->SetImage(file);
     image->setVisible(true);
-    image->setPosition(_centreOn(from, *image));
+    image->setPosition(_cornerOf(from));
     return image;
 }
 
-Point MiniGameCarnFrame::_centreOn(const D_Control& control, const D_Image& image) const {
-    const Size size = control.getContentSize(), own = image.getContentSize();
-    return image.getParent()->toNode(control.toWorld({size.width / 2, size.height / 2})) -
-           Point(own.width / 2, own.height / 2);
+Point MiniGameCarnFrame::_cornerOf(const D_Control& control) {
+    return Get("#E_A")->getParent()->toNode(control.toWorld({}));
 }
 
 void MiniGameCarnFrame::_flyDish(const std::optional<Flight>& flight, u16 dish, const D_Control& from,
                                  const D_Control& to, float seconds, float pause) {
     D_Image* image = _getFlyImage(FormatText("ui/res/Carn/Icon/%d.png", {dish}), from);
     m_flying[image] = flight;
-    image->runAction(act::sequence({act::moveTo(seconds, _centreOn(to, *image)), act::delay(pause),
-                                    act::call([this, image] { _flyEnd(image); })}));
+    Point goal = _cornerOf(to);
+    if (&to == Get("#Del"))  // into its middle
+        goal += Point(float((to._width() - image->_width()) / 2), float((to._height() - image->_height()) / 2));
+    image->runAction(
+        act::sequence({act::moveTo(seconds, goal), act::delay(pause), act::call([this, image] { _flyEnd(image); })}));
 }
 
 void MiniGameCarnFrame::_leave(int box) {
@@ -166,7 +167,7 @@ void MiniGameCarnFrame::_flyOneToTarget(const D_Image& reward, float offset, con
                                                     image->setPosition(start + first * (3 * left * left * t) +
                                                                        second * (3 * left * t * t) + end * (t * t * t));
                                                 }),
-                                    act::moveTo(seconds, _centreOn(to, *image)), act::call([=, this] {
+                                    act::moveTo(seconds, _cornerOf(to)), act::call([=, this] {
                                         if (isEnergy) _playUIEffect(EnergyCame, "#ResT");
                                         _flyEndTarget(image);
                                     })}));

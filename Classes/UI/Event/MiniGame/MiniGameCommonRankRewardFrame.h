@@ -21,11 +21,11 @@ class MiniGameCommonRankRewardFrame : public FormBase2 {
 
   protected:
     using Band = T_MiniGame_CommonFunctionsData;
+    void _initData() override;
     void _list(const std::vector<Band>& bands);  // the list points to `bands`, so they must stay where they are
 
   private:
     void _initUI() override;
-    void _initData() override;
     void _fillBand(D_Canvas& row, const Band* band);
 
     D_ListBox_Binder<const Band*> m_bands;

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
+#include "Classes/UI/Common/Cells/RewardPlaces.h"
 #include "Classes/UI/Common/FrameManager.h"
 
 void MiniGameCommonTasksForm::Show(E_ACTIVITY_TYPEID activity, int group, bool animated) {
@@ -51,7 +52,7 @@ void MiniGameCommonTasksForm::_fillTask(D_Canvas& row, const Task* task) {
     const ActivityAchievement* record = Player_MiniGame::m_pThis->GetActivityAchievement(m_activity, task->ID);
     const int state = _stateOf(*task);
     row.TextId("Label", task->Text, task->Data);
-    row.Rewards("CanvasItems", task->rewards, {.gap = 10});
+    FillRewardPlaces(*row.Get<D_Canvas>("CanvasItems"), task->rewards);
     row.Text("LabelNum", "(%d/%d)", record ? record->progress : 0, task->Accumulate);
     row.Visible(
         {{"ButtonGo", state == Task_Open}, {"ButtonGet", state == Task_Done}, {"ImageOK", state == Task_Claimed}});

@@ -1,0 +1,7 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+
+class D_Canvas;
+
+// Shows rewards in the places that a row has in its layout, and in no others: from the first on, or up to the last one.
+void FillRewardPlaces(D_Canvas& row, const std::vector<TypeResInfoBig>& rewards, bool atEnd = false);
