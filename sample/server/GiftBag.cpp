@@ -63,8 +63,8 @@ std::optional<Gift> findGift(int task) {
     return found;
 }
 
-// player["gifts"]: {task: {day, count: on that day, ever, until}, today: the day on which the player was told, steps, hot:
-// {mark: whether he was told that something in the offer waits}}
+// player["gifts"]: {task: {day, count: on that day, ever, until}, today: the day on which the player was told, steps,
+// hot: {mark: whether he was told that something in the offer waits}}
 Json::Value& kept(Client& client, const Gift& gift) { return client.player()["gifts"][gift.row->Attribute("Task")]; }
 
 int boughtToday(Client& client, const Gift& gift) {
@@ -157,13 +157,6 @@ GiftTask taskEntry(Client& client, const Gift& gift) {
             .isClaimed = state.isClaimed};
 }
 
-void update(Client& client, Row offer) {
-    Filled<MSG_RESP_UPDATEGIFTTASKINFO> told;
-    for (const Gift& gift : giftsOf(offer)) told->tasks(taskEntry(client, gift));
-    client.send(told);
-    if (toldHot(client, offer).asBool() != isHot(client, offer)) tellStatus(client, IsStale);  // the offers tell it
-}
-
 // What all packs of a day hold together
 std::vector<Goods> contentsOf(const Gift& gift) {
     if (!gift.row->BoolAttribute("Bundle")) return gift.rewards();
@@ -253,6 +246,29 @@ void tellTabs(Client& client) {
     client.send(told);
 }
 
+void tellAll(Client& client) {
+    client.send(Filled<MSG_RESP_SUBSCRIBE_INFO>({.task = Subscription}));
+    tellTabs(client);
+    tellOffers(client);
+    tellGifts(client);
+    eachOffer([&](Row offer) { tellMore(client, offer); });
+    Filled<MSG_RESP_GIFTTASKINFO> states({.isLast = true});
+    eachOffer([&](Row offer) {
+        for (const Gift& gift : giftsOf(offer)) states->tasks(taskEntry(client, gift));
+    });
+    client.send(states);
+}
+
+// The offers tell whether something in them waits. Whoever buys or claims has the bag open, and gets them at once;
+// others ask for them when they open it.
+void update(Client& client, Row offer, bool isOpen = false) {
+    Filled<MSG_RESP_UPDATEGIFTTASKINFO> told;
+    for (const Gift& gift : giftsOf(offer)) told->tasks(taskEntry(client, gift));
+    client.send(told);
+    if (toldHot(client, offer).asBool() == isHot(client, offer)) return;
+    isOpen ? tellAll(client) : tellStatus(client, IsStale);
+}
+
 // ---- buying
 
 bool buy(Client& client, int task, sample::E_Kind currency) {
@@ -270,7 +286,7 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
     if (gift->isCard())
         kept(client, *gift)["until"] = Json::Int64(Day * (dayOf(client.server) + gift->offer->IntAttribute("Days")));
     present(client, contents);
-    update(client, gift->offer);
+    update(client, gift->offer, true);
     return true;
 }
 
@@ -336,25 +352,14 @@ TICK(giftBag) {
         tellStatus(client, IsStale);
 }
 
-ANSWER(MSG_REQUEST_GIFTTASKINFO) {
-    client.send(Filled<MSG_RESP_SUBSCRIBE_INFO>({.task = Subscription}));
-    tellTabs(client);
-    tellOffers(client);
-    tellGifts(client);
-    eachOffer([&](Row offer) { tellMore(client, offer); });
-    Filled<MSG_RESP_GIFTTASKINFO> states({.isLast = true});
-    eachOffer([&](Row offer) {
-        for (const Gift& gift : giftsOf(offer)) states->tasks(taskEntry(client, gift));
-    });
-    client.send(states);
-}
+ANSWER(MSG_REQUEST_GIFTTASKINFO) { tellAll(client); }
 
 ANSWER(MSG_REQUEST_GAINGIFTTASKREWARD) {
     const int task = request.task;
     Filled<MSG_RESP_GAINGIFTTASKREWARD> told({.result = claimGift(client, task)});
     told->task = u16(task);
     client.send(told);
-    if (const std::optional<Gift> gift = findGift(task)) update(client, gift->offer);
+    if (const std::optional<Gift> gift = findGift(task)) update(client, gift->offer, true);
 }
 
 ANSWER(MSG_REQUEST_BUYGIFT) {

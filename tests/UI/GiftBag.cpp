@@ -105,11 +105,9 @@ TEST_F(GiftBag, EachGiftCostsAndGivesWhatItShows) {
 }
 
 TEST_F(GiftBag, MarksATabWhileSomethingInItWaits) {
-    const auto isMarked = [this] {
-        open();
-        return bool(my<Player_GiftTask>()->GetGiftTaskComment(Mark_Week)->offer.isHot);
-    };
+    const auto isMarked = [] { return bool(my<Player_GiftTask>()->GetGiftTaskComment(Mark_Week)->offer.isHot); };
     constexpr int WeekCard = 101;
+    open();
     EXPECT_FALSE(isMarked());
     ClickGift(WeekCard);
     confirm();

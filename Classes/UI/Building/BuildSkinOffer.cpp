@@ -6,7 +6,6 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Player/PlayerBase.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -50,6 +49,6 @@ int GetBuildSkinPicture(const T_BuildSkinInfo& skin, const Building* building) {
 
 void FillSkinCell(D_Canvas& cell, const T_BuildSkinInfo& skin, const Building* building) {
     cell.Grey("ImgBg", !BuildSkinOffer(skin).owned);
-    ShowNode(cell.GetControl("CanvasBuild"),
-             ActionPlayer::GetNodeWithShadow(skin.building->Id, GetBuildSkinPicture(skin, building)), 0.25f);
+    ShowNode(cell.GetControl("CanvasBuild"), GetBuildingPicture(skin.building->Id, GetBuildSkinPicture(skin, building)),
+             0.25f);
 }

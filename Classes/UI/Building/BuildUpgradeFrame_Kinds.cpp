@@ -24,7 +24,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
-#include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_TimerImage.h"
@@ -161,14 +160,12 @@ void BuildUpgradeFrame::_showBuildingCounts(const char* path, const std::map<u16
     list->RemoveAll();
     list->setVisible(true);
     for (const auto& [id, count] : counts) {
-        INode* node = count ? NodeManager::GetInstance()->GetNode(id, 1) : nullptr;
-        if (!node) continue;
+        engine::Node* picture = count ? GetBuildingPicture(id, 1) : nullptr;
+        if (!picture) continue;
         auto* cell = list->Append()->Get<D_Canvas>("CanvasCell1");
         if (!cell) return;
         cell->Text("LabelNum", (m_upgrade ? "+" : "") + std::to_string(count));
-        node->PlayWithoutMap();
-        node->Play(0);
-        ShowNode(cell->GetControl("BuildImg"), node, 0.25f);
+        ShowNode(cell->GetControl("BuildImg"), picture, 0.25f);
     }
 }
 

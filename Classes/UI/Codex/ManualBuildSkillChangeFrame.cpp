@@ -23,6 +23,7 @@ void ManualBuildSkillChangeFrame::_initUI() {
 }
 
 void ManualBuildSkillChangeFrame::_initData() {
+    constexpr size_t LeastCells = 7;
     std::vector<Choice> choices;
     int chosen = 0;
     for (const T_BuildSkinTypeInfo* type : GetBuildSkinSeries()) {
@@ -34,12 +35,14 @@ void ManualBuildSkillChangeFrame::_initData() {
             choices.push_back({type->TypeMark, side});
         }
     }
+    choices.resize(std::max(choices.size(), LeastCells));
     m_list.BindAndSelect(std::move(choices), chosen);
     D_ListBox* list = m_list.GetListBox();
     list->AdjustViewAtIndex(chosen / list->CellsPerRow(), false, Adjust_Center);
 }
 
 void ManualBuildSkillChangeFrame::_fillSkill(D_Canvas& cell, const Choice& choice) {
+    if (!choice.mark) return cell.Visible({{"Image", false}, {"Label", false}, {"ImageLock", false}});
     const BuildSkinSkills series(choice.mark);
     const T_SkillInfo& skill = *series.skills[size_t(choice.side)];
     cell.Image("Image", "icon/skill/%s.png", skill.Icon.data());
@@ -50,6 +53,7 @@ void ManualBuildSkillChangeFrame::_fillSkill(D_Canvas& cell, const Choice& choic
 
 bool ManualBuildSkillChangeFrame::_select(const Choice& choice) {
     constexpr int Collect = 9624, InUse = 34797;
+    if (!choice.mark) return false;
     m_choice = choice;
     const BuildSkinSkills series(choice.mark);
     const T_SkillInfo* skill = series.skills[size_t(choice.side)];

@@ -12,7 +12,7 @@ class ManualBuildSkillChangeFrame : public FormBase2 {
 
   private:
     struct Choice {
-        int mark, side;
+        int mark = 0, side = 0;  // mark 0: the cell is empty
         bool operator==(const Choice&) const = default;
     };
     void _initUI() override;

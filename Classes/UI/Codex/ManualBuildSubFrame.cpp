@@ -13,7 +13,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Building/BuildSkinOffer.h"
 #include "Classes/UI/Codex/BuildSkinSkills.h"
@@ -97,8 +96,8 @@ void ManualBuildSubFrame::_fillSkin(D_Canvas& cell, const T_BuildSkinInfo* skin)
     constexpr float Scale = 0.4f;
     const BuildSkinOffer offer(*skin);
     const bool isHighest = offer.state == BuildSkinOffer::IsHighest;
-    ShowNode(cell.GetControl("CanvasBuildImg"),
-             ActionPlayer::GetNodeWithShadow(skin->building->Id, skin->type->TypeMark * 100 - 99), Scale);
+    ShowNode(cell.GetControl("CanvasBuildImg"), GetBuildingPicture(skin->building->Id, skin->type->TypeMark * 100 - 99),
+             Scale);
     cell.TextId("LabelName", skin->building->NameId);
     cell.Visible("LabelLv", offer.owned);
     cell.Text("LabelLv", "Lv%d", offer.owned ? int(offer.owned->Lv) : 0);

@@ -30,8 +30,8 @@ void ManualEntriesFrame::_beginUI() {
 
 void ManualEntriesFrame::_initData() { Refresh(false); }
 
-void ManualEntriesFrame::Refresh(bool again) {
-    if (!IsShow() || again) return;  // back from another screen, the player finds the entry that he left
+void ManualEntriesFrame::Refresh(bool) {
+    if (!IsShow()) return;
     if (!GetControl(Tabs)) return _build(0);
     std::vector<engine::Ptr<D_Control>> tabs = TabsOf(Get<D_Canvas>(Tabs));
     std::ranges::sort(tabs, {}, &D_Control::getTag);
@@ -48,8 +48,11 @@ void ManualEntriesFrame::_build(int group) {
     std::vector<int> places(m_entries.size());
     std::iota(places.begin(), places.end(), 0);
     m_chosen = place;
-    m_list.BindAndSelect(places, place);
     D_ListBox* list = m_list.GetListBox();
+    const float beyond = !m_entries.empty() && m_entries[0].rune >= 0 ? GetFixedSize(11) : 0;  // runes may rest there
+    list->GetTableView()->setMinScrollOffset({0, -beyond});
+    list->GetTableView()->setMaxScrollOffset({0, beyond});
+    m_list.BindAndSelect(places, place);
     if (place) list->AdjustViewAtIndex(place / list->CellsPerRow());
 }
 
@@ -76,9 +79,9 @@ bool ManualEntriesFrame::_choose(int index) {
     m_chosen = index;
     m_level = 1;
     const Entry& entry = m_entries[size_t(index)];
-    if (GetControl("#ButtonPre")) Visible({{"#ButtonPre", entry.levels > 1}, {"#ButtonNext", entry.levels > 1}});
     _showIcon(*Get<D_ScrollViewEx>("#ScrollView")->Get<D_Canvas>("CanvasInfo"), entry);
     _showLevel();
+    if (GetControl("#ButtonNext")) Enable("#ButtonNext");  // also for an entry with a single level
     return true;
 }
 

@@ -16,8 +16,7 @@ static int levelsOf(int skill) {
     return std::max(levels, 1);
 }
 
-// Runes stand in the order of the talents with the same skill, each talent with the last of its runes. Where no rune
-// has a talent's skill, all are listed.
+// Runes stand in the order of the talents with the same skill, each talent with the last of its runes.
 static std::vector<const T_EquipmentLvlInfo*> runesOf(int type) {
     std::vector<const T_EquipmentLvlInfo*> all, listed;
     for (const T_EquipmentInfo& rune : StaticDB::GetRunesInfos())
@@ -28,7 +27,7 @@ static std::vector<const T_EquipmentLvlInfo*> runesOf(int type) {
         });
         if (rune != all.rend()) listed.push_back(*rune);
     }
-    return listed.empty() ? all : listed;
+    return listed;
 }
 
 std::vector<ManualEntriesFrame::Entry> ManualTalentRunesListFrame::_list(int group) {

@@ -7,6 +7,7 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
+#include "Classes/UI/Common/Shade.h"
 #include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/System/VN18Frame.h"
@@ -18,7 +19,6 @@
 
 using namespace engine;
 
-constexpr const char* Shade = "Shade987654";
 constexpr int ShadeTag = 987654;
 
 BaseFrame::BaseFrame(std::string layout, int traits)

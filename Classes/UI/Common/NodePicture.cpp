@@ -1,6 +1,8 @@
 #include "Classes/UI/Common/NodePicture.h"
 
 #include "engine/Shader.h"
+#include "map/NodeManager.h"
+#include "map/NodeScale.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_UI.h"
 
@@ -43,4 +45,13 @@ void ShowNode(D_Control* holder, Node* node, float scale) {
     holder->removeAllChildren();
     holder->addChild(node);
     holder->setVisible(true);
+}
+
+Node* GetBuildingPicture(int id, int level) {
+    INode* node = NodeManager::GetInstance()->GetNode(id, level);
+    if (!node) return nullptr;
+    node->PlayWithoutMap();
+    node->Play(0);
+    node->setScale(NodeScale::base);
+    return node;
 }

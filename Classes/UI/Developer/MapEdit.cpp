@@ -105,11 +105,20 @@ static void highlight(D_Paths& screen, const std::array<const char*, Count>& but
     }
 }
 
+// Layouts differ in the words beside the boxes.
+static void showAll(D_Paths& screen, std::initializer_list<const char*> controls, bool visible) {
+    for (const char* path : controls)
+        if (D_Control* control = screen.GetControl(path)) control->setVisible(visible);
+}
+
 void MapEdit::_refresheFullType(e_MapEdit_FullType type) {
     if (type == m_curFullType) return;
     m_curFullType = type;
     highlight(*this, Types, type, "ui/res/btn/btn_blue.png");
-    for (const char* part : {"#JianRange", "#EditRange", "#JiaRange"}) Visible(part, type != Full_Decorate);
+    showAll(*this,
+            {"#LabRange", "#JianRange", "#EditRange", "#JiaRange", "#Lab7", "#Lab8", "#Lab9", "#Lab10", "#LabNation",
+             "#EditGroup"},
+            type != Full_Decorate);
     _refreshTextureList();
 }
 
@@ -118,8 +127,11 @@ void MapEdit::_refresheModeType(e_MapEdit_ModeType mode) {
     m_curModeType = mode;
     highlight(*this, Modes, mode, "ui/res/btn/btn_green.png");
     if (mode == Mode_Select) onSelectCell(0);
-    if (GetControl("#Cell")) Visible("#Cell", mode == Mode_Select);
-    Visible({{"#ListBox", mode != Mode_International},
+    showAll(*this, {"#LabCellTip", "#LabCell", "#Lab7", "#Lab8", "#Lab11", "#Alter", "#EditTexture"},
+            mode == Mode_Select);
+    Visible({{"#Location", false},
+             {"#CellDel", false},
+             {"#ListBox", mode != Mode_International},
              {"#InternationalBox", mode == Mode_International},
              {"#SUMListBox", false}});
     Grey("#Nodelist", false);

@@ -58,7 +58,7 @@ class MapEdit : public BaseFrame2 {
     void _showMap();
     void _drawCell();
     void addLineSubline(engine::Point from, engine::Point to);
-    void _drawNumber(int number, engine::Point at);
+    void _drawNumber(int number, engine::Point at, bool isRow);
     void refreshMapTexture();
     void refreshMapBG();
     engine::Point _middle() const;  // the point of the map in the middle of the view

@@ -246,7 +246,7 @@ void MapEdit::onSelectCell(i32 cell) {
     const MapEdit_Data* land = world()->GetMapEdit_LandListData(cell);
     m_selectArrow->setVisible(cell > 0);
     m_selectArrow->setPosition(grid().GetCellPoint(x, y) + Point(0, float(grid().CellHeight) / 2));
-    Visible({{"#Location", cell > 0}, {"#CellDel", land}, {"#Alter", land}});
+    Visible({{"#Location", cell > 0}, {"#CellDel", land}});
     Text("#LabCell", cell ? std::to_string(cell) : "");
     Text("#Lab8", cell ? FormatText("(%d,%d)", {x, y}) : "");
     Text("#LabNation", cell ? _nationName(world()->GetMapEdit_NationValue(cell)) : "");

@@ -71,6 +71,7 @@ void MapEdit::_fillTexture(D_Canvas& cell, int index) {
     cell.Text("Name", isDecoration ? name : std::to_string(city));
     cell.Text("Weight.LabQZ", "%d", m_paletteWeights[m_curFullType][index]);
     cell.Visible({{"CheckBG.Check", false}, {"Weight", !isDecoration}});
+    cell.Get("CheckBG.Check")->setColor({200, 200, 200});
     for (const char* button : {"Touch", "CheckBG"})
         cell.Click(button, [this, index] {
             const bool selected = !m_selectedPalette.contains(index);

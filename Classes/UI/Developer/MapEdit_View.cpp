@@ -176,8 +176,8 @@ void MapEdit::_drawCell() {
         addLineSubline(map.GetCellPoint(x, 1) + up, map.GetCellPoint(x, map.CellY) + left);
     for (i32 y = 1; y <= map.CellY + 1; ++y)
         addLineSubline(map.GetCellPoint(1, y) + up, map.GetCellPoint(map.CellX, y) - left);
-    for (i32 x = 1; x <= map.CellX; ++x) _drawNumber(x, map.GetCellPoint(x, 0));
-    for (i32 y = 1; y <= map.CellY; ++y) _drawNumber(y, map.GetCellPoint(0, y));
+    for (i32 x = 1; x <= map.CellX; ++x) _drawNumber(x, map.GetCellPoint(x, 0), false);
+    for (i32 y = 1; y <= map.CellY; ++y) _drawNumber(y, map.GetCellPoint(0, y), true);
 }
 
 void MapEdit::addLineSubline(Point from, Point to) {
@@ -193,8 +193,8 @@ void MapEdit::addLineSubline(Point from, Point to) {
     m_lineLayer->addChild(line);
 }
 
-// Draws the digits of a number around the point.
-void MapEdit::_drawNumber(int number, Point at) {
+// The digits of rows end near the point, those of columns begin there.
+void MapEdit::_drawNumber(int number, Point at, bool isRow) {
     constexpr float Scale = 0.2f, Spacing = 0.35f;
     static constexpr Rect Digits[] = {{0, 0, 30, 42},   {32, 0, 28, 42},  {60, 0, 28, 42},  {88, 0, 28, 42},
                                       {117, 0, 31, 42}, {148, 0, 27, 42}, {176, 0, 30, 42}, {206, 0, 30, 42},
@@ -202,9 +202,11 @@ void MapEdit::_drawNumber(int number, Point at) {
     const std::string text = std::to_string(number);
     for (size_t i = 0; i < text.size(); ++i) {
         const Rect& digit = Digits[text[i] - '0'];
+        const float width = digit.size.width, cell = float(grid().CellWidth);
+        const float start = isRow ? cell / 4 - float(text.size() - 1) * width / 2 : -cell / 10 - Spacing * width;
         Sprite* sprite = Sprite::create("animation2/PlayNumber/1.png.pvr.ccz", digit);
         sprite->setScale(Scale);
-        sprite->setPosition(at + Point((float(i) - float(text.size() - 1) / 2) * Spacing * digit.size.width, 0));
+        sprite->setPosition(at + Point(start + float(i) * Spacing * width, 0));
         m_numberLayer->addChild(sprite);
     }
 }

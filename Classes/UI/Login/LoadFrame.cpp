@@ -5,12 +5,10 @@
 #include "Classes/UI/Login/LoginFrame.h"
 #include "Classes/UI/Login/SupportButton.h"
 #include "uitoolkit/D_Frame.h"
-#include "uitoolkit/D_Label.h"
 
 void LoadFrame::_initUI() {
     SupportButton::Bind(*this);
-    for (const char* label : {"TipLabel", "LoadPreLabel", "VersionLabel"})
-        Get<D_Label>(std::string("LoadCanvs.") + label)->SetColor({0, 0, 0});
+    BlackenLoadLabels(*this);
     GetRoot()->ZOrder(-1);
 }
 

@@ -3,17 +3,20 @@
 #include "Classes/Auth/AccountService.h"
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/StaticDB_CashReward.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Notify.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
 #include "platform/WebHost.h"
+#include "uitoolkit/D_ResImage.h"
 
 static const HomeNotice s_notice{HomeNotice::Rating, [] { return AppRatingFrame::m_pThis->CheckShow(); }};
 
@@ -55,11 +58,25 @@ void AppRatingFrame::_initData() {
     const std::vector<TypeResInfoBig>& rewards = StaticDB::GetRatingRewards();
     ForEach("#ItemReward%d", 1, 2, [&](D_Canvas& cell, int n) {
         cell.setVisible(size_t(n) <= rewards.size());
-        cell.HideLeftovers({"ImgRes", "Item", "Hook"});
-        if (size_t(n) > rewards.size()) return;
-        ItemIn(cell, true).SetTypeResInfoBig(rewards[n - 1]);
+        if (size_t(n) <= rewards.size()) _fillReward(cell, rewards[n - 1]);
     });
     _refreshRatingUI(Rating_Question);
+}
+
+void AppRatingFrame::_fillReward(D_Canvas& cell, const TypeResInfoBig& reward) {
+    using namespace GoodsKind;
+    constexpr u16 Resources[] = {Money,      Crystal,     Honour, HeroClips, Merit,
+                                 RedEssence, BlueEssence, 9,      Credit,    Reputation};
+    const bool isItem = reward.kind == Item;
+    cell.setVisible(isItem || std::ranges::count(Resources, reward.kind));
+    cell.Visible({{"ImgRes", !isItem}, {"Item", isItem}});
+    cell.Text("Num", "%d", reward.amount);
+    if (!isItem) return cell.Get<D_ResImage>("ImgRes")->SetResID(RewardTypeChangeResType(reward.kind));
+    if (const T_ItemInfo* item = CItemMgr::GetItemDBInfo(reward.id)) cell.Image("Item", item->icon.data());
+    cell.Click("Item", [this, id = reward.id] {
+        SetPopFrame(ItemInfoPopFrame::m_pThis);
+        ItemInfoPopFrame::m_pThis->Show(id, 0);
+    });
 }
 
 void AppRatingFrame::_refreshRatingUI(E_RatingUIType view) {

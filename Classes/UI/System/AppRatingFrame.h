@@ -1,6 +1,8 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrameTip.h"
 
+struct TypeResInfoBig;
+
 // Asks a player once, when his city centre has grown, whether he likes the game, and thanks him for his answer.
 class AppRatingFrame : public BaseFrameTip {
   public:
@@ -13,6 +15,7 @@ class AppRatingFrame : public BaseFrameTip {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _fillReward(D_Canvas& cell, const TypeResInfoBig& reward);
     void _refreshRatingUI(E_RatingUIType view);
     void _rate();
     void _suggest();

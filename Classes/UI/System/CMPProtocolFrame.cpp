@@ -97,14 +97,16 @@ void CMPProtocolFrame::_setOptionsText() {
     m_optionsPage = items.size() > 2 ? items[2] : "";
     if (items.size() < 2 || pieces.size() < 3) return;
     auto& row = *Get<D_Canvas>("#CanvasProtocol1.LabCanvasParent");
-    const std::pair<const char*, std::string> texts[] = {
-        {"LabCanvas1", pieces[0]}, {"LabCanvas2", items[1]}, {"LabCanvas3", items[1] + pieces[2]}};
+    const std::tuple<const char*, std::string, int> texts[] = {
+        {"LabCanvas1", pieces[0], 0}, {"LabCanvas2", items[1], 8}, {"LabCanvas3", items[1] + pieces[2], 0}};
     for (const char* label : {"LabCanvas1.Label", "LabCanvas3.Label"}) row.Get<D_Label>(label)->SetMultline(true);
-    for (const auto& [name, text] : texts) {
+    for (const auto& [name, text, room] : texts) {
         auto& canvas = *row.Get<D_Canvas>(name);
         auto& label = *canvas.Get<D_Label>("Label");
         label.SetText(text, true);
         FitToText(canvas);
+        const engine::Size size = canvas.getContentSize();
+        canvas.setContentSize({size.width, size.height + GetFixedSize(room)});
         if (IsArial()) canvas.setPositionX(float(row._width() - canvas._width()));
         label.setPositionY(canvas.getContentSize().height - label.getContentSize().height);
     }

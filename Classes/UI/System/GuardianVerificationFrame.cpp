@@ -1,6 +1,5 @@
 #include "Classes/UI/System/GuardianVerificationFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -67,8 +66,6 @@ void GuardianVerificationFrame::_initUI() {
 
 void GuardianVerificationFrame::_initData() {
     constexpr float Gap = 5;
-    constexpr int Title = 563;
-    SetTitle(GetTextInfo(Title));
     m_choice = Choice_None;
     Visible({{"#ChooseCanvas1", !m_inCity},
              {"#ChooseCanvas2", !m_inCity},

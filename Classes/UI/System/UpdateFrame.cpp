@@ -42,7 +42,10 @@ void UpdateFrame::InitPackageUrl(const std::string& url, const std::string& vers
     m_version = version;
 }
 
-void UpdateFrame::_initUI() { SupportButton::Bind(*this, true); }
+void UpdateFrame::_initUI() {
+    SupportButton::Bind(*this, true);
+    BlackenLoadLabels(*this);
+}
 
 void UpdateFrame::_setText() { SupportButton::SetText(*this); }
 

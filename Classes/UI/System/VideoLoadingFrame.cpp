@@ -2,6 +2,8 @@
 
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/UI/Common/Shade.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/Director.h"
 #include "platform/PlatformImpl.h"
@@ -34,6 +36,7 @@ void VideoLoadingFrame::showAdsLoadFrame(int placement, std::function<void()> gi
     if (PlatformImpl::checkVideoLoad(placement)) return _show();
     Show();
     SetShadeVisible(true, true);  // whoever left the screen below would watch for nothing
+    Tool_SetOpacity(GetControl(Shade), 0);
     m_patience = Patience;
     PlatformImpl::loadVideoByAdsScene(placement);
     scheduler().schedule(this, {this, &VideoLoadingFrame::_CheckVideoAlready}, Interval);

@@ -119,10 +119,14 @@ void VkInvitesFrame::_reflashList() {
     Text("CanvasMain.CanvasPage.PageCanvs.PageLabel", "%d/%d", m_page + 1, _pageCount());
     const size_t first = std::min<size_t>(m_page * PageSize, m_friends.size());
     const size_t last = std::min(first + PageSize, m_friends.size());
-    m_list.BindItemDatas(std::vector<T_VK_UserInfo>(m_friends.begin() + first, m_friends.begin() + last));
+    std::vector<T_VK_UserInfo> page(m_friends.begin() + first, m_friends.begin() + last);
+    if (!page.empty()) page.emplace_back();  // an empty row below the last one
+    m_list.BindItemDatas(page);
 }
 
 void VkInvitesFrame::_fill(D_Canvas& cell, const T_VK_UserInfo& person) {
+    cell.setVisible(person.id);
+    if (!person.id) return;
     cell.Text("FirstName", PlainText(person.firstName));
     cell.Text("LastName", PlainText(person.lastName));
     cell.TextId("InviteCanvs.Label", 36022);
