@@ -4,6 +4,7 @@
 #include <json/json.h>
 
 #include <chrono>
+#include <filesystem>
 #include <random>
 #include <sstream>
 #include <thread>
@@ -21,7 +22,9 @@ PhoneStore::PhoneStore(std::string service, std::string file, Ask ask, Tell tell
       m_tell(std::move(tell)),
       m_asksInEnglish(asksInEnglish),
       m_orders(Json::objectValue) {
-    const std::string kept = readFile(m_file);
+    std::error_code unknown;
+    const bool isFile = std::filesystem::is_regular_file(m_file, unknown);
+    const std::string kept = isFile ? readFile(m_file) : "";
     std::istringstream stream(kept);
     Json::Value orders;
     bool isWhole = Json::parseFromStream(Json::CharReaderBuilder(), stream, &orders, nullptr) && orders.isObject();
@@ -32,9 +35,10 @@ PhoneStore::PhoneStore(std::string service, std::string file, Ask ask, Tell tell
         if (isSound) m_orders[order] = wanted;
         isWhole &= isSound;
     }
-    if (isWhole || kept.empty()) return;
-    const std::string aside = m_file + ".damaged";  // the next order takes the file's place
-    if (writeFile(aside, kept))
+    const bool isEmpty = !std::filesystem::exists(m_file, unknown) || std::filesystem::is_empty(m_file, unknown);
+    if (isWhole || isEmpty) return;
+    const std::string aside = asideOf(m_file);
+    if (kept.empty() ? rename(m_file.c_str(), aside.c_str()) == 0 : writeFile(aside, kept))
         fprintf(stderr, "play: %s has orders that can't be read; they are kept in %s\n", m_file.c_str(), aside.c_str());
 }
 

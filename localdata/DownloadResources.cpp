@@ -58,7 +58,12 @@ void DownloadResources::_readDataMD5() {
     for (const Package* package : {&m_data, &m_language}) _recordShipped(*package);
     for (const std::string& member : m_record.getMemberNames())
         if (stored[member].isString()) m_record[member] = stored[member];
-    for (const Package* package : {&m_data, &m_language}) _forgetOutdated(*package);
+    for (const Package* package : {&m_data, &m_language}) {
+        _forgetOutdated(*package);
+        if (const std::string version = _record(*package, "Version"); version != package->shippedVersion())
+            engine::log("%s%s of version %s, which was published, goes before the game's own, version %s",
+                        GetWritablePath().c_str(), package->folder, version.c_str(), package->shippedVersion().c_str());
+    }
 }
 
 void DownloadResources::_recordShipped(const Package& package) {

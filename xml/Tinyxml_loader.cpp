@@ -85,7 +85,7 @@ Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodument(const std::string& na
     const bool isHidden = files->fullPath(file) != own && files->exists(own);
     Document whole = isHidden ? parse(files->read(own)) : nullptr;
     const bool isWhole = whole && !whole->Error();
-    if (popupNotify || isWhole) engine::log("%s", XmlFault(file, *document).c_str());
+    if (popupNotify || isWhole) engine::log("%s", XmlFault(files->fullPath(file), *document).c_str());
     return isWhole ? std::move(whole) : std::move(document);
 }
 

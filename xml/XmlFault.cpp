@@ -39,3 +39,35 @@ void XmlReading::TellNoNumber(const char* text) {
     engine::log("%s:%d: %s=\"%s\" is no number and counts as 0", s_reading->m_file.c_str(), search.found->GetLineNum(),
                 search.found->Name(), text);
 }
+
+// The document is the loader's own, which throws it away once the table is read.
+void XmlReading::Note(const XMLElement* read) { const_cast<XMLElement*>(read)->SetUserData(s_reading); }
+
+static bool isRead(const XMLElement& row) {
+    if (row.GetUserData()) return true;
+    const XMLElement* child = row.FirstChildElement();
+    while (child && !isRead(*child)) child = child->NextSiblingElement();
+    return child;
+}
+
+void XmlReading::TellUnread() const {
+    struct Search : XMLVisitor {
+        using XMLVisitor::VisitEnter;
+        bool VisitEnter(const XMLElement& group, const XMLAttribute*) override {
+            std::map<std::string_view, const XMLElement*> unread;
+            bool hasRead = false;
+            for (const XMLElement* row = group.FirstChildElement(); row; row = row->NextSiblingElement()) {
+                const bool isKnown = isRead(*row);
+                hasRead |= isKnown;
+                if (!isKnown) unread.try_emplace(row->Name(), row);
+            }
+            if (hasRead)
+                for (const auto& [name, first] : unread)
+                    engine::log("%s:%d: no row is called <%s> here", file, first->GetLineNum(), first->Name());
+            return hasRead;
+        }
+        const char* file;
+    } search;
+    search.file = m_file.c_str();
+    m_document.Accept(&search);
+}

@@ -15,6 +15,8 @@ class XmlReading {
     XmlReading(const XmlReading&) = delete;
 
     static void TellNoNumber(const char* text);  // an attribute's value; other texts are left alone
+    static void Note(const tinyxml2::XMLElement* read);
+    void TellUnread() const;  // rows whose name the table doesn't know, beside others that it has read
 
   private:
     const std::string& m_file;

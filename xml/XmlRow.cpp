@@ -69,12 +69,14 @@ static const char* find(const tinyxml2::XMLAttribute* from, const char* name) {
 
 XmlValue XmlRow::operator()(const char* attribute, double none) const {
     if (!m_element) return {nullptr, none};
+    if (!m_attributes) XmlReading::Note(m_element);
     return {m_attributes ? m_attributes->find(attribute) : ::find(m_element->FirstAttribute(), attribute), none};
 }
 
 static u64 beginning(const char* name) { return u64(1) << ((name[0] * 7 + (name[0] ? name[1] : 0)) & 63); }
 
 XmlAttributes::XmlAttributes(XmlRow& row) {
+    if (row.m_element) XmlReading::Note(row.m_element);
     m_rest = row.m_element ? row.m_element->FirstAttribute() : nullptr;
     for (; m_rest && m_count < Most; m_rest = m_rest->Next()) {
         const char* name = m_rest->Name();

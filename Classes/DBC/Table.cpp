@@ -1,5 +1,6 @@
 #include "Classes/DBC/Table.h"
 
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "xml/Tinyxml_loader.h"
 #include "xml/XmlFault.h"
@@ -31,12 +32,14 @@ bool DataFile::load() {
     Tinyxml_loader::Document document;
     if (g_bLoadDBFormTmp) document = Tinyxml_loader::LoadTiXmlCodumentOnTmp(m_name, false);
     if (!document) document = Tinyxml_loader::LoadTiXmlCodument(m_name, isTold = isFirstTry && !m_cache);
+    const std::string path = engine::Files::instance()->fullPath(Tinyxml_loader::GetFileName(m_name));
     const bool isBroken = document && document->Error();
-    if (isBroken && isFirstTry && !isTold) engine::log("%s", XmlFault(m_name, *document).c_str());
+    if (isBroken && isFirstTry && !isTold) engine::log("%s", XmlFault(path, *document).c_str());
     if (isBroken && m_cache && m_cache()) return m_loaded = true;  // the copy was made when the file was whole
     if (document) {
-        const XmlReading reading(m_name, *document);
+        const XmlReading reading(path, *document);
         m_loaded = m_read(XmlRow(*document));
+        if (m_loaded) reading.TellUnread();
     } else {
         m_loaded = m_cache && m_cache();
     }

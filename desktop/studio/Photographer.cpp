@@ -105,6 +105,8 @@ std::optional<int> Photographer::share(const Options& options, int count, char**
     const bool isLong =
         !options.shots.empty() && options.only.empty() && options.content.empty() && options.data.empty();
     if (!isLong || options.shares) return {};
+    std::error_code failure;
+    if (fs::create_directories(options.shots, failure); failure) return fail("cannot write to " + options.shots);
     const int games = int(std::max(1u, std::thread::hardware_concurrency()));
     for (int i = 1; i <= games; ++i) {
         if (fork()) continue;

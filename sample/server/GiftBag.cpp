@@ -31,6 +31,7 @@ struct Gift {
     int kind() const { return mark() % 10; }
     int task() const { return row->IntAttribute("Task"); }
     bool isCard() const { return mark() == Week || mark() == Month; }
+    bool isClaimedDaily() const { return isCard() || mark() == Subscription; }
     bool isDaily() const { return mark() > Subscription && kind() == Series; }
     std::vector<Goods> rewards() const { return sample::goods(row->Attribute("Reward")); }
     std::vector<Goods> more() const { return sample::goods(row->Attribute("More")); }
@@ -91,7 +92,7 @@ State stateOf(Client& client, const Gift& gift) {
     const Json::Value& gifts = kept(client, gift);
     const int count = boughtToday(client, gift), limit = gift.row->IntAttribute("Limit");
     const bool isTaken = isTakenToday(client, gift).asBool();
-    if (gift.isCard() || gift.mark() == Subscription) {
+    if (gift.isClaimedDaily()) {
         const int seconds = secondsLeft(client, gift);
         return gift.isCard() ? State{seconds ? seconds : Always, true, seconds > 0, isTaken}
                              : State{seconds, seconds > 0, isTaken};
@@ -123,8 +124,8 @@ State stateOf(Client& client, const Gift& gift) {
 enum E_Claim : u8 { Claimed, NotYet, ClaimedBefore = 3, NoRoom = 5 };
 E_Claim claimOf(Client& client, const Gift& gift) {
     const State state = stateOf(client, gift);
-    const bool isDaily = gift.isCard() || gift.mark() == Subscription;
-    if (isDaily ? !secondsLeft(client, gift) : !state.isOpen || !gift.row->Attribute("Count")) return NotYet;
+    if (gift.isClaimedDaily() ? !secondsLeft(client, gift) : !state.isOpen || !gift.row->Attribute("Count"))
+        return NotYet;
     return (gift.isCard() ? state.isClaimed : state.isDone) ? ClaimedBefore : Claimed;
 }
 
@@ -304,7 +305,7 @@ u8 claimGift(Client& client, int task) {
     if (const E_Claim claim = claimOf(client, *gift); claim != Claimed) return claim;
     const std::vector<Goods> goods = gift->isCard() ? gift->more() : gift->rewards();
     if (!sample::hasRoom(client, goods)) return NoRoom;
-    if (gift->isCard() || gift->mark() == Subscription)
+    if (gift->isClaimedDaily())
         isTakenToday(client, *gift) = true;
     else if (!claim(client, gift->goal(), {}))
         return NotYet;

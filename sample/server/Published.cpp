@@ -1,8 +1,11 @@
 #include "sample/server/Published.h"
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
+#include "Classes/Logic/Game/ServerConfig.h"
 #include "Folders.h"
 #include "sample/server/Table.h"
 #include "xml/XmlFault.h"
@@ -33,10 +36,17 @@ std::string sample::published(const Server& server) {
     if (!std::filesystem::is_regular_file(path)) return (notices = {{}, ""}).valid;
     const std::string text = read(path);
     if (!isFirst && text == notices.written) return notices.valid;
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    if (read(path) != text) return notices.valid;  // it is still being written
     notices.written = text;
     XMLDocument document;
     text.empty() ? document.LoadFile(path.c_str()) : document.Parse(text.c_str());  // loading tells why nothing came
-    if (!document.Error()) return notices.valid = text;
+    if (!document.Error()) {
+        const XMLElement* root = document.RootElement();
+        for (const std::string& fault : root ? FaultsOf(*root) : std::vector<std::string>())
+            fprintf(stderr, "server: %s:%s\n", path.c_str(), fault.c_str());
+        return notices.valid = text;
+    }
     fprintf(stderr, "server: %s. Until this is mended, %s\n", XmlFault(path, document).c_str(),
             isFirst ? "the game is closed" : "all stays as it was before");
     return notices.valid;

@@ -15,6 +15,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "desktop/TextFile.h"
 #include "sample/server/Fault.h"
 #include "sample/server/Kept.h"
 #include "sample/server/Notice.h"
@@ -404,13 +405,19 @@ void Server::_handle(Client& client, Message request) {
     if (client.onAnswered) std::exchange(client.onAnswered, {})(client.m_output.substr(before));
 }
 
-// The next worlds to be kept would take its place, and somebody may still mend it.
 static void putAside(const std::string& file, std::string faults) {
-    const std::string aside = file + ".damaged";
+    const std::string aside = asideOf(file);
     std::error_code failure;
     std::filesystem::rename(file, aside, failure);
     std::ranges::replace(faults, '\n', ' ');
     fprintf(stderr, "server: %s can't be read and is %s now: %s\n", file.c_str(), aside.c_str(), faults.c_str());
+}
+
+static bool isWorld(const Json::Value& state) {
+    const auto isObject = [](const Json::Value& value) { return value.isObject(); };
+    if (!state.isObject()) return false;
+    const Json::Value& players = state["players"];
+    return players.isNull() || (players.isObject() && std::ranges::all_of(players, isObject));
 }
 
 // Loads the state, or the one before it if the file is damaged.
@@ -418,7 +425,10 @@ void Server::_load() {
     for (const std::string& name : {m_file, m_file + ".before"}) {
         std::ifstream file(name);
         std::string faults;
-        if (file && Json::parseFromStream(Json::CharReaderBuilder(), file, &state, &faults) && state.isObject()) break;
+        if (file && Json::parseFromStream(Json::CharReaderBuilder(), file, &state, &faults)) {
+            if (isWorld(std::as_const(state))) break;
+            faults = "it holds no players";
+        }
         state = Json::Value();
         if (std::filesystem::exists(name)) putAside(name, file.is_open() ? faults : "there is no right to read it");
     }

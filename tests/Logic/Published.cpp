@@ -49,6 +49,19 @@ TEST(Published, AMistakeOfTheOperatorsOpensNoClosedGame) {
     }
 }
 
+TEST(Published, WhatTheGameWouldPassOverIsNamed) {
+    Game game;
+    std::ofstream(game.folder() + "/server/published.xml")
+        << "<Config><Update><isMaintian>1</isMaintian><isMaintain>yes</isMaintain><url>http://x.y</url></Update>"
+           "<isUpdate>1</isUpdate></Config>";
+    testing::internal::CaptureStderr();
+    sample::published(*game.server);
+    const std::string told = testing::internal::GetCapturedStderr();
+    EXPECT_EQ(std::ranges::count(told, '\n'), 3) << told;
+    for (const char* fault : {"<isMaintian> isn't known in <Update>", "is \"yes\"", "<isUpdate> is no section"})
+        EXPECT_NE(told.find(fault), told.npos) << told;
+}
+
 static void publish(Game& game, const std::string& update) {
     game.server->pages["/server_config"] = "<C><Update>" + update + "</Update><LoginServer><S><H>127.0.0.1</H><P>" +
                                            std::to_string(game.server->port()) + "</P></S></LoginServer></C>";

@@ -387,6 +387,16 @@ TEST_F(Store, KeepsOrdersAsideThatItCannotRead) {
     EXPECT_EQ(readFile(file + ".damaged"), broken);
 }
 
+TEST_F(Store, KeepsAsideWhatCannotBeOpened) {
+    const std::string file = game.folder() + "/data/orders.json";
+    std::filesystem::create_directories(file + "/in the way");
+    openStore();
+    EXPECT_TRUE(std::filesystem::exists(file + ".damaged/in the way"));
+    buy();
+    ASSERT_TRUE(runUntil([&] { return !said.empty(); }));
+    EXPECT_NE(readFile(file), "");
+}
+
 TEST_F(Store, SpeaksThePlayersLanguage) {
     constexpr int Arabic = 15;
     buys = false;

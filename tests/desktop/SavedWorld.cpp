@@ -33,6 +33,9 @@ TEST_F(SavedWorld, StartsFromTheLastFileThatIsWhole) {
     write("state.json", R"({"players": {"1001": {"money": 7)");
     EXPECT_EQ(moneyAfterRestart(), 5) << "half a file";
     EXPECT_TRUE(fs::exists(folder + "/state.json.damaged")) << "somebody may mend it";
+    write("state.json", R"({"players": [{"money": 7}]})");
+    EXPECT_EQ(moneyAfterRestart(), 5) << "a whole file of something else";
+    EXPECT_TRUE(fs::exists(folder + "/state.json.damaged3")) << "each is kept";
     write("state.json", R"({"players": {"1001": {"money": 7}}})");
     EXPECT_EQ(moneyAfterRestart(), 7);
 }

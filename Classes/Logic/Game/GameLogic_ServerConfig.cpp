@@ -1,9 +1,11 @@
 #include <tinyxml2.h>
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/Cm.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Game/ServerConfig.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/NamedValue.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -33,17 +35,19 @@ struct Notices {
     std::string content, update, updateUrl, serviceUrl, packageUrl, packageVersion;
 };
 
+using Values = std::vector<NamedValue>;
+
 // Elements without text change nothing.
-void read(const XMLElement& section, std::initializer_list<NamedValue> values) {
+void read(const XMLElement& section, const Values& values) {
     for (const XMLElement* element = section.FirstChildElement(); element; element = element->NextSiblingElement())
         for (const NamedValue& value : values)
             if (element->GetText() && !strcmp(element->Name(), value.name)) value.Set(element->GetText());
 }
 
-void readUpdate(const XMLElement& section, Notices& notices) {
+Values updateValues(Notices& notices) {
     VersionManager* versions = VersionManager::m_pThis;
     // clang-format off
-    read(section, {
+    return {
         {"isMaintain", &notices.isMaintain},
         {"Message", &notices.message},
         {"maintainStart", &notices.maintainStart},
@@ -87,23 +91,27 @@ void readUpdate(const XMLElement& section, Notices& notices) {
         {"PushFlag", &g_bPushFlag},
         {"IsSubscribeOpen", &g_bIsSubscribeOpen},
         {"PrimeMemberShipFlag", &g_bPrimeMemberShipFlag},
-    });
+    };
     // clang-format on
 }
 
+Values clientValues() {
+    return {
+        {"CashShopSeq", &g_CashShopSeq},
+        {"GameVideoPushUrl", &g_strGameVideoPushUrl},
+        {"GameVideoPullUrl", &g_strGameVideoPullUrl},
+        {"CloudDataPushUrl", &g_strCloudDataPushUrl},
+        {"CloudDataPullUrl", &g_strCloudDataPullUrl},
+        {"DiscordURL", &g_bDiscordUrl},
+        {"TGURL", &g_bTGUrl},
+        {"WhatsAppURL", &g_bWhatsAppUrl},
+        {"IsThirdPaymentOpen", &g_bIsThirdPaymentOpen},
+        {"RUThirdPaymentUrl", &g_sRUThirdPaymentUrl},
+    };
+}
+
 void readClient(const XMLElement& section) {
-    read(section, {
-                      {"CashShopSeq", &g_CashShopSeq},
-                      {"GameVideoPushUrl", &g_strGameVideoPushUrl},
-                      {"GameVideoPullUrl", &g_strGameVideoPullUrl},
-                      {"CloudDataPushUrl", &g_strCloudDataPushUrl},
-                      {"CloudDataPullUrl", &g_strCloudDataPullUrl},
-                      {"DiscordURL", &g_bDiscordUrl},
-                      {"TGURL", &g_bTGUrl},
-                      {"WhatsAppURL", &g_bWhatsAppUrl},
-                      {"IsThirdPaymentOpen", &g_bIsThirdPaymentOpen},
-                      {"RUThirdPaymentUrl", &g_sRUThirdPaymentUrl},
-                  });
+    read(section, clientValues());
     if (section.FirstChildElement("IsThirdPaymentOpen"))
         PlatformImpl::getInstance()->SetIsThirdPaymentOpen(g_bIsThirdPaymentOpen);
 }
@@ -133,6 +141,35 @@ void announce(E_AnnounceType type, const std::string& text) {
 
 }  // namespace
 
+std::vector<std::string> FaultsOf(const XMLElement& configuration) {
+    Notices notices;
+    const std::map<std::string_view, Values> sections = {{"Update", updateValues(notices)},
+                                                         {"Client", clientValues()},
+                                                         {"LoginServer", {}},
+                                                         {"Compliance", {}},
+                                                         {"Messages", {}},
+                                                         {"_", {}}};
+    std::vector<std::string> faults;
+    const auto tell = [&](const XMLElement& element, const std::string& fault) {
+        faults.push_back(std::to_string(element.GetLineNum()) + ": <" + element.Name() + "> " + fault);
+    };
+    for (const XMLElement* section = configuration.FirstChildElement(); section;
+         section = section->NextSiblingElement()) {
+        const Values* values = Find(sections, std::string_view(section->Name()));
+        if (!values) tell(*section, "is no section, such as <Update>");
+        const XMLElement* entry = values && !values->empty() ? section->FirstChildElement() : nullptr;
+        for (; entry; entry = entry->NextSiblingElement()) {
+            const auto value = std::ranges::find(*values, std::string_view(entry->Name()),
+                                                 [](const auto& v) { return std::string_view(v.name); });
+            if (value == values->end())
+                tell(*entry, "isn't known in <" + std::string(section->Name()) + ">");
+            else if (value->IsNumber() && entry->GetText() && !strpbrk(entry->GetText(), "0123456789"))
+                tell(*entry, "is \"" + std::string(entry->GetText()) + "\", which is no number and counts as 0");
+        }
+    }
+    return faults;
+}
+
 // If the platform layer can't ask, the player has agreed to nothing, and the login goes on.
 static void checkAgreements() {
     if (!PlatformImpl::checkAgreementsPendingSigningState.callIfPresent()) GameLogic::m_pThis->CheckAgreementsEnd();
@@ -150,7 +187,7 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
     Notices notices;
     for (const XMLElement* section = root->FirstChildElement(); section; section = section->NextSiblingElement()) {
         const std::string_view name = section->Name();
-        if (name == "Update") readUpdate(*section, notices);
+        if (name == "Update") read(*section, updateValues(notices));
         if (name == "Client") readClient(*section);
         if (name == "LoginServer") _readLoginServers(*section);
         if (name == "_") m_configTrailer = section->GetText() ? section->GetText() : "";
