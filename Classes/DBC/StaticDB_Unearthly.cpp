@@ -13,9 +13,8 @@ static Table<&T_UnearthlyCard::ID> s_cards;
 
 static DataFile _loadUnearthlyCards("kq_data/Unearthly_Card.xml", [](XmlRow root) {
     constexpr int Cards = 1;
-    XmlRow list = root.begin();
-    while (list && int(list("MoldType")) != Cards) list = list.next();
-    s_cards.read(list);
+    for (XmlRow list : root)
+        if (int(list("MoldType")) == Cards && s_cards.empty()) s_cards.read(list);
     for (auto& [id, card] : s_cards) {
         const u16 linked = u16(card.Dispose);
         if (card.Type == T_UnearthlyCard::Hero) card.hero = StaticDB::GetHeroInfo(linked);
