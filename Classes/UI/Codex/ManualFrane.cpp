@@ -63,7 +63,7 @@ void ManualFrane::_initData() {
 
 void ManualFrane::_showPage(int tab, bool again) {
     m_tab = tab;
-    Visible("#OptCanvas", tab == Manual_Chips);
+    if (!again) Visible("#OptCanvas", tab == Manual_Chips);  // at first both tabs for chips have it
     m_page.Show(this, "CanvasSubFrame", Page::Find(ManualTab(tab))->Get(), again);
     m_focus = m_subTab = -1;
 }

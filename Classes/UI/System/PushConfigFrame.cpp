@@ -15,13 +15,14 @@ void PushConfigFrame::_setText() { SetTitle(GetTextInfo(1732)); }
 void PushConfigFrame::_initData() { m_kinds.BindItemDatas(PushConfig::GetOffered()); }
 
 static void showState(D_Canvas& button, bool isOn) {
-    constexpr int On = 34076, Off = 34088;
+    constexpr int On = 36155, Off = 1707;
     button.Image("BtnBg", isOn ? "ui/res/button/btn_196_77.png" : "ui/res/button/btn_196_77_b.png");
     button.TextId("BtnLab", isOn ? On : Off);
     button.Get<D_Label>("BtnLab")->SetColor(isOn ? engine::Color{255, 255, 255} : engine::Color{180, 180, 180});
 }
 
 void PushConfigFrame::_fill(D_Canvas& cell, const PushConfigInfo& kind) {
+    cell.Get("ItemBg")->setOpacity(77);
     cell.TextId("ItemLab", int(kind.nType));
     auto* button = cell.Get<D_Canvas>("ItemBtn");
     showState(*button, kind.bOpen);
