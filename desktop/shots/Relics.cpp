@@ -53,6 +53,7 @@ static const Shot s_shots[] = {
     {"HolyUpFrame", [] { raise<HolyUp_Level>(1); }},
     {"HolyUpFrame.star", [] { raise<HolyUp_Star>(1); }},
     {"HolyUpFrame.done", [] { raise<HolyUp_Star>(2); }},
+    {"HolyUpFrame.exchange", [] { raise<HolyUp_Exchange>(1); }},
     {"HolyChipSelFrame",
      [] {
          raise<HolyUp_Star>(1);

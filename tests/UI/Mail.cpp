@@ -149,6 +149,16 @@ TEST_F(Mail, ShowsWhatCameWhileAnotherScreenCoveredIt) {
     EXPECT_EQ(game.text("EmailFrame", "CanvasMain.CanvasTab_2.Label"), "3/80") << "as after a battle's video";
 }
 
+TEST_F(Mail, ANewLetterOpensItsTab) {
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    ASSERT_TRUE(game.control("EmailFrame", "CanvasMain.EMailCanvss")->isVisible());
+    send({.title = "From afar", .goods = "1,0,10"});
+    ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "CanvasMain.CanvasTab_1"));
+    ASSERT_TRUE(game.control("EmailFrame", "CanvasMain.EMailCanvss")->isVisible());
+    send({.title = "Again", .goods = "1,0,10"});
+    EXPECT_TRUE(game.control("EmailFrame", "CanvasMain.NewEmailCanvas")->isVisible());
+}
+
 TEST_F(Mail, ShowsOlderLettersBesideOneThatHasJustCome) {
     Player_Email* mail = Player_Email::m_pThis;
     send({.title = "Older", .goods = "1,0,10"});
@@ -267,7 +277,6 @@ TEST_F(Mail, AnAttackStaysNewThatTheOpeningMailOnlyPassedBy) {
     game.receive(sample::Message(1112, 8).set<i32>(4, 3));
     sample::SlowLine::seconds = 1;
     ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
-    EXPECT_EQ(game.text("EmailFrame", "CanvasMain.EMailCanvss.CanvasMain.CanvasEmpty"), GetTextInfo(Phrase::Loading));
     game.run(3);
     sample::SlowLine::seconds = 0;
     EXPECT_TRUE(game.control("EmailFrame", "CanvasMain.NewEmailCanvas")->isVisible());

@@ -101,6 +101,22 @@ TEST_F(Relics, ANewcomerWakesHisFirstOneAndAllHeroesGrow) {
     EXPECT_EQ(items(3387), 4) << "what the page showed was taken";
 }
 
+TEST_F(Relics, MissingMaterialsAreMadeFromLesserOnes) {
+    enter({{1, 4, 2, 0}}, {{3387, 9}});
+    openTab();
+    HolyUpFrame::m_pThis->Show(1, HolyUp_Level);
+    game.run(0.5f);
+    tap(Up, "#Items.Item1");
+    tap(Up, "Main.L3.C.MaxBtn");
+    EXPECT_EQ(game.text(Up, "Main.L3.Items.Item_2.Num"), "+3");
+    tap(Up, "#BtnEx");
+    game.run(1);
+    tap(Up, "#Tab_1");
+    tap(Up, "#Btn");
+    EXPECT_EQ(relic(1).level, 5);
+    EXPECT_EQ(items(3389), 1) << "three were made, two spent";
+}
+
 TEST_F(Relics, AStarTakesChipsOfOthersButNotItsOwnTwice) {
     // The star takes 45 own chips, and ten of any relics.
     enter({{1, 1, 2, 50}, {4, 1, 1, 7}, {5, 1, 0, 40}}, {{3389, 50}});

@@ -89,14 +89,15 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     EXPECT_EQ(Game::state(), State_HomeCity);
 }
 
-TEST_F(TeamDefend, WhoeverHadNoPlanIsBackAtTheInvitation) {
+TEST_F(TeamDefend, WhoeverHadNoPlanForAnInvitationComesBackToHisFriends) {
     FightingInvitationFrame::m_pThis->Show(false);
     AlertFrame::m_pThis->Show(Alert_JoinTeamDefence, {}, FightingInvitationFrame::m_pThis);
     tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(isShown("TeamDefendFrame"));
     EXPECT_FALSE(isShown("FightingInvitationFrame"));
     tap("TeamDefendFrame", "BtnClose");
-    EXPECT_TRUE(game.runUntil([this] { return isShown("FightingInvitationFrame"); }));
+    EXPECT_TRUE(game.runUntil([this] { return isShown("FriendFrame"); }));
+    EXPECT_FALSE(isShown("FightingInvitationFrame"));
 }
 
 TEST_F(TeamDefend, ANewDayLetsHimSaveHisPlan) {

@@ -140,7 +140,7 @@ void Player_Chat::_append(UserChatData& chat, UserChatLine line, bool tells) {
     const bool wasOnline = my<Player_Friends>()->IsOnline(partner);
     if (!line->isMine) my<Player_Friends>()->_setOnline(partner, true);
     ChatFrame::m_pThis->AddNewPrivateChat(&chat, line);
-    if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->AppendUserChat(chat, line);
+    InvitationNotifysFrame::m_pThis->AppendUserChat(chat, line);
     _sortChats();
     if (chat.lines.size() == 1 || (!line->isMine && !wasOnline)) NC::Notify(TalksChanged, false);
     if (!tells) return;

@@ -88,7 +88,7 @@ void Player_Email::_keep(E_EmailKind kind, Letter letter, int total) {
     if (!m_letters[kind].try_emplace(letter.id, std::move(letter)).second) return;
     if (isNew) m_newBattles = std::max(m_newBattles - 1, 0);  // the server's count had it among them
     SetNewEmailCount();
-    if (auto* screen = EmailFrame::m_pThis.existing()) screen->MailChanged();
+    if (auto* screen = EmailFrame::m_pThis.existing()) screen->LetterCame();
     if (int(m_letters[kind].size()) == total) _tellNew();
 }
 

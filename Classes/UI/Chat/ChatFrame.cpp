@@ -118,7 +118,8 @@ void ChatFrame::_initUI() {
     });
     Click("#CanvasTop.CanvasSend", &ChatFrame::_sendBtnClick);
     Click("#CanvasTop.CanvasPrivateSend", &ChatFrame::_privateSendBtnClick);
-    Click("#CanvasTop.CanvasTrumpet", &ChatFrame::_trumpetClick);
+    Get("#CanvasTop.CanvasTrumpet")->SetTouchEnable(true);
+    Get("#CanvasTop.CanvasTrumpet")->AppendEvent(Evt_Down, {this, &ChatFrame::_trumpetClick});
     Click("#CanvasTop.BtnEmoji", &ChatFrame::_showEmoji);
     Click("#CanvasTop.BtnRed", &ChatFrame::_leaveGift);
     Click("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText", &ChatFrame::_socialChatClick);
@@ -202,6 +203,7 @@ void ChatFrame::_placeFolded() {
     container->stopAllActions();
     m_offsetL = D_UI::m_pThis->GetScreenOffsetL();
     container->setPosition(_foldedX(), 0);
+    Get("#ChatCenterCanvas")->SetEnabled(true);
     Visible({{"CanvasContainer.CanvasBk", false}, {"CanvasContainer.CanvasFrame", false}});
     _showFolded();
 }
@@ -267,6 +269,7 @@ void ChatFrame::DoExpand(bool expands, int tab, i64 partner) {
     _hideAllPopMenu();
     expands ? _expand(tab, partner, moves) : _fold();
     if (BaseFrame* below = _screenBelow()) below->SetEnabled(!expands);
+    Get("#ChatCenterCanvas")->SetEnabled(!expands);  // it stays below the panel
     if (expands && _isTop()) GetRoot()->SetAllEditTouch(true);
 }
 
@@ -275,7 +278,6 @@ void ChatFrame::_expand(int tab, i64 partner, bool moves) {
     RequestChat(Chat_AskNew, "", -1, ChatLine_Text);
     Visible({{"CanvasContainer.CanvasBk", true},
              {"CanvasContainer.CanvasFrame", true},
-             {"#ChatCenterCanvas", false},
              {"#Handle", true},
              {"#Handle.Tip.ImgTip", true},
              {"#Handle.Tip.ImgChatIcon", false},
@@ -307,7 +309,7 @@ E_ChatFrameTab ChatFrame::_newsTab() const {
 }
 
 void ChatFrame::_fold() {
-    Visible("CanvasContainer.CanvasBk", false);
+    Visible({{"CanvasContainer.CanvasBk", false}, {"#Handle", !Get("#ChatCenterCanvas")->isVisible()}});
     m_talk.Stop();
     GetRoot()->SetAllEditTouch(false);
     D_Control* container = Get("#Container");
@@ -384,9 +386,13 @@ void ChatFrame::_tabChangeClick(D_Control* clicked) {
     D_Control* lines = Get("#CanvasChat");
     lines->stopAllActions();
     const float y = lines->getPositionY();
-    lines->runAction(
-        act::sequence({act::moveTo(HalfWay, {m_chatX - float(lines->_width()), y}),
-                       act::call([this, tab] { _setFrameTab(tab); }), act::moveTo(HalfWay, {m_chatX, y})}));
+    const auto showHandle = [this] {
+        if (m_isExpanded) Visible("#Handle");
+    };
+    Visible("#Handle", false);
+    lines->runAction(act::sequence({act::moveTo(HalfWay, {m_chatX - float(lines->_width()), y}),
+                                    act::call([this, tab] { _setFrameTab(tab); }), act::moveTo(HalfWay, {m_chatX, y}),
+                                    act::call(showHandle)}));
 }
 
 void ChatFrame::_setFrameTab(E_ChatFrameTab tab) {

@@ -189,7 +189,7 @@ class ChatFrame : public ChatPanel {
     void _clearInput(E_ChatFrameTab tab);
     void _socialChatClick();
     void _msgChoosePopMenuItemClick(D_Control* item);
-    void _trumpetClick();
+    void _trumpetClick(D_Control*);
     void _updateTrumpetItem();
     void _updateSnatchGiftChip();
     void _leaveGift();

@@ -7,6 +7,7 @@
 #include "Classes/DBC/StaticDB_SocialChat.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -151,16 +152,13 @@ void ChatFrame::_socialChatClick() {
     if (alliance->Manages()) kinds.push_back(SocialChat_InvitesToAlliance);
     if (player->GetConsoritiaBuildingLevel() > 0 && !alliance->IsIn()) kinds.push_back(SocialChat_SeeksAlliance);
     kinds.push_back(SocialChat_Greets);
-    float top = 0;
     ForEach("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", 1, 3, [&](D_Canvas& item, int n) {
         const int place = 3 - n, count = int(kinds.size());
         item.setVisible(place < count);
         if (place >= count) return;
         item.setTag(kinds[place]);
         item.Text("Label", "%d.%s", count - place, GetTextInfo(Texts[kinds[place]]));
-        top = std::max(top, item.getPositionY() + float(item._height()));
     });
-    menu->setContentSize({float(menu->_width()), top + GetFixedSize(6)});
     menu->setVisible(true);
 }
 
@@ -210,7 +208,8 @@ void ChatFrame::_updateTrumpetItem() {
 void ChatFrame::RespUpdateItem(u16 item, int) {
     if (item == Trumpet) _updateTrumpetItem();
 }
-void ChatFrame::_trumpetClick() {
+void ChatFrame::_trumpetClick(D_Control*) {
+    PlayClickSound();
     const int left = PayItemAlertFrame::GetDailyLimit(Trumpet) - CItemMgr::m_pThis->GetCashGoodBought(Trumpet);
     if (!Refuse(left <= 0, Phrase::NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Trumpet, nullptr);
 }

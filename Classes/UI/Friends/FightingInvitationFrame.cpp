@@ -49,12 +49,11 @@ void FightingInvitationFrame::_closeClickEvt(D_Control*) {
 }
 
 void FightingInvitationFrame::_initData() {
-    _reflash();
+    _list(_rows());
     m_rows.GetListBox()->AdjustViewAtIndex(0);
 }
 
-void FightingInvitationFrame::_reflash() {
-    if (!IsShow()) return;
+std::vector<FightingInvitationFrame::Row> FightingInvitationFrame::_rows() {
     std::vector<Row> rows;
     for (const auto& room : my<Player_Invitations>()->GetRoomInvitations())
         if (room.kind != Room_TeamDungeon || StaticDB::GetTeamDungeonInfo(room.dungeon))
@@ -63,12 +62,18 @@ void FightingInvitationFrame::_reflash() {
         if (StaticDB::GetTeamDefendInfo(defence.level)) rows.push_back({Row::Defence, defence.room});
     for (const auto& [user, alliance] : my<Player_Invitations>()->GetConsortiaInvitations())
         rows.push_back({Row::Alliance, user});
-    const bool wasEmpty = m_rows.Count() == 0;
-    if (rows.empty() && !wasEmpty) {
-        m_rows.BindItemDatas(std::move(rows));
-        if (auto* alliance = ConsortiaNewViewFrame::m_pThis.Shown()) alliance->Close(false);
-        return Close(false);
-    }
+    return rows;
+}
+
+void FightingInvitationFrame::_reflash() {
+    if (!IsShow()) return;
+    std::vector<Row> rows = _rows();
+    if (!rows.empty()) return _list(std::move(rows));
+    if (auto* alliance = ConsortiaNewViewFrame::m_pThis.Shown()) alliance->Close(false);
+    Close(false);
+}
+
+void FightingInvitationFrame::_list(std::vector<Row> rows) {
     if (D_Control* empty = GetControl("#CanvasEmpty")) empty->setVisible(rows.empty());
     m_rows.BindItemDatas(std::move(rows), true);  // others come while the player reads
 }

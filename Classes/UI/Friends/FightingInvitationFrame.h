@@ -29,6 +29,8 @@ class FightingInvitationFrame : public FormBase {
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _reflash();
+    static std::vector<Row> _rows();
+    void _list(std::vector<Row> rows);
     void _fill(D_Canvas& cell, const Row& row);
     void _fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVITATION& invitation);
     void _fillDefence(D_Canvas& cell, const MSG_RESP_TEAM_DEFEND_INVITATION& invitation);

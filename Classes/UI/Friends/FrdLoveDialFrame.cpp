@@ -9,7 +9,6 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
@@ -117,6 +116,11 @@ void FrdLoveDialFrame::_askAgain() {
     _checkNeedReqInfo();
 }
 
+static std::string pictureOf(const T_HeroInfo& hero) {
+    constexpr u16 LastHero = 40000;
+    return FormatText(hero.Id <= LastHero ? "icon/hero/%s_s.png" : "icon/pet/%s_s.png", {hero.Icon_a.data()});
+}
+
 void FrdLoveDialFrame::_updateInfo() {
     const auto slots = hearts()->GetDial().slots();
     const bool isKnown = slots.size() == Slots;
@@ -125,7 +129,7 @@ void FrdLoveDialFrame::_updateInfo() {
         const T_HeroInfo* hero = slot.kind == Dial_Hero ? StaticDB::GetHeroInfo(slot.id) : nullptr;
         cell.Visible({{"Item", slot.kind == Dial_Item}, {"HeroSoul", hero != nullptr}});
         if (slot.kind == Dial_Item) cell.Get<D_ItemCanvas>("Item")->SetItem(slot.id, 7);
-        if (hero) cell.Image("HeroSoul.HeroImg", GetHeroHeadIcon(*hero));
+        if (hero) cell.Image("HeroSoul.HeroImg", pictureOf(*hero));
         if (hero) cell.Visible("HeroSoul.HeroImg");
         cell.Get("Txt")->setZ(1);  // over the prize
         cell.Text("Txt", slot.kind ? FormatText("x%d", {slot.count}) : "");

@@ -136,7 +136,7 @@ void FriendFrame::_changeTab(E_FriendFrameTab tab) {
 }
 
 void FriendFrame::ShowFrame() {
-    FormBase::ShowFrame();
+    GetRoot() ? FormBase::ShowFrame() : Show(true);  // a line-up leads here, too
     Refresh();
 }
 
@@ -154,6 +154,7 @@ void FriendFrame::_fillTab() {
     const auto bind = [&](D_ListBox_Binder<i64>& list, std::vector<i64> users) {
         if (GetControl(std::string(Panels[m_tab]) + ".Noting"))
             Visible(std::string(Panels[m_tab]) + ".Noting", users.empty());
+        if (m_tab == FriendTab_Applicants || m_tab == FriendTab_Blocked) users.push_back(0);  // an empty row ends them
         list.BindItemDatas(std::move(users), true);
     };
     if (m_tab == FriendTab_Friends) {
@@ -222,6 +223,7 @@ void FriendFrame::_applyAll() {
 void FriendFrame::_fillApplicant(D_Canvas& cell, i64 user) {
     const auto& all = my<Player_Friends>()->GetApplicants();
     const auto person = all.find(user);
+    cell.setVisible(person != all.end());
     if (person == all.end()) return;
     fillPerson(cell, person->second);
     cell.Click("YesCanvs", [this, user] { _answer(false, user); });
@@ -252,6 +254,7 @@ void FriendFrame::_answerAll(bool refuses) {
 
 void FriendFrame::_fillBlocked(D_Canvas& cell, i64 user) {
     const MSG_RESP_RECENTCONTACT_TEMP* person = my<Player_Friends>()->GetBlackUserInfo(user);
+    cell.setVisible(person);
     if (!person) return;
     fillPerson(cell, *person);
     cell.TextId("OptCanvs.Label", 34704);

@@ -22,6 +22,7 @@
 using namespace engine;
 
 constexpr size_t MostShown = 60;
+constexpr i64 Nobody = 0;  // an empty row ends the lists
 
 InvitationNotifysFrame::InvitationNotifysFrame() : FormBase("InvitationNotifys.xml", Frame_Centred) {
     NC::AddListener({FriendsChanged, RoomInvitationsChanged, DefenceInvitationsChanged, BattleInvitationsChanged,
@@ -205,6 +206,7 @@ void InvitationNotifysFrame::_fillTab() {
         std::vector<i64> users;
         for (const auto& chat : player->GetUserChats())
             if (chat->time && users.size() < MostShown) users.push_back(chat->user);
+        users.push_back(Nobody);
         m_recent.BindItemDatas(std::move(users), true);
         _reflashSendBtn();
     }
@@ -215,7 +217,11 @@ void InvitationNotifysFrame::_fillTab() {
         Text("CanvasFriend.BottomCanvas.LabelNum", "%d/%d", Player_Frd::m_pThis->GetDial().points,
              Player_Frd::m_pThis->GetFLMaxNum());
     }
-    if (m_tab == HubTab_People && m_showsBlocked) m_blocked.BindItemDatas(UsersOf(player->GetBlackList()), true);
+    if (m_tab == HubTab_People && m_showsBlocked) {
+        std::vector<i64> users = UsersOf(player->GetBlackList());
+        users.push_back(Nobody);
+        m_blocked.BindItemDatas(std::move(users), true);
+    }
     if (m_tab == HubTab_People && !m_showsBlocked) m_recommended.BindItemDatas(UsersOf(player->GetRecommended()), true);
     if (m_tab == HubTab_Invited) m_invitations.BindItemDatas(_invitations(), true);
 }
@@ -246,6 +252,8 @@ void InvitationNotifysFrame::_askWhoIsHere() {
     clock->stopAllActions();
     if (!IsShow() || (m_tab != HubTab_Chat && m_tab != HubTab_Friends)) return;
     if (m_tab == HubTab_Friends) RequestFriendStatus(Status_Friends);
-    if (m_tab == HubTab_Chat && m_recent.Count()) RequestFriendStatus(Status_Listed, m_recent.GetItems());
+    std::vector<i64> partners = m_recent.GetItems();
+    std::erase(partners, Nobody);
+    if (m_tab == HubTab_Chat && !partners.empty()) RequestFriendStatus(Status_Listed, partners);
     clock->runAction(act::sequence({act::delay(Again), act::call(this, &InvitationNotifysFrame::_askWhoIsHere)}));
 }

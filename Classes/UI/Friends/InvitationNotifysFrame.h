@@ -66,10 +66,12 @@ class InvitationNotifysFrame : public FormBase {
 
     // ---- people
     void _fillFriend(D_Canvas& cell, i64 user);
+    void _lowerName(D_Canvas& cell, bool isHere);
     void _fillRecommended(D_Canvas& cell, i64 user);
     void _fillBlocked(D_Canvas& cell, i64 user);
     void _optAll();
     void _showMenu(const char* menu, D_Canvas& cell, i64 user, std::initializer_list<E_Menu> entries);
+    void _placeMenu(D_Canvas& menu, D_Canvas& cell);
     void _menuClick(E_Menu entry);
     void _hideMenus();
     void _attack();

@@ -1,4 +1,5 @@
 // Private chats: the last partners, and the lines of the open chat.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -31,6 +32,7 @@ void InvitationNotifysFrame::PrivateChat(i64 user, const std::string& name) {
 
 void InvitationNotifysFrame::_fillRecent(D_Canvas& cell, i64 user) {
     const UserChatData* chat = my<Player_Chat>()->GetUserChatList(user);
+    cell.setVisible(chat);  // an empty row ends the list
     if (!chat) return;
     const bool isHere = my<Player_Friends>()->IsOnline(user);
     cell.Text("NameLabel", chat->name);
@@ -94,11 +96,12 @@ void InvitationNotifysFrame::_showPartner(const std::string& name, i32 power) {
 }
 
 void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line) {
+    constexpr int Me = 13;
     const UserChatData* chat = my<Player_Chat>()->GetUserChatList(m_partner);
     const std::string emoji = line->kind == ChatLine_Emoji ? EmojiFile(line->text) : "";
     const std::string hero = line->kind == ChatLine_Hero ? HeroLink(line->hero) : "";
     const auto* voice = line->isVoice ? static_cast<const UserVoiceChat*>(line.get()) : nullptr;
-    cell.Text("LabelName", line->isMine ? GetMainPlayer()->GetName() : chat ? chat->name : "");
+    cell.Text("LabelName", line->isMine ? GetTextInfo(Me) : chat ? chat->name : "");
     cell.Visible({{"ImgEmoji", !emoji.empty()}, {"LabelContent", emoji.empty()}, {"CanvasVoice", voice != nullptr}});
     cell.HideLeftovers({"ImgTranslate"});
     if (D_Control* sign = cell.GetControl("ImgHero")) sign->setVisible(!hero.empty());
@@ -115,33 +118,55 @@ void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line)
     _fillBubble(cell, *line);
 }
 
-// The bubble is as wide as its text; the player's own lines stand on the right.
+// Long texts go on in further lines. The result is the length of the longest.
+static float fitText(D_Label& label, float widest) {
+    label.setContentSize({widest, float(label._height())});  // the row may have shown a shorter line
+    label.SetMultline(false);
+    label.SetText(label.GetText(), true);
+    const float length = label.getFontContentSize().width;
+    label.SetMultline(length > widest);
+    label.setContentSize({std::min(length, widest) + 2, float(label._height())});
+    return std::min(length, widest);
+}
+
+// The bubble is as wide as its content and a margin; the player's own lines stand on the right.
 void InvitationNotifysFrame::_fillBubble(D_Canvas& cell, const UserChatBase& line) {
-    const float margin = GetFixedSize(24), sign = line.isVoice ? GetFixedSize(44) : 0;
-    auto* label = cell.Get<D_Label>("LabelContent");
-    const float widest = float(cell._width()) - sign - 2 * margin;
-    label->setContentSize({widest, float(label->_height())});  // the row may have shown a shorter line
-    label->SetMultline(false);
-    label->SetText(label->GetText(), true);
-    label->SetMultline(label->getFontContentSize().width > widest);
-    D_Control *bubble = cell.Get("ImgContent"), *emoji = cell.Get("ImgEmoji");
-    const float content = emoji->isVisible() ? float(emoji->_width()) : label->getFontContentSize().width;
-    const float width = std::min(content + sign + 2 * margin, float(cell._width()));
-    const float left = line.isMine ? float(cell._width()) - width : 0;
+    constexpr Color Own{75, 88, 32}, Received{113, 41, 129};
+    const int gap = int(GetFixedSize(10));
+    auto *label = cell.Get<D_Label>("LabelContent"), *name = cell.Get<D_Label>("LabelName");
+    D_Control *bubble = cell.Get("ImgContent"), *emoji = cell.Get("ImgEmoji"), *voice = cell.Get("CanvasVoice"),
+              *hero = cell.GetControl("ImgHero");
+    const bool isEmoji = emoji->isVisible(), isHero = hero && hero->isVisible();
+    int margin = int(GetFixedSize(40));
+    if (isEmoji) margin += emoji->_width();
+    if (isHero) margin += int(float(hero->_width()) + GetFixedSize(20));
+    if (line.isVoice) margin += 2 * gap + voice->_width();
+    const float all = float(cell._width()), length = fitText(*label, all - float(margin + gap));
+    const float width = std::max(float((isEmoji ? emoji->_width() : int(length)) + margin), GetFixedSize(60));
+    const float left = line.isMine ? all - 10 - width : 0, middle = left + float(margin / 2);
+
     cell.Image("ImgContent", "ui/res/chat/chat_content_bkg_%d.png", line.isMine ? 1 : 2);
     bubble->setContentSize({width, float(bubble->_height())});
     bubble->setPositionX(left);
-    label->setContentSize({width - sign - 2 * margin + 2, float(label->_height())});
-    label->setPositionX(left + margin + sign);
-    emoji->setPositionX(left + margin);
-    cell.Get("CanvasVoice")->setPositionX(left + margin);
-    auto* name = cell.Get<D_Label>("LabelName");
-    const float length = name->getFontContentSize().width, gap = GetFixedSize(4);
-    name->setPositionX(line.isMine ? float(cell._width()) - length - margin : margin);
-    if (D_Control* tail = cell.GetControl("Img"))
-        tail->setPositionX(name->getPositionX() + (line.isMine ? -float(tail->_width()) - gap : length + gap));
-    if (D_Control* sign = cell.GetControl("ImgHero"))
-        sign->setPositionX(label->getPositionX() + label->getFontContentSize().width + gap);
+    label->SetColor(line.isMine ? Own : Received);
+    emoji->setPositionX(middle);
+    label->setPositionX(left + (width - length) / 2);
+    if (isHero) {
+        label->setPositionX(middle - float((hero->_width() + gap) / 2));
+        hero->setPositionX(label->getPositionX() + length + float(gap));
+    }
+    if (line.isVoice) {  // the sign stands at the speaker's side
+        const float first = middle - float(gap + voice->_width()) / 2;
+        voice->setPositionX(line.isMine ? first + length + float(gap) : first);
+        label->setPositionX(line.isMine ? first : first + float(voice->_width() + gap));
+        cell.Get("CanvasVoice.ImgVoice")->setRotationY(line.isMine ? 180 : 0);
+    }
+    const float called = name->getFontContentSize().width, aside = GetFixedSize(4);
+    name->setPositionX(line.isMine ? all - called - float(gap) : GetFixedSize(10));
+    if (D_Control* tail = cell.GetControl("Img")) {
+        tail->setRotationY(line.isMine ? 180 : 0);
+        tail->setPositionX(name->getPositionX() + (line.isMine ? -float(tail->_width()) - aside : called + aside));
+    }
 }
 
 // ---- saying something

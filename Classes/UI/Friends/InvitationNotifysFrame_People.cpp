@@ -14,6 +14,7 @@
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/UI/Common/AgeText.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Swell.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
@@ -33,6 +34,9 @@ void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
     const bool isHere = my<Player_Friends>()->IsOnline(user);
     FillPerson(cell, *person);
     cell.Text("DateLabel", status ? AgeText(ServerNow() - status->lastSeen) : "");
+    _lowerName(cell, isHere);
+    for (const char* part : {"Imggrab", "BkgImgCanvs.BkgImgCanvs_L", "BkgImgCanvs.BkgImgCanvs_R"})
+        if (cell.GetControl(part)) cell.Grey(part, !isHere);
     cell.Visible({{"DateLabel", !isHere},
                   {"ImgNew", m_unread[user] > 0},
                   {"ReceiveHeart", status && received > Heart_None},
@@ -56,6 +60,12 @@ void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
     cell.TextId("OptCanvs.Label", 34946);
 }
 
+// Nothing stands below the name of a friend who is here.
+void InvitationNotifysFrame::_lowerName(D_Canvas& cell, bool isHere) {
+    const D_Control* home = m_friends.GetListBox()->GetTemplate()->FindControl("NameLabel");
+    if (home) cell.Get("NameLabel")->setPositionY(home->getPositionY() - (isHere ? GetFixedSize(14) : 0));
+}
+
 void InvitationNotifysFrame::_optAll() {
     constexpr float Again = 1;
     _hideMenus();
@@ -77,6 +87,7 @@ void InvitationNotifysFrame::_fillRecommended(D_Canvas& cell, i64 user) {
 
 void InvitationNotifysFrame::_fillBlocked(D_Canvas& cell, i64 user) {
     const MSG_RESP_RECENTCONTACT_TEMP* person = my<Player_Friends>()->GetBlackUserInfo(user);
+    cell.setVisible(person);  // an empty row ends the list
     if (!person) return;
     FillPerson(cell, *person);
     cell.SetTouchEnable(true);
@@ -107,12 +118,21 @@ void InvitationNotifysFrame::_showMenu(const char* name, D_Canvas& cell, i64 use
         menu.Click(path, [this, entry] { _menuClick(entry); });
         menu.Enable(path, entry != Menu_Befriend || !my<Player_Friends>()->GetFriendChatUserInfo(user));
     }
-    const D_Control* window = Get(Ground);
-    const engine::Point row =
-        menu.getParent()->toNode(cell.toWorld({float(cell._width()) / 2, float(cell._height()) / 2}));
-    menu.setPosition(IsArial() ? row.x - float(menu._width()) : row.x,
-                     std::clamp(row.y - float(menu._height()) / 2, 0.f, float(window->_height() - menu._height())));
+    _placeMenu(menu, cell);
     menu.setVisible(true);
+    Swell(menu);
+}
+
+// A friend's menu opens beside his name, the others beside the row's middle.
+void InvitationNotifysFrame::_placeMenu(D_Canvas& menu, D_Canvas& cell) {
+    const bool isFriend = menu.GetName() == "CanvasMenu";
+    const D_Control &beside = isFriend ? *cell.Get("NameLabel") : cell, &window = *Get(Ground);
+    const float width = float(menu._width()), gap = isFriend ? GetFixedSize(20) : width,
+                end = float(isFriend ? beside._width() : beside._width() / 2);
+    const engine::Point at = menu.getParent()->toNode(
+        beside.toWorld({IsArial() ? float(beside._width()) - end : end, float(beside._height()) / 2}));
+    menu.setPosition(std::clamp(IsArial() ? at.x - gap - width : at.x + gap, 0.f, float(window._width()) - width),
+                     std::clamp(at.y - float(menu._height()) / 2, 0.f, float(window._height() - menu._height())));
 }
 
 void InvitationNotifysFrame::_menuClick(E_Menu entry) {

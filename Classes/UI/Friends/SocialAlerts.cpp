@@ -10,17 +10,24 @@
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 
-// If the player must make his first plan, he comes back to the invitation afterwards.
-static void joinTeamDefence(const T_AlertArguments& a) {
-    TeamDefendFrame::m_pThis->Show(a.caller);
+// Whoever must make his first plan or line-up to join comes back to his friends afterwards.
+static FriendFrame* leaveInvitations() {
+    if (auto* invitations = FightingInvitationFrame::m_pThis.Shown()) invitations->Close(true);
+    return FriendFrame::m_pThis;
+}
+
+static void joinTeamDefence() {
+    TeamDefendFrame::m_pThis->Show(leaveInvitations());
     TeamDefendFrame::m_pThis->ChangeTab(3);
 }
 
-static void joinTeamDungeon() { CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_Dungeon, nullptr); }
+static void joinTeamDungeon() { CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_Dungeon, leaveInvitations()); }
 
 static void expandChat() { ChatFrame::m_pThis->DoExpand(true, 1, -1); }
 

@@ -1,10 +1,7 @@
 #include "Classes/UI/Mail/EmailFrame.h"
 
 #include "Classes/Logic/Game/CmdMgr.h"
-#include "Classes/Logic/Player/PlayerEvents.h"
-#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
-#include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "uitoolkit/D_Label.h"
@@ -30,11 +27,12 @@ void EmailFrame::Show4Activity(bool animated) {
 void EmailFrame::ShowBattles() {
     Show(true);
     _openTab(Tab_Battles);
+    m_staysAtBattles = true;
 }
 
 void EmailFrame::Close(bool animated) {
     if (!IsShow()) return;
-    _leaveTab();
+    _noteBattles();
     _countNew();
     m_selected = 0;
     m_tab = Tab_Battles;
@@ -52,10 +50,9 @@ bool EmailFrame::_isSeen() {
 }
 
 void EmailFrame::_initData() {
-    m_isTabChosen = m_hasMissedNews = false;
+    m_staysAtBattles = m_hasMissedNews = false;
     for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
     HideLeftovers({"CanvasMain.CanvasTab_1.NumCanvas"});
-    Listen(SecondPassed, [this] { _tellAwaited(); });
     // Mail that came before the login isn't loaded yet. Where there are no letters, nothing is told but the attacks.
     RequestGoodsEmailInfo();
     RequestLinkEmailInfo();
@@ -89,14 +86,15 @@ void EmailFrame::SetRefreshState() {
 }
 
 // What the player sees while letters are still coming may not stay: the mail opens the tab with new ones.
-void EmailFrame::_leaveTab() {
+void EmailFrame::_noteBattles() {
     m_hasSeenBattles |= m_tab == Tab_Battles && !Player_Email::m_pThis->GetBattles().empty();
 }
 
 void EmailFrame::_openTab(E_Tab tab) {
-    _leaveTab();
+    _noteBattles();
     m_tab = tab;
-    m_isTabChosen = true;
+    _noteBattles();  // a letter may open another tab before he leaves them
+    m_staysAtBattles = false;
     m_selected = 0;
     RefreshCanvas();
 }
@@ -118,16 +116,10 @@ void EmailFrame::RefreshCanvas() {
     Visible({{"CanvasMain.EMailCanvss", !isLetters},
              {"CanvasMain.NewEmailCanvas", isLetters && !isEmpty},
              {"CanvasMain.NewEmailEmpty", isLetters && isEmpty}});
-    _tellAwaited();
     if (isLetters) return ReflashGoodsItems();
     RefreshTip();
     RefreshBattles();
     _countNew();
-}
-
-void EmailFrame::_tellAwaited() {
-    for (const char* label : {"CanvasMain.EMailCanvss.CanvasMain.CanvasEmpty", "CanvasMain.NewEmailEmpty"})
-        TellAwaited(*this, label, Awaited::IsAsked<MSG_RESP_EMAILINFO>());
 }
 
 void EmailFrame::_countNew() {
@@ -148,9 +140,12 @@ void EmailFrame::RefreshTip() {
 }
 
 void EmailFrame::MailChanged() {
-    if (!_isSeen()) return;
-    if (!m_isTabChosen) SetRefreshState();
-    RefreshCanvas();
+    if (_isSeen()) RefreshCanvas();
+}
+
+void EmailFrame::LetterCame() {
+    if (IsShow() && !m_staysAtBattles) SetRefreshState();
+    MailChanged();
 }
 
 void EmailFrame::DeleteEmail(E_EmailKind kind) {

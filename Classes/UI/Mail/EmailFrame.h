@@ -21,7 +21,8 @@ class EmailFrame : public FormBase2 {
 
     E_EmailKind GetKind() const { return m_tab == Tab_Links ? Email_Link : Email_Goods; }
     int GetFightEmailCount() const;                        // number of new battles
-    void MailChanged();                                    // after new battles or letters have arrived
+    void MailChanged();
+    void LetterCame();                                     // opens the tab of unread letters
     void GoodsItemRead(i32 letter);                        // marks the letter as opened
     void SetSelectId(i32 letter) { m_selected = letter; }  // 0: selects the first letter
     void DeleteEmail(E_EmailKind kind);
@@ -43,8 +44,7 @@ class EmailFrame : public FormBase2 {
     void RefreshCanvas();
     void RefreshTip();
     void _openTab(E_Tab tab);
-    void _leaveTab();
-    void _tellAwaited();
+    void _noteBattles();
     void _countNew();
 
     // ---- battles
@@ -76,7 +76,7 @@ class EmailFrame : public FormBase2 {
     D_ListBox_Binder<i32> m_letters;  // ids of the letters
     E_Tab m_tab = Tab_Battles;
     bool m_isForActivity = false, m_hasSeenBattles = false;
-    bool m_isTabChosen = false;  // true if the player chose the tab: then new mail doesn't change it
+    bool m_staysAtBattles = false;  // the notice of an attack led here
     bool m_hasMissedNews = false;
     int m_filter = 0, m_watched = 0;
     i32 m_selected = 0;

@@ -117,7 +117,6 @@ void EmailFrame::_showOpened(bool isOpened) {
 void EmailFrame::GoodsItemRead(i32 id) {
     RefreshTip();
     if (!_isSeen() || m_tab == Tab_Battles) return;
-    m_isTabChosen = true;  // he is reading here
     const auto& ids = m_letters.GetItems();
     const auto place = std::ranges::find(ids, id);
     if (place == ids.end()) return;

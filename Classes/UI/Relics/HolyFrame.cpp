@@ -49,7 +49,12 @@ void HolyFrame::_useRow() {
     row->Append(heading->Clone(), "Tip");
     row->setVisible(false);
     heading->setVisible(false);
-    m_hasHeadingRows = Get<D_ListBox>("#Items")->SetTemplate(row);
+    auto* list = Get<D_ListBox>("#Items");
+    m_hasHeadingRows = list->SetTemplate(row);
+    if (!m_hasHeadingRows) return;
+    const engine::Point higher(0, GetFixedSize(40));  // its ends
+    list->GetTableView()->setMinScrollOffset(higher);
+    list->GetTableView()->setMaxScrollOffset(higher);
 }
 
 static void markTab(D_Control* tab, bool isChosen) {

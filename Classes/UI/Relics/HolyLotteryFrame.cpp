@@ -22,6 +22,7 @@
 #include "Classes/UI/Relics/PageTabs.h"
 #include "Classes/UI/Relics/RevealRelics.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
+#include "engine/Action.h"
 #include "localdata/UserSettings.h"
 #include "platform/Track.h"
 
@@ -53,6 +54,7 @@ void HolyLotteryFrame::_initUI() {
             SaveLocalFile();
         },
         g_ScreenMarks.holyLottery);
+    Get("#CheckboxCanvas")->SetEventCheck({this, &HolyLotteryFrame::_mayTick});
 }
 
 void HolyLotteryFrame::_initData() {
@@ -196,6 +198,7 @@ void HolyLotteryFrame::_refreshGift() {
     } else {
         auto* cell = Get<D_ItemNewCanvas>("#RewardCanvas.Item");
         cell->SetTypeResInfoBig(reward);
+        if (gift->kind == GoodsKind::Relic) cell->SetBottomLabel(std::to_string(gift->count).c_str());
         cell->SetClickEnabled(!ladder.ready);
     }
     Text("#RewardNum", "%d/%d", ladder.ready ? int(gift->draws) : ladder.draws, int(gift->draws));
@@ -238,7 +241,16 @@ void HolyLotteryFrame::Server_RespRefreshHolyLotteryInfo(MSG_RESP_DRAW_LOTTERY* 
     m_result = std::move(rewards);
     if (m_result.empty()) return;
     RefreshButtonInfo();
+    _hideCosts(!g_ScreenMarks.holyLottery);
     RevealRelics(*this, m_result, g_ScreenMarks.holyLottery);
+}
+
+// The prizes have the screen to themselves at first.
+void HolyLotteryFrame::_hideCosts(bool hide) {
+    D_Control* costs = Get("#CostCanvas");
+    costs->stopAllActions();
+    costs->setVisible(!hide);
+    if (hide) costs->runAction(engine::act::sequence({engine::act::delay(1.5f), engine::act::show()}));
 }
 
 void HolyLotteryFrame::_endResult() {

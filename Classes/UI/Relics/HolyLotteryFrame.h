@@ -27,6 +27,7 @@ class HolyLotteryFrame : public BaseFrame {
     void _initData() override;
     void _openPage(E_HolyLotteryFrameType page);
     bool _isBusy() const { return m_isAsked || IsEffectPlaying(); }
+    bool _mayTick(D_Control*) { return !_isBusy(); }
 
     // ---- what draws cost
     bool _isFree(int draws) const;
@@ -42,6 +43,7 @@ class HolyLotteryFrame : public BaseFrame {
     void _claim();
 
     // ---- the result
+    void _hideCosts(bool hide);
     void _endResult();
 
     E_HolyLotteryFrameType m_page = HolyLottery_Credit;

@@ -14,7 +14,6 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
-#include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
@@ -44,44 +43,59 @@ void HolyUpFrame::Show(int relic, E_HolyUpFrame page) {
 constexpr std::array Tabs{"#Tab_1", "#Tab_2", "#Tab_3"};
 
 void HolyUpFrame::_initUI() {
-    BindPageTabs(
-        *this, [this](int page) { _openPage(page); }, Tabs, HolyUp_Level);
+    const auto openPage = [this](int page) {
+        m_chosen.clear();
+        _openPage(page);
+    };
+    BindPageTabs(*this, openPage, Tabs, HolyUp_Level);
     Click("#Next", [this] { _step(true); });
     Click("#Pre", [this] { _step(false); });
     Click("#Btn", &HolyUpFrame::_raise);
-    HideLeftovers({"Main.L3"});  // the exchange has a window of its own
-    if (D_Control* upgrades = GetControl("Main.L")) upgrades->setVisible(true);
+    Click(
+        "Bkg", [this] { m_exchange.TakeTyped(); }, Audio_None);
+    m_exchange.Bind(*this, {.page = "Main.L3", .made = "#ItemEx", .button = "#BtnEx"});
 }
 
 void HolyUpFrame::_setText() {
-    constexpr int Materials = 175113;
     WriteTexts(*this, {{"#Title_2", 113046},
                        {"#Title_3", 175103},
                        {"#MaxTip", Phrase::HighestLevel},
                        {"#Tab_1.Label", 117727},
                        {"#Tab_2.Label", 2406},
-                       {"#Tab_3.Label", 160451}});
-    if (GetControl("Main.L3")) TextId("#Label", Materials);
+                       {"#Tab_3.Label", 160451},
+                       {"#BtnEx.Label", 160451},
+                       {"#Label", 175113}});
 }
 
 void HolyUpFrame::_initData() {
-    Listen({ItemChanged, ResourceChanged}, &HolyUpFrame::Reflash);
+    Listen(ItemChanged, &HolyUpFrame::_itemChanged);
+    Listen(ResourceChanged, &HolyUpFrame::Reflash);
     Listen(HolyChanged, &HolyUpFrame::_relicChanged);
     _openPage(m_page);
 }
 
-// Materials are exchanged in a window of their own.
+void HolyUpFrame::_doClose() {
+    m_exchange.Stop();
+    FormBase::_doClose();
+}
+
 void HolyUpFrame::_openPage(int page) {
-    constexpr int Common = 3389;
-    if (page == HolyUp_Exchange) {
-        ItemExchangeFrame::m_pThis->Show(m_material ? m_material : Common);
-        return;
-    }
-    m_page = E_HolyUpFrame(page);
-    m_chosen.clear();
     constexpr TabNames Names{{255, 255, 255}, {127, 87, 59}, true};
+    m_page = E_HolyUpFrame(page);
     MarkPageTab(*this, page, {"Img", "ui/res/common/btn_sel02.png", "ui/res/common/btn_nor01.png", Names}, Tabs);
-    Reflash();
+    Visible({{"Main.L", page != HolyUp_Exchange}, {"Main.L3", page == HolyUp_Exchange}});
+    page == HolyUp_Exchange ? _openExchange() : Reflash();
+}
+
+void HolyUpFrame::_openExchange() {
+    constexpr int Common = 3389, Title = 175127;
+    _setTitle(Title);
+    m_exchange.Open(m_material ? m_material : Common);
+}
+
+void HolyUpFrame::_setTitle(int text) {
+    SetTitle(GetTextInfo(text));
+    if (GetControl("#Title_1")) TextId("#Title_1", text);
 }
 
 void HolyUpFrame::_step(bool next) {
@@ -90,6 +104,10 @@ void HolyUpFrame::_step(bool next) {
     m_relic = relic;
     m_chosen.clear();
     Reflash();
+}
+
+void HolyUpFrame::_itemChanged(u16 item) {
+    m_page == HolyUp_Exchange ? m_exchange.ItemChanged(item) : Reflash();
 }
 
 void HolyUpFrame::_relicChanged(u16 id) {
@@ -104,11 +122,10 @@ void HolyUpFrame::_relicChanged(u16 id) {
 
 void HolyUpFrame::Reflash() {
     const T_HeroHoly_Data* relic = IsShow() ? relicOf(m_relic) : nullptr;
-    if (!relic) return;
+    if (!relic || m_page == HolyUp_Exchange) return;
     const bool isStar = m_page == HolyUp_Star;
     const bool isDone = isStar ? relic->IsAtLastStar() : relic->level >= relic->info->MaxLv;
-    SetTitle(GetTextInfo(relic->info->NameID));
-    if (GetControl("#Title_1")) TextId("#Title_1", relic->info->NameID);
+    _setTitle(relic->info->NameID);
     const bool hasOthers = HolyFrame::m_pThis->CountActive() > 1;
     Visible({{"#Next", hasOthers}, {"#Pre", hasOthers}, {"#MaxTip", isDone}, {"#Items", !isDone}});
     auto* cell = Get<D_CommonRewardItemCanvas>("#Item.Item");
@@ -118,7 +135,8 @@ void HolyUpFrame::Reflash() {
     ShowHolyStars(*Get<D_Canvas>("#Item.Star_1"), *relic);
     ShowHolyAttributes(*this, "#A_%d", "Num_1", *relic->info, relic->star, relic->level);
     _showNext(*relic, isDone);
-    _refreshCosts(*relic);
+    m_material = 0;
+    if (!isDone) _refreshCosts(*relic);
     Enable("#Btn", !isDone);
 }
 
@@ -183,7 +201,7 @@ static void placeCosts(D_Canvas* items, int count) {
 }
 
 void HolyUpFrame::_refreshCosts(const T_HeroHoly_Data& relic) {
-    m_costs = m_material = 0;
+    m_costs = 0;
     m_isCovered = true;
     if (m_page == HolyUp_Level) {
         if (const T_HeroHolyLvl* step = StaticDB::GetHeroHolyLvl(relic.info->Quality, relic.level))
@@ -218,8 +236,8 @@ void HolyUpFrame::_addCost(const TypeResInfoBig& cost) {
     if (isMade) m_material = cost.id;
     if (isMade && !isEnough)
         cell->SetCallback(
-            [id = int(cost.id)](D_Control*) {
-                ItemExchangeFrame::m_pThis->Show(id);
+            [this](D_Control*) {
+                _openPage(HolyUp_Exchange);
                 return true;
             },
             true);

@@ -5,6 +5,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Relics/HolyLook.h"
 #include "Classes/UI/Reward/RevealRewards.h"
 #include "engine/Action.h"
@@ -70,7 +71,11 @@ static std::vector<D_Canvas*> fillRows(BaseFrame& screen, const std::vector<Type
     breakRow(*row, int(rewards.size()));
     shine(*screen.Get("#Light"));
     std::vector<D_Canvas*> cells;
-    for (size_t i = 0; i < rewards.size(); ++i) cells.push_back(PartAt<D_Canvas>(row, i));
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        cells.push_back(PartAt<D_Canvas>(row, i));
+        if (rewards[i].kind == GoodsKind::Relic)
+            ItemIn(*cells.back()).SetBottomLabel(std::to_string(rewards[i].amount).c_str());
+    }
     return cells;
 }
 
