@@ -13,10 +13,10 @@ class ExchangeChain {
         const char *made, *button;
     };
     void Bind(BaseFrame& screen, const Places& places);
-    void Open(int item);          // the page stays empty if nothing makes the item
-    void ItemChanged(u16 item);   // the player has more of it, or less
+    void Open(int item);         // the page stays empty if nothing makes the item
+    void ItemChanged(u16 item);  // the player has more of it, or less
     void TakeTyped() { m_count.TakeTyped(); }
-    void Stop();                  // as the screen closes
+    void Stop();  // as the screen closes
 
   private:
     void _listChain();

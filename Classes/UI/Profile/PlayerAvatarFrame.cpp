@@ -127,7 +127,7 @@ void PlayerAvatarFrame::_refreshListBox() {
     constexpr int Owned = 1827;
     if (!IsShow()) return;
     std::vector<Entry> entries = m_tab == Avatar_Heads ? _prepareAvatarDatas() : _prepareAvatarFrameDatas();
-    Text(m_tab == Avatar_Heads ? "#LabelGeted" : "#LabelFrameGeted", "%s %d/%d", GetTextInfo(Owned),
+    Text(m_tab == Avatar_Heads ? "#LabelGeted" : "#LabelFrameGeted", "%s%d/%d", GetTextInfo(Owned),
          std::ranges::count(entries, true, &Entry::isOwned), entries.size());
     _list().BindItemDatas(std::move(entries), true, 1, true);
     if (_selected()) PlayClickSound();  // it is chosen once more

@@ -106,9 +106,7 @@ void HolyUpFrame::_step(bool next) {
     Reflash();
 }
 
-void HolyUpFrame::_itemChanged(u16 item) {
-    m_page == HolyUp_Exchange ? m_exchange.ItemChanged(item) : Reflash();
-}
+void HolyUpFrame::_itemChanged(u16 item) { m_page == HolyUp_Exchange ? m_exchange.ItemChanged(item) : Reflash(); }
 
 void HolyUpFrame::_relicChanged(u16 id) {
     if (id == m_relic) m_chosen.clear();

@@ -8,7 +8,8 @@ struct TypeResInfoBig;
 
 enum E_HolyUpFrame : int { HolyUp_Level = 1, HolyUp_Star = 2, HolyUp_Exchange = 3 };
 
-// Raises a relic by a level or a star, and makes the materials for it. Chips of other relics can help to pay for a star.
+// Raises a relic by a level or a star, and makes the materials for it. Chips of other relics can help to pay for a
+// star.
 class HolyUpFrame : public FormBase {
   public:
     static inline Single<HolyUpFrame> m_pThis;

@@ -67,18 +67,19 @@ void HolidayGiftFrame::_closeClickEvt(D_Control*) {
         _land();
     };
     if (!button || !button->isVisible()) return leave();
-    const Size from = gift->getContentSize(), to = button->getContentSize();
-    const Point middle = gift->getParent()->toNode(button->toWorld({to.width / 2, to.height / 2}));
+    const Point corner = gift->getParent()->toNode(button->toWorld({}));
     m_place = gift->getPosition();
     gift->stopAllActions();
-    gift->runAction(act::sequence(
-        {act::together({act::scaleTo(Seconds, to.height / from.height),
-                        act::sineIn(act::moveTo(Seconds, middle - Point(from.width / 2, from.height / 2)))}),
-         act::call(leave)}));
+    gift->setAnchor({});
+    gift->runAction(
+        act::sequence({act::together({act::scaleTo(Seconds, float(button->_height()) / float(gift->_height())),
+                                      act::sineIn(act::moveTo(Seconds, corner))}),
+                       act::call(leave)}));
 }
 
 void HolidayGiftFrame::_land() {
     if (!m_place) return;
+    Get("FormCanvas")->setAnchor({0.5f, 0.5f});
     Get("FormCanvas")->setScale(1);
     Get("FormCanvas")->setPosition(*std::exchange(m_place, {}));
 }
