@@ -22,6 +22,7 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
 
 namespace {
 
@@ -92,6 +93,7 @@ void Stage::onBackKey() {
     if (!GameLogic::m_pThis->IsInitFinished()) return;
     FrameManager* screens = FrameManager::m_pThis;
     BaseFrame* top = screens->GetTopFrame(0);
+    if (VideoLoadingFrame::m_pThis->IsLoading()) return;  // whoever left the screen below would watch for nothing
     if (top && top->KeyBackClick()) return;
     if (isAnyShown(Reports) || StepManager::m_pThis->IsGuide() || isAnyShown(Games)) return;
     PropertyTip::m_pThis->EndShowFrame();

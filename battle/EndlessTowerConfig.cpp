@@ -6,9 +6,15 @@
 using Wave = T_EndlessMonsterWave;
 using Tower = T_EndlessTowerInfo;
 
+std::vector<_PrmValue_> GroupsOf(const XmlValue& list) {
+    std::vector<_PrmValue_> groups;
+    if (list.text) KqPublic::GetValue(groups, list.text, ';');
+    return groups;
+}
+
 TowerExpBonus::TowerExpBonus(const XmlValue& groups) {
     enum { Plain = 1, Percent };
-    for (const _PrmValue_& group : std::vector<_PrmValue_>(groups.all())) {
+    for (const _PrmValue_& group : GroupsOf(groups)) {
         if (group.values[0] == Plain) flag = 1;
         if (group.values[0] == Percent) value = u8(group.values[1]);
     }
@@ -51,7 +57,7 @@ static void readCells(XmlRow root, const std::string& name, std::map<int, std::v
     constexpr int Most = 5;
     for (int i = 0; i < Most; ++i) {
         const std::string numbered = i ? name + std::to_string(i) : name;
-        for (const _PrmValue_& cell : std::vector<_PrmValue_>(root(numbered.c_str()).all()))
+        for (const _PrmValue_& cell : GroupsOf(root(numbered.c_str())))
             lists[i].push_back({u8(cell.values[0]), u8(cell.values[1])});
     }
 }

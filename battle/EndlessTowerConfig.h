@@ -18,6 +18,9 @@ struct Leading : std::array<T, N> {
     std::span<const T> all() const { return {this->data(), count()}; }
 };
 
+// "5,101,3;5,102,1": an empty text, or an empty group at its end, gives none.
+std::vector<_PrmValue_> GroupsOf(const XmlValue& list);
+
 struct T_EndlessMonsterWave {
     i32 startFrame;
     u8 type;           // an E_Waves; in the journey the number of a challenge
@@ -60,7 +63,7 @@ struct T_EndlessMonsterInfo {
     i32 hp = xml("HP");
     Leading<u16, 4> natural = xml("Natural");    // skills
     Leading<u16, 8> randPool = xml("RandPool");  // `randNum` of these skills are drawn
-    std::vector<_PrmValue_> award = xml("Award").all();
+    std::vector<_PrmValue_> award = GroupsOf(xml("Award"));
 };
 
 struct T_TowerHeroInfo {
@@ -113,7 +116,7 @@ struct T_TowerEffectInfo {
     u16 skillMarkId = xml("SkillMarkID");
     bool isRemove = i32(xml("IsRemove"));  // when the skill is taken away, its buffs go, too
     std::vector<i32> params = xml("Param");
-    std::vector<_PrmValue_> award = xml("Award").all();
+    std::vector<_PrmValue_> award = GroupsOf(xml("Award"));
     bool fits(auto&& isHero, auto&& isRace) const {
         if (object == 1 || object == 2) return true;
         return (object == 3 && std::ranges::any_of(params, isHero)) ||

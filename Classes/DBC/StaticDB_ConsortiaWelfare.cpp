@@ -6,7 +6,7 @@ enum E_WelfareGroup { Welfare_Gifts = 1, Welfare_Chests = 2, Welfare_Sources = 4
 
 static Table<&DomainWelfareInfo::GiftsID> s_gifts;
 static Table<&DomainWelfareChestsInfo::ChestsID> s_chests, s_personalChests;
-static std::vector<DomainWelfareSourceInfo> s_sources;
+static Table<&DomainWelfareSourceInfo::Order> s_sources;
 static i32 s_unlimited = 0;
 
 static std::vector<TypeResInfoBig> items(XmlValue text) {
@@ -22,13 +22,12 @@ static DataFile _loadConsortiaWelfare("kq_data/ConsortiaWelfare.xml", [](XmlRow 
         if (type == Welfare_Sources) s_unlimited = group("Unlimited");
         for (XmlRow row : group) {
             if (type == Welfare_Gifts) s_gifts.add(Read<DomainWelfareInfo>(row));
-            if (type == Welfare_Sources) s_sources.push_back(Read<DomainWelfareSourceInfo>(row));
+            if (type == Welfare_Sources) s_sources.add(Read<DomainWelfareSourceInfo>(row));
             if (type == Welfare_Chests) s_chests.add(Read<DomainWelfareChestsInfo>(row)).rewards = items(row("ItemID"));
             if (type == Welfare_PersonalChests)
                 s_personalChests.add(Read<DomainWelfareChestsInfo>(row)).rewards = row("ItemID").from(1);
         }
     }
-    std::ranges::stable_sort(s_sources, {}, &DomainWelfareSourceInfo::Order);
 });
 
 const DomainWelfareInfo* StaticDB::GetDomainWelfareInfo(u16 gift) { return _loadConsortiaWelfare(s_gifts)[gift]; }
@@ -38,7 +37,7 @@ const DomainWelfareChestsInfo* StaticDB::GetDomainWelfareChestsInfo(u16 level) {
 const DomainWelfareChestsInfo* StaticDB::GetDomainWelfarePersonalChestInfo(u16 chest) {
     return _loadConsortiaWelfare(s_personalChests)[chest];
 }
-const std::vector<DomainWelfareSourceInfo>& StaticDB::GetDomainWelfareSources() {
+const std::map<u16, DomainWelfareSourceInfo>& StaticDB::GetDomainWelfareSources() {
     return _loadConsortiaWelfare(s_sources);
 }
 i32 StaticDB::GetDomainWelfareUnlimited() { return _loadConsortiaWelfare(s_unlimited); }

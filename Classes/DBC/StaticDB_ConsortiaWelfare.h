@@ -17,7 +17,7 @@ struct DomainWelfareChestsInfo {
 };
 
 struct DomainWelfareSourceInfo {
-    std::vector<i32> Skip = xml("Skip").pieces();  // the type and the row of the help that explains the source
+    std::array<u16, 2> Skip = xml("Skip");  // the type and the row of the help that explains the source
     u16 Order = xml("Order");
 };
 
@@ -26,7 +26,7 @@ namespace StaticDB {
 const DomainWelfareInfo* GetDomainWelfareInfo(u16 gift);
 const DomainWelfareChestsInfo* GetDomainWelfareChestsInfo(u16 level);         // level: of the alliance
 const DomainWelfareChestsInfo* GetDomainWelfarePersonalChestInfo(u16 chest);  // chest: 1 to 3
-const std::vector<DomainWelfareSourceInfo>& GetDomainWelfareSources();        // in the order of the file
+const std::map<u16, DomainWelfareSourceInfo>& GetDomainWelfareSources();      // by their order
 i32 GetDomainWelfareUnlimited();                                              // activity that fills the bar
 
 }  // namespace StaticDB

@@ -8,11 +8,14 @@ static std::vector<T_EquipRefineSame> s_same;
 static std::vector<T_EquipCastLvl> s_casts;
 static Table<&T_EquipCastEntry::ID> s_entries;
 static std::vector<T_EquipOrangeUp> s_raises;
-static std::map<i32, i32> s_castLimits;  // by quality
+struct CastLimit {
+    i32 quality, most;
+};
+static std::vector<CastLimit> s_castLimits;
 
 static DataFile _loadEquipRefine("kq_data/EquipExtend.xml", [](XmlRow root) {
     enum { Refines = 1, SpecialRefines, Same, Casts, Entries, Raises };
-    s_castLimits = root("CastLim").pairs();
+    s_castLimits = root("CastLim").all();
     for (XmlRow section : root) {
         const int kind = section("TypeA");
         if (kind == Refines || kind == SpecialRefines) s_refines.read(section);
@@ -41,6 +44,9 @@ const T_EquipRefineSame* StaticDB::GetEquipRefineSame(u8 level) {
 const std::vector<T_EquipRefineSame>& StaticDB::GetEquipRefineSames() { return _loadEquipRefine(s_same); }
 const T_EquipCastLvl* StaticDB::GetEquipCastLvl(u8 level) { return Nth(_loadEquipRefine(s_casts), level); }
 const T_EquipCastEntry* StaticDB::GetEquipCastEntry(i32 id) { return _loadEquipRefine(s_entries)[id]; }
-int StaticDB::GetEquipCastLimit(i32 quality) { return ValueOf(_loadEquipRefine(s_castLimits), quality); }
+int StaticDB::GetEquipCastLimit(i32 quality) {
+    const CastLimit* limit = First(_loadEquipRefine(s_castLimits), &CastLimit::quality, quality);
+    return limit ? limit->most : 0;
+}
 const T_EquipOrangeUp* StaticDB::GetEquipOrangeUpInfo(u8 step) { return Nth(_loadEquipRefine(s_raises), step); }
 int StaticDB::GetEquipOrangeUps() { return int(_loadEquipRefine(s_raises).size()); }

@@ -1,7 +1,6 @@
 #include "Classes/DBC/StaticDB_Monopoly.h"
 
 #include "Classes/DBC/Append.h"
-#include "Classes/DBC/Table.h"
 
 static T_MonopolyConfig s_monopoly;
 
@@ -13,13 +12,14 @@ T_MonopolyConfig T_MonopolyConfig::Of(XmlRow root) {
     T_MonopolyConfig all = Read<T_MonopolyConfig>(root);
     for (XmlRow group : root) {
         const int type = group("Type");
-        if (type == Types) Append(all.types, group);
         if (type == GroupRanks) Append(all.groupRanks, group);
         if (type == Goods) Append(all.shop, group);
         if (type == Gifts) Append(all.gifts, group);
         if (type == TurnsRanks) Append(all.turnsRanks, group);
-        for (XmlRow row : group)
+        for (XmlRow row : group) {
+            if (type == Types) all.types.add(Read<T_MonopolyGrideType>(row)).levels.read(row);
             if (type == Places) all.grids.push_back(row("P1"));
+        }
     }
     std::ranges::reverse(all.groupRanks);  // the last row that fits counts
     std::ranges::reverse(all.turnsRanks);
@@ -35,13 +35,11 @@ int T_MonopolyConfig::PriceOf(int draws) const {
 
 int T_MonopolyConfig::TypeAt(u32 index) const { return index < grids.size() ? grids[index] : 0; }
 
-const T_MonopolyGrideType* T_MonopolyConfig::Type(u16 type) const {
-    return First(types, &T_MonopolyGrideType::ID, type);
-}
+const T_MonopolyGrideType* T_MonopolyConfig::Type(u16 type) const { return types[type]; }
 
 const T_MonopolyGridLv* T_MonopolyConfig::Level(u16 type, u16 level) const {
     const T_MonopolyGrideType* grid = Type(type);
-    return grid ? First(grid->levels, &T_MonopolyGridLv::LatticeID, i32(level)) : nullptr;
+    return grid ? grid->levels[level] : nullptr;
 }
 
 const T_MonopolyRank* T_MonopolyConfig::RankIn(const std::vector<T_MonopolyRank>& ranks, u32 rank) {

@@ -50,13 +50,16 @@ struct T_PetAddLvl {
     i32 Number3 = xml("Number3");  // percent
 };
 
+// A bond that names no pets asks for one that nobody has.
+inline std::vector<i32> orZero(std::vector<i32> marks) { return marks.empty() ? std::vector{0} : marks; }
+
 struct T_PetAddInfo {
     u16 ID = xml("ID");
     u8 Type = xml("Type");
     i32 NameId = xml("NameId");
     i32 TextId = xml("TextId");
     std::string Icon = xml("Icon");
-    std::vector<i32> Mark = xml("Mark").pieces();  // marks of the pets
+    std::vector<i32> Mark = orZero(xml("Mark").pieces());  // marks of the pets
     std::vector<T_PetAddLvl> levels = kids();
 };
 

@@ -27,6 +27,14 @@ TEST(EndlessTalents, StandInListsOrByThemselves) {
     }
 }
 
+TEST(TowerMonsters, LeaveWhatTheirRowNames) {
+    Package package;
+    package.write("kq_data/TD_Monster.xml",
+                  R"(<m><a MonsterID="1" Award=""/><a MonsterID="2" Award="5,101,3;;43,0,1;"/></m>)");
+    EXPECT_TRUE(EndlessTowerConfig::GetTowerMonsterInfo(1, 0)->award.empty());
+    EXPECT_EQ(EndlessTowerConfig::GetTowerMonsterInfo(2, 0)->award.size(), 3u);
+}
+
 TEST(EndlessRanks, TheLastOneHasNoEnd) {
     Package package;
     package.write("kq_data/EndlessSeason.xml", R"(<Seasons>

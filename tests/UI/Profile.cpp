@@ -298,14 +298,7 @@ TEST_F(Profile, AnnouncementsTakeNamesAsText) {
     OpenScreen("PowerRankFrame");
     game.receive(message);
     game.run(1.5f);
-    EXPECT_FALSE(MsgInfoFrame::m_pThis->IsBulletinShown()) << "they don't run over a window";
-    FrameManager::m_pThis->PopToMain();
-    game.run(1.5f);
-    EXPECT_TRUE(MsgInfoFrame::m_pThis->IsBulletinShown());
-    EXPECT_TRUE(game.control("MsgInfoFrame", "BulletinCanvas")->isVisible());
-    OpenScreen("PowerRankFrame");
-    game.run(1.5f);
-    EXPECT_FALSE(game.control("MsgInfoFrame", "BulletinCanvas")->isVisible()) << "it gives way to a window";
+    EXPECT_TRUE(game.control("MsgInfoFrame", "BulletinCanvas")->isVisible()) << "it runs over a window, too";
 }
 
 TEST_F(Profile, NewFramesAreMarkedOnTheDevice) {

@@ -229,7 +229,7 @@ TEST_F(Recruitment, HowManyMayStillComeForHonourStandsBelowThem) {
     EXPECT_TRUE(game.control(Exhibit, "CanvasBase.OneCanvas.LabelTip")->IsVisibleEx());
 }
 
-TEST_F(Recruitment, ForTenHeroesThePlacesThatAreMissingAreOffered) {
+TEST_F(Recruitment, ForTenHeroesMorePlacesAreOffered) {
     constexpr const char* Place = "55";
     kept("items")[Place] = 5;
     leavePlaces(7);
@@ -240,7 +240,7 @@ TEST_F(Recruitment, ForTenHeroesThePlacesThatAreMissingAreOffered) {
     ASSERT_TRUE(isShown("ItemBatchUsePopFrame"));
     const auto* count = dynamic_cast<D_EditBox*>(game.control("ItemBatchUsePopFrame", "Pop.CanvasMain.haveNum"));
     ASSERT_TRUE(count);
-    EXPECT_EQ(count->GetText(), "3");
+    EXPECT_EQ(count->GetText(), "1");
 }
 
 TEST_F(Recruitment, NoCardsComeIntoAFullBag) {

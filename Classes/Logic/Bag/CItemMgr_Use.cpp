@@ -183,7 +183,7 @@ bool CItemMgr::judgeHeroIsFull(int heroes, BaseFrame* frame) {
         // explains the offer of more places that follows
         MsgInfoFrame::m_pThis->ShowMsg(free ? FormatText(GetTextInfo(TooFewPlaces), {heroes, free})
                                             : GetTextInfo(NoPlaces));
-        AddHeroPlaces(heroes - free);
+        AddHeroPlaces();
     }
     return true;
 }

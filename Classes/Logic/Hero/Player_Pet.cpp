@@ -199,13 +199,13 @@ void Player_Pet::Server_RespPetOpenEgg(MSG_RESP_PET_OPEN_EGG* message) {
 const T_PetAddLvl* Player_Pet::GetCurPetAddLvl(E_PetAddInfo_ID id) {
     const T_PetAddInfo* info = StaticDB::GetPetAddInfo(u16(id));
     if (!info) return nullptr;
-    int lowest = INT32_MAX;
+    int lowest = 255;
     for (int mark : info->Mark) {
         const Hero* pet = GetMainPlayer()->GetPetDateByMarkId(u16(mark));
         if (!pet) return nullptr;
         lowest = std::min(lowest, pet->level);
     }
-    return StaticDB::GetPetAddLvl(u16(id), u8(info->Mark.empty() ? 0 : std::min(lowest, 255)));
+    return StaticDB::GetPetAddLvl(u16(id), u8(lowest));
 }
 
 bool Player_Pet::GetPetUpLvInfo(const Hero* pet, int& percent, std::string& text) {

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Profile/CelebritySubFrame.h"
 #include "Classes/UI/Profile/PowerRankFrame.h"
@@ -76,7 +75,7 @@ void Player_Rank::Server_RespWorshipCelebrity(const MSG_RESP_WORSHIP_CELEBRITY* 
     if (auto* page = CelebritySubFrame::Of(message->type)) page->onRespCelebrityInfo(false);
 }
 
-// ---- announcements: one at a time, at home, and not over windows
+// ---- announcements: one at a time, at home
 
 void Player_Rank::Server_RespCelebrityGmBulletin(const MSG_RESP_CELEBRITY_GMBULLETIN* message) {
     static const std::map<int, int> Texts = {{0, 126009}, {1, 126010}, {2, 127037}};
@@ -87,9 +86,8 @@ void Player_Rank::Server_RespCelebrityGmBulletin(const MSG_RESP_CELEBRITY_GMBULL
 
 void Player_Rank::Update(float) {
     constexpr int Passes = 3;
-    const bool isAtHome = GameLogic::m_pThis->GetState() == State_HomeCity && !FrameManager::m_pThis->IsFrameShow();
-    if (auto* line = MsgInfoFrame::m_pThis.existing()) line->CoverBulletin(!isAtHome);
+    const bool isAtHome = GameLogic::m_pThis->GetState() == State_HomeCity;
     if (m_bulletins.empty() || !isAtHome || MsgInfoFrame::m_pThis->IsBulletinShown()) return;
-    MsgInfoFrame::m_pThis->ShowBulletin(m_bulletins.front(), Passes, 0, true);
+    MsgInfoFrame::m_pThis->ShowBulletin(m_bulletins.front(), Passes, 0);
     m_bulletins.pop_front();
 }

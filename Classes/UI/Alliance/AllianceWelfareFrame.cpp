@@ -83,7 +83,6 @@ static const T_GuideHelpInfo* helpOf(const DomainWelfareSourceInfo& source) {
         help.ImageIcon = "icon/Assemble/credit.png";
         return help;
     }();
-    if (source.Skip.size() != 2) return nullptr;
     return source.Skip[0] == Diamonds ? &s_diamonds : StaticDB::GetGuideHelpInfo(source.Skip[0], source.Skip[1]);
 }
 
@@ -95,7 +94,7 @@ void AllianceWelfareFrame::_initData() {
     Enable("#ImageBox");
     Enable("#ButtonGet");
     std::vector<const T_GuideHelpInfo*> sources;
-    for (const DomainWelfareSourceInfo& source : StaticDB::GetDomainWelfareSources())
+    for (const auto& [order, source] : StaticDB::GetDomainWelfareSources())
         if (const T_GuideHelpInfo* help = helpOf(source)) sources.push_back(help);
     m_sources.BindItemDatas(sources);
     RespDomainGuildSalaryInfo();

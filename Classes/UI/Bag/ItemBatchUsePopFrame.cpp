@@ -36,11 +36,10 @@ void ItemBatchUsePopFrame::_initUI() {
     m_count.Bind(*Get<D_Canvas>(Panel), [this] { _showGain(); });
 }
 
-void ItemBatchUsePopFrame::Show(E_ItemBatchUseTab tab, u16 itemId, int count) {
+void ItemBatchUsePopFrame::Show(E_ItemBatchUseTab tab, u16 itemId) {
     m_tab = tab;
     m_itemId = itemId;
     Show();
-    if (count > 1 && IsShow()) m_count.Set(count);
 }
 
 void ItemBatchUsePopFrame::Close(bool animated) {

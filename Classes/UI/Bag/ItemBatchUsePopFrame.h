@@ -10,7 +10,7 @@ class ItemBatchUsePopFrame : public ItemPopFrame {
     static inline Single<ItemBatchUsePopFrame> m_pThis;
     ItemBatchUsePopFrame() : ItemPopFrame("ItemBatchUsePopNew.xml") {}
     using BaseFrame::Show;
-    void Show(E_ItemBatchUseTab tab, u16 itemId, int count = 1);  // count: what it offers first
+    void Show(E_ItemBatchUseTab tab, u16 itemId);
     void Close(bool animated) override;
 
   private:

@@ -19,11 +19,9 @@ void AlertSimpleEmptyFrame::SetTitle(const AnyText& title) {
 }
 
 void AlertSimpleEmptyFrame::SetContent(const AnyText& content) {
-    constexpr engine::Color Brown{152, 88, 32};
     auto* label = dynamic_cast<D_Label*>(GetControl("#LabelContent"));
     if (!label) return;
     label->setVisible(true);
-    label->SetColor(Brown);
     label->SetText(content.text, true);
 }
 

@@ -10,7 +10,7 @@ class AlertSimpleEmptyFrame : public FormBase2 {
     using FormBase2::Show;
     void SetTitle(const AnyText& title);  // an empty title changes nothing
     void SetTitleId(int id) { SetTitle(id); }
-    void SetContent(const AnyText& content);  // for layouts with a "#LabelContent"
+    virtual void SetContent(const AnyText& content);  // for layouts with a "#LabelContent"
     void SetContentId(int id) { SetContent(id); }
     void SetButtonCloseVisible(bool visible) { Visible("CanvasBaseMain.ButtonClose", visible); }
     void IgnorShadeBgClick(bool ignore) { m_ignoresShade = ignore; }  // until the next show

@@ -83,6 +83,12 @@ void AlertSimpleFrame::Close(bool animated) {
 
 // ---- texts and buttons
 
+void AlertSimpleFrame::SetContent(const AnyText& content) {
+    constexpr engine::Color Brown{152, 88, 32};
+    SetContentTextColor(Brown);
+    AlertSimpleEmptyFrame::SetContent(content);
+}
+
 void AlertSimpleFrame::SetContentTextColor(engine::Color color) {
     if (auto* label = dynamic_cast<D_Label*>(GetControl(Content))) label->SetColor(color);
 }

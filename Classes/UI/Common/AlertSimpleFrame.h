@@ -45,6 +45,7 @@ class AlertSimpleFrame : public AlertSimpleEmptyFrame {
     void Close(bool animated) override;
     void SetCallback(Answer answer) { m_answer = std::move(answer); }
 
+    void SetContent(const AnyText& content) override;
     void SetContentTextColor(engine::Color color);
     void SetTipText(const AnyText& tip);  // a text in place of the OK button
     void SetTipTextId(int id) { SetTipText(id); }

@@ -112,21 +112,15 @@ void MsgInfoFrame::_hideToast() {
 
 // ---- the running line
 
-void MsgInfoFrame::ShowBulletin(const std::string& text, int passes, int pause, bool givesWay) {
+void MsgInfoFrame::ShowBulletin(const std::string& text, int passes, int pause) {
     if (!IsShow()) Show();
     _stopBulletin();
     if (!m_bulletin || text.empty() || !passes) return;
     m_playing = true;
     m_passes = passes;
     m_pause = pause;
-    m_givesWay = givesWay;
     m_running->SetText(text);
     _bulletinPlay();
-}
-
-void MsgInfoFrame::CoverBulletin(bool isCovered) {
-    m_isCovered = isCovered;
-    if (m_playing && m_givesWay) m_bulletin->setVisible(!isCovered);
 }
 
 void MsgInfoFrame::_stopBulletin() {
@@ -142,7 +136,7 @@ void MsgInfoFrame::_bulletinPlay() {
     if (!m_playing) return;
     if (m_passes <= 0) return _playNextNotice();
     --m_passes;
-    m_bulletin->setVisible(!m_givesWay || !m_isCovered);
+    m_bulletin->setVisible(true);
     const float box = m_box->_width(), way = box + m_running->getFontContentSize().width;
     const bool toTheRight = IsArial();
     m_running->setPositionX(toTheRight ? -m_running->_width() : box);

@@ -12,9 +12,7 @@ class MsgInfoFrame : public BaseFrame {
 
     void ShowMsg(const std::string& text);  // "": removes the present message
     void ShowMsgWithTextID(u32 textId);
-    // pause: seconds between two passes. What gives way isn't seen while a window is open.
-    void ShowBulletin(const std::string& text, int passes, int pause, bool givesWay = false);
-    void CoverBulletin(bool isCovered);  // a window is open
+    void ShowBulletin(const std::string& text, int passes, int pause);  // pause: seconds between two passes
     bool IsBulletinShown() const { return m_playing; }
     void ReFlashBulletin();  // called when the player's notices have changed
 
@@ -37,6 +35,6 @@ class MsgInfoFrame : public BaseFrame {
     D_Label *m_text = nullptr, *m_line = nullptr, *m_running = nullptr;
 
     int m_passes = 0, m_pause = 0;
-    bool m_playing = false, m_givesWay = false, m_isCovered = false;
+    bool m_playing = false;
     std::optional<i32> m_notice;  // id of the player's notice that runs now
 };

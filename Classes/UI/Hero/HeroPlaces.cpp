@@ -10,8 +10,8 @@ int HeroPlacesLeft() {
     return StaticDB::GetHeroSettings().MaxChargeHeroNum - my<Player_Hero>()->GetUnlockedHeroGridNum();
 }
 
-void AddHeroPlaces(int count) {
+void AddHeroPlaces() {
     if (!CItemMgr::m_pThis->GetItemNumByID(ItemId_HeroPlace))
-        return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids, count);
-    ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, ItemId_HeroPlace, count);
+        return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
+    ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, ItemId_HeroPlace);
 }

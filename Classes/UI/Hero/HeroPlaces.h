@@ -2,4 +2,4 @@
 
 // Places for heroes that the player can still add to those of the Hall of Names.
 int HeroPlacesLeft();
-void AddHeroPlaces(int count = 1);  // offers so many, for an item that the player has, or for starlight
+void AddHeroPlaces();  // offers more, for an item that the player has, or for starlight

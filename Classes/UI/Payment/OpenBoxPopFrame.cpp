@@ -35,7 +35,7 @@ static int mostOf(E_OpenPopFrame type) {
     return std::min(left, settings.TakeHeroCash ? GetMainPlayer()->GetCredit() / settings.TakeHeroCash : 0);
 }
 
-void OpenBoxPopFrame::DoShow(E_OpenPopFrame type, int count) {
+void OpenBoxPopFrame::DoShow(E_OpenPopFrame type) {
     constexpr int BagPlaces = 42059, HeroPlaces = 91001;
     if (type == OpenPop_None) return;
     m_type = type;
@@ -43,7 +43,7 @@ void OpenBoxPopFrame::DoShow(E_OpenPopFrame type, int count) {
     if (!GetRoot()) return;
     TextId("CanvasInfo.NameLabel", type == OpenPop_ItemGrids ? BagPlaces : HeroPlaces);
     const int step = type == OpenPop_ItemGrids ? ItemStep : 1;
-    m_count.Offer({.least = step, .most = mostOf(type), .step = step}, count);
+    m_count.Offer({.least = step, .most = mostOf(type), .step = step});
 }
 
 void OpenBoxPopFrame::Close(bool) {

@@ -9,7 +9,7 @@ class OpenBoxPopFrame : public ItemPopFrame {
   public:
     static inline Single<OpenBoxPopFrame> m_pThis;
     OpenBoxPopFrame() : ItemPopFrame("OpenBoxPopNew.xml") {}
-    void DoShow(E_OpenPopFrame type, int count = 0);  // count: what it offers first
+    void DoShow(E_OpenPopFrame type);
     void Close(bool animated) override;
 
   private:

@@ -17,7 +17,7 @@
 // ---- bonds
 
 static int levelOf(const T_PetAddInfo& bond) {
-    int lowest = bond.Mark.empty() ? 0 : 255;
+    int lowest = 255;
     for (int mark : bond.Mark) {
         const Hero* pet = GetMainPlayer()->GetPetDateByMarkId(u16(mark));
         lowest = std::min(lowest, pet ? pet->level : 0);

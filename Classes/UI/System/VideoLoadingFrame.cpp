@@ -58,6 +58,7 @@ void VideoLoadingFrame::_CheckVideoAlready(float seconds) {
 // Some editions give the reward without a video.
 void VideoLoadingFrame::_show() {
     SetShadeVisible(false, true);  // nobody may ever tell how the video ended
+    m_patience = 0;
     if (Service::isEdition("editionsRewardingWithoutVideos"))
         PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(m_placement);
     else

@@ -14,6 +14,7 @@ class VideoLoadingFrame : public BaseFrame {
     void showAdsLoadFrame(int placement, std::function<void()> givenUp = {});
     void timeOutCloseFrame();
     void closeFrame();  // after the video was watched
+    bool IsLoading() const { return IsShow() && m_patience > 0; }
     bool IsAwaited() const { return bool(m_givenUp); }  // a screen may be called back
 
   private:
