@@ -6,6 +6,7 @@ import battle
 import domain
 import kinds  # some shots are more than a picture
 import racing
+import sandtable
 import sounding  # skills are heard, too
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
@@ -117,7 +118,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
 
 # ---- scripts. A number's characters keep together because their places grow with them.
 
-SET_SCALE, SCALE_BY, RISE, FADE, COLOR, WITH_PLACE = 10, 11, 6, 8, 9, 100
+MOVE, PLACE, SET_SCALE, SCALE_BY, RISE, FADE, COLOR, WITH_PLACE = 1, 3, 10, 11, 6, 8, 9, 100
 
 
 def script(*steps, undone=()):
@@ -132,8 +133,9 @@ FILES['xml/effect/%d.xml' % ROLES_NUMBER] = script((0, SET_SCALE, 2.4, 2.4, WITH
 FILES['xml/effect/%d.xml' % STRONG_NUMBER] = script(
     (0, SET_SCALE, 5, 5, WITH_PLACE), (0, SCALE_BY, 0.14, -1.8, -1.8, WITH_PLACE), (0.2, RISE, 0.9, 0, 190, 0),
     (0.75, FADE, 0.35, 255, 0))
+FILES['xml/effect/%d.xml' % sandtable.COMES_UP] = script((0, PLACE, 0, -26, 0), (0, MOVE, 0.25, 0, 26, 0), (0, FADE, 0.25, 0, 255))
 for number, color in battle.TINTS.values():
     FILES['xml/effect/%d.xml' % number] = script((0, COLOR, *color), undone=[(0, COLOR, 255, 255, 255)])
 FILES['xml/effect/EffectList.xml'] = xml(
-    'Files', *(xml('File', Id=number, fn='%d.xml' % number) for number in (STRONG_NUMBER, ROLES_NUMBER, *(tint[0] for tint in battle.TINTS.values()))),
+    'Files', *(xml('File', Id=number, fn='%d.xml' % number) for number in (STRONG_NUMBER, ROLES_NUMBER, sandtable.COMES_UP, *(tint[0] for tint in battle.TINTS.values()))),
     NodeScaleBase=1)

@@ -16,6 +16,7 @@ WIDTH, HEIGHT, PIECES = 3240, 1800, (6, 4)
 PLOT = 9  # cells of the map, of which two make a square of the drawings
 SQUARES = PLOT / 2
 SHEET = 'map/sand/plots.png'
+COMES_UP = 8161  # the effect of what is new on the map
 
 # ---- the ground: a sheet with a piece for each kind of plot
 
@@ -61,7 +62,7 @@ FILES['xml/map/sandtable.xml'] = xml(
     'Map',
     ground(WIDTH, HEIGHT, PIECES, 'map/sand/%d_%d.jpg', SceneWidth=1280),
     battlefield(HEIGHT, (WIDTH // 2, HEIGHT // 2), 90),
-    xml('cell', w=PLOT, cx=WIDTH // 2, cy=HEIGHT // 2, DisableColor=0x8A8178), xml('Action', enabled=1, delay=0.06),
+    xml('cell', w=PLOT, cx=WIDTH // 2, cy=HEIGHT // 2, DisableColor=0x8A8178), xml('Action', enabled=1, delay=0.06, **dict.fromkeys(('act1', 'act2', 'buildingAct', 'buildingAct1'), COMES_UP)),
     xml('puzzles', *(shape(place, number) for place, number in enumerate(GROUNDS)), filename=SHEET, Scale='%.4f' % (1 / SCALE)), xml('Nodes'))
 MAPS.append(xml('Map', Id=9, Type=1, Name='sandtable', FileName='xml/map/sandtable.xml'))
 
@@ -110,7 +111,8 @@ def stands(number, *looks):
         name = '%d_%d_%%s' % (number, level)
         add('animation/sand', {name % tone + '.png.pvr.ccz': lambda g=grey, d=draw, m=more: thing(d, g, *m) for grey, tone in enumerate(('lit', 'grey'))})
         levels.append((level, xml('Node', xml('Statuses', *(
-            frames(status, 'animation/sand/%s.png' % (name % tone), MoveY=round((FOOT - HIGH / 2) * SCALE)) for status, tone in enumerate(('lit', 'grey')))))))
+            frames(status, 'animation/sand/%s.png' % (name % tone), MoveY=round((FOOT - HIGH / 2 - 2) * SCALE)) for status, tone in enumerate(('lit', 'grey')))),
+                                  xml('base', width=1, height=1, offsetX=0, offsetY=1, Road=0))))  # behind the hero who stands there
     node(number, 0, *levels)
 
 

@@ -437,6 +437,17 @@ TEST_F(OnTheSandTable, WhatTurnsUpWaitsUntilARewardWasSeen) {
     EXPECT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
 }
 
+TEST_F(OnTheSandTable, NewsThatComeWhileHeIsAwayAreToldOnTheMap) {
+    constexpr u8 Boss = 4;
+    GetPuzzlePlayer()->ReturnHome();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.receive(Message(2137, 6).set<u8>(4, Boss));
+    game.run(2);
+    EXPECT_FALSE(isShown("STAlertFrame"));
+    ASSERT_NO_FATAL_FAILURE(comeIn());
+    EXPECT_TRUE(game.runUntil([&] { return isShown("STAlertFrame"); }));
+}
+
 TEST_F(OnTheSandTable, NewsLeadWhereTheyPointAlsoAfterOlderOnes) {
     constexpr u8 Buff = 1, Boss = 4;
     state()["boss"]["id"] = 1001;

@@ -17,7 +17,6 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/SandTable/ST_BossFrame.h"
@@ -60,7 +59,7 @@ void PuzzlePlayer::ResetAll() {
     SetExp(0);
     SetLevel(0);
     m_fields.clear();
-    m_isAsked = m_canQuickUp = false;
+    m_isAsked = m_canQuickUp = m_newsWait = false;
     m_openUI = OpenUI_None;
     m_picked = m_fixedPlot = -1;
     m_heroPlot = m_shownLevel = m_stamina = m_boughtStamina = m_battleBuff = m_battleSpell = m_attacks = 0;
@@ -95,8 +94,6 @@ void PuzzlePlayer::OnEnterForeground() {
         _request();
         return _build();
     }
-    // Plots that were still coming up when the player left must be shown at once.
-    for (const auto& [id, field] : m_fields) m_scene->AddPuzzle(id, field->GetPlot().ImgId, !field->CanReach(), false);
     _open();
 }
 
@@ -113,27 +110,40 @@ void PuzzlePlayer::_open() {
     if (hasMissedPlots && !STAlertFrame::m_pThis.Shown()) PlayUpgradeSTL();
 }
 
-// Nothing can be shown before the server has told the player's level.
+static bool hasGround(const T_STL_PLOT& plot) { return plot.Id < PuzzleMapRegion::Plots && plot.ImgId; }
+
+// Nothing can be shown before the server has told the player's level. Then the ground comes up, beginning with that of
+// the first level, what stands on it, kind by kind, and at last the hero.
 void PuzzlePlayer::_build() {
     if (!m_scene || !m_fields.empty() || !GetLevel()) return;
     GameAIManager::Instance()->setCurrHome(nullptr);
     m_shownLevel = GetLevel();
-    _addFields(m_shownLevel);
-    for (const auto& [id, field] : m_fields) m_scene->AddPuzzle(id, field->GetPlot().ImgId, true, true);
-    const engine::Point at = m_scene->GetCellPosition(m_heroPlot);
-    m_scene->GetMapLayer()->CameraMoveTo(int(at.x), int(at.y), 0.5f);
+    std::vector<const T_STL_PLOT*> plots = StaticDB_ST::GetSTLPlots(m_shownLevel);
+    std::erase_if(plots, [](const T_STL_PLOT* plot) { return !hasGround(*plot); });
+    std::ranges::stable_partition(plots, [](const T_STL_PLOT* plot) { return plot->NeedLv <= 1; });
+    for (const T_STL_PLOT* plot : plots) {
+        _addField(*plot);
+        m_scene->AddPuzzle(plot->Id, plot->ImgId, true, true);
+    }
     m_scene->WhenShown([this] {
-        if (m_scene && !m_isReady) _open();
+        if (m_isReady) return;  // the player has left the map, and come back
+        _bind();
+        for (int kind = SandTableField::Building; kind <= SandTableField::Function; ++kind)
+            for (const auto& [id, field] : m_fields)
+                if (field->GetKind() == kind) field->Refresh();
+        m_scene->WhenShown([this] {
+            if (m_isReady) return;
+            _open();
+            m_scene->LookAt(m_heroPlot, 0.5f);
+        });
     });
 }
 
-void PuzzlePlayer::_addFields(int level) {
-    for (const T_STL_PLOT* plot : StaticDB_ST::GetSTLPlots(level)) {
-        if (plot->Id >= PuzzleMapRegion::Plots || !plot->ImgId) continue;
-        std::unique_ptr<SandTableField>& field = m_fields[plot->Id];
-        if (!field) field = std::make_unique<SandTableField>(*plot);
-        m_region.AddPuzzle(plot->Id, true);
-    }
+SandTableField& PuzzlePlayer::_addField(const T_STL_PLOT& plot) {
+    std::unique_ptr<SandTableField>& field = m_fields[plot.Id];
+    if (!field) field = std::make_unique<SandTableField>(plot);
+    m_region.AddPuzzle(plot.Id, true);
+    return *field;
 }
 
 void PuzzlePlayer::_bind() {
@@ -202,6 +212,7 @@ void PuzzlePlayer::OnExit() {
     _stopMove();
     m_path.clear();
     m_newPlots.clear();
+    m_isGrowing = false;
     m_sweepNext = m_picked = -1;
     m_isReady = false;
     m_scene->GetMapLayer()->RemoveNodeByData(m_marker.get());
@@ -228,7 +239,6 @@ void PuzzlePlayer::Update(float) {
     _build();
     for (size_t waiting = m_cache.GetCount(); waiting && CanMsgExcute(); --waiting)
         m_cache.ProcessMsg();  // some messages are saved again
-    _showNewLevel();
     if (m_isMoving) _showAll();
     if (!CanMsgExcute()) return;
     if (!TimeLeft(m_chestEnd)) m_chest.plot = -1;
@@ -247,9 +257,11 @@ SandTableField* PuzzlePlayer::GetField(int plot) {
 // ---- a new level
 
 void PuzzlePlayer::_showNewLevel() {
-    if (!m_isReady || m_shownLevel >= GetLevel() || GetRewardFrame::m_pThis.Shown()) return;
+    constexpr int Usual = 1, AfterMoreLevels = 16;
+    if (!m_isReady || m_shownLevel >= GetLevel()) return;
     for (const T_STL_PLOT* plot : StaticDB_ST::GetSTLPlots(GetLevel()))
-        if (plot->NeedLv > m_shownLevel && plot->ImgId) m_newPlots.push_back(plot);
+        if (plot->NeedLv > m_shownLevel && hasGround(*plot)) m_newPlots.push_back(plot);
+    m_growth = GetLevel() > m_shownLevel + 1 ? AfterMoreLevels : Usual;
     m_shownLevel = GetLevel();
     if (!m_newPlots.empty()) STAlertFrame::m_pThis->ShowSTLvlUp();
 }
@@ -259,18 +271,28 @@ static void showButtons(bool visible) {
     if (auto* screen = STMainFrame::m_pThis.Shown()) screen->GetRoot()->GetRoot()->setVisible(visible);
 }
 
+// Plot by plot, each with a look at it. After more than one level the view stays where it is.
 void PuzzlePlayer::PlayUpgradeSTL() {
-    if (m_newPlots.empty() || !m_scene || GameLogic::m_pThis->GetState() != State_SandTable) return;
-    const std::vector<const T_STL_PLOT*> plots = m_newPlots;
-    const bool areFew = std::ranges::all_of(plots, [&](const auto* plot) { return plot->NeedLv == GetLevel(); });
-    _addFields(GetLevel());
-    for (const T_STL_PLOT* plot : plots) {
-        const SandTableField* field = GetField(plot->Id);
-        if (field && areFew) m_scene->GoTo(plot->Id);
-        if (field) m_scene->AddPuzzle(plot->Id, plot->ImgId, !field->CanReach(), true);
-    }
+    constexpr float Look = 0.5f, Ground = 0.8f, House = 1.1f, Way = 0.4f;
+    if (m_newPlots.empty() || m_isGrowing || !m_scene || GameLogic::m_pThis->GetState() != State_SandTable) return;
+    m_isGrowing = true;
     showButtons(false);
-    m_scene->WhenShown([this] {
+    float begin = 0;
+    const auto at = [&](float seconds, std::function<void()> step) {
+        m_scene->After((begin + seconds) / float(m_growth), std::move(step));
+    };
+    for (const T_STL_PLOT* plot : m_newPlots) {
+        const bool hasHouse = plot->Type >= SandTableField::Function;
+        if (m_growth == 1) at(Look, [this, plot] { m_scene->LookAt(plot->Id, Way); });
+        at(Ground, [this, plot] {
+            _addField(*plot).SetCanReach(true);  // so that it comes in colour
+            m_scene->AddPuzzle(plot->Id, plot->ImgId, false, true);
+        });
+        if (hasHouse) at(House, [this, plot] { _addField(*plot).Refresh(); });
+        begin += hasHouse ? House : Ground;
+    }
+    at(0, [this] {
+        m_isGrowing = false;
         showButtons(true);
         const auto isHeld = [](const T_STL_PLOT* plot) { return plot->Type == SandTableField::PvpField; };
         if (std::ranges::any_of(std::exchange(m_newPlots, {}), isHeld)) RequestSandTablePvpField(1);
@@ -319,7 +341,7 @@ void PuzzlePlayer::_placeHero() {
     if (m_marker) m_scene->GetMapLayer()->RemoveNodeByData(m_marker.get());
     m_marker = std::make_unique<GameObject>();
     const T_HeroInfo* wanderer = StaticDB::GetHeroInfo(Wanderer);
-    playback->Enter(m_scene->GetMapLayer(), figure, m_marker.get(), m_scene->GetHeroPosition(m_heroPlot), rand() % 8,
+    playback->Enter(m_scene->GetMapLayer(), figure, m_marker.get(), m_scene->GetCellPosition(m_heroPlot), rand() % 8,
                     wanderer ? wanderer->Move_Type : 1, wanderer ? wanderer->Move_Speed * Haste : Usual);
     figure->SetMoveEndEvent({this, &PuzzlePlayer::_onRoleMoveEnd});
 }

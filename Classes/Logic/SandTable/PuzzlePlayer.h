@@ -67,6 +67,7 @@ class PuzzlePlayer : public PlayerBase {
     void Pick(int plot);  // -1: none
     void MoveTo(int plot);
     int GetHeroPlot() const { return m_heroPlot; }
+    const INode* GetHeroFigure() const { return m_marker ? m_marker->node : nullptr; }  // null: not on the map
     bool GainResource(SandTableField* field, bool isAutomatic);
     void CollectTouched(D_Control* tip);
     bool IsTouchable(D_Control*);
@@ -149,10 +150,11 @@ class PuzzlePlayer : public PlayerBase {
     bool _waits(Message* message);  // true: the message has to wait, because the map can't take it yet
     void _request();
     void _build();
-    void _addFields(int level);
+    SandTableField& _addField(const T_STL_PLOT& plot);
     void _bind();  // passes what the server has told on to the plots
     void _open();  // shows the map, for the first time or again
     void _showAll();
+    void _showChanges();
     void _showNewLevel();
     void _reach();
     void _placeHero();
@@ -175,6 +177,8 @@ class PuzzlePlayer : public PlayerBase {
     std::map<int, std::unique_ptr<SandTableField>> m_fields;
     PuzzleMapRegion m_region;
     std::vector<const T_STL_PLOT*> m_newPlots;
+    bool m_isGrowing = false;  // the new plots come up
+    int m_growth = 1;          // how fast they do
     PlayerMsgCache m_cache;
     E_Puzzle_OpenUI m_openUI = OpenUI_None;
     int m_picked = -1, m_shownLevel = 0;
@@ -198,6 +202,7 @@ class PuzzlePlayer : public PlayerBase {
     ChestInfo m_chest{};
     i64 m_chestEnd = 0, m_shopEnd = 0;
     std::vector<RandomShopItem> m_shop;
+    bool m_newsWait = false;  // until the player has read what is shown
     int m_battleBuff = 0, m_battleSpell = 0;
     Boss m_boss;
     int m_attacks = 0;

@@ -35,8 +35,8 @@ void PuzzlePlayer::Pick(int plot) {
         MeasureMovePath(field, m_path);
         m_scene->DrawPath(m_heroPlot, m_path);
         if (!m_path.empty() && m_marker->node) {
-            const engine::Point from = m_scene->GetHeroPosition(m_heroPlot),
-                                to = m_scene->GetHeroPosition(m_path.front());
+            const engine::Point from = m_scene->GetCellPosition(m_heroPlot),
+                                to = m_scene->GetCellPosition(m_path.front());
             const int direction = ActionPlayer::GetDir(from.x, from.y, to.x, to.y);
             ActionPlayer::GetInstance()->PlayAction(m_marker->node, Action_Stand, direction, 0, true);
         }
@@ -77,8 +77,8 @@ void PuzzlePlayer::_step() {
     if (m_path.empty() || m_stamina < 1 || !m_marker->node) return _arrive();
     --m_stamina;
     AudioManager::m_pThis->PlayEffect(Step, false);
-    NC::Notify(SandTableChanged);
-    const engine::Point to = m_scene->GetHeroPosition(m_path.front());
+    _showChanges();
+    const engine::Point to = m_scene->GetCellPosition(m_path.front());
     ActionPlayer::GetInstance()->MoveTo(m_marker->node, int(to.x), int(to.y), false);
 }
 
@@ -86,7 +86,6 @@ bool PuzzlePlayer::_onRoleMoveEnd(INode*) {
     if (!m_isMoving || m_path.empty()) return true;
     m_heroPlot = m_path.front();
     m_path.erase(m_path.begin());
-    m_scene->ClearPath(m_heroPlot);
     _step();
     return true;
 }

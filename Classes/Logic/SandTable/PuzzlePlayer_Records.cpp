@@ -15,7 +15,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
-#include "Classes/UI/SandTable/STMainInfoFrame.h"
+#include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/SandTable/ST_StreasureChestFrame.h"
 #include "platform/Track.h"
 
@@ -85,7 +85,12 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
     _showNewLevel();
     _build();
     if (m_isReady) _showAll();
+    _showChanges();
+}
+
+void PuzzlePlayer::_showChanges() {
     NC::Notify(SandTableChanged);
+    if (auto* screen = STMainFrame::m_pThis.Shown()) screen->ShowEssences(false);
 }
 
 void PuzzlePlayer::Server_RespSandTableLvlQuickUp(MSG_RESP_SAND_TABLE_LEVEL_QUICKUP* message) {
@@ -274,14 +279,13 @@ void PuzzlePlayer::Server_RespUpdateAdvancedEvent(MSG_RESP_UPDATEADVANCEDEVENT* 
 }
 
 void PuzzlePlayer::Server_RespUpdateChestInfo(MSG_RESP_UPDATECHESTINFO* message) {
-    if (_waits(message)) return;
-    // Otherwise the chest would lie over the rewards.
-    if (GetRewardFrame::m_pThis.Shown()) return m_cache.Save(&message->head);
+    if (!CanMsgExcute()) return m_cache.Save(&message->head);
     const ChestInfo chest = message->chest;
     if (const SandTableField* field = GetField(chest.plot); field && !field->HasRoomForFinds()) return;
     if (chest.state == chest.Closed && chest.plot == m_fixedPlot) m_fixedPlot = -1;
     _setChest(chest);
-    if (m_isReady && m_chest.plot >= 0 && !STAlertFrame::m_pThis.Shown()) ST_StreasureChestFrame::m_pThis->Show(true);
+    const bool isThere = m_chest.plot >= 0 && TimeLeft(m_chestEnd);
+    if (isThere && !m_newsWait && !STAlertFrame::m_pThis.Shown()) ST_StreasureChestFrame::m_pThis->Show(true);
 }
 
 void PuzzlePlayer::Server_RespChestOpen(MSG_RESP_CHESTOPEN* message) {
@@ -303,18 +307,19 @@ void PuzzlePlayer::ReplaceOldChest(bool isReplaced) {
 void PuzzlePlayer::Server_RespEventTrigger(MSG_RESP_SANDTABLEADVANCEDEVENT_TRIGGER* message) {
     constexpr int AnotherShop = 1;
     const bool isOffer = message->flags & message->Shop && message->value == AnotherShop;
-    const bool isReading = GetRewardFrame::m_pThis.Shown() || (STAlertFrame::m_pThis.Shown() && !isOffer);
-    if (isReading || (m_scene && !CanMsgExcute())) return m_cache.Save(&message->head);
+    if (!CanMsgExcute()) return m_cache.Save(&message->head);
+    m_newsWait = GetRewardFrame::m_pThis.Shown() || (STAlertFrame::m_pThis.Shown() && !isOffer);
+    if (m_newsWait) return m_cache.Save(&message->head);
     if (isOffer) {
         if (auto* news = STAlertFrame::m_pThis.Shown()) news->Close(false);
         return AlertFrame::m_pThis->Show(Alert_SandTableEvent, {});
     }
     if (message->flags & message->Buff && message->value) {
         m_battleBuff = message->value;
-        if (m_isReady) _placeHero();  // because the hero shines with the spell
+        _placeHero();  // because the hero shines with the spell
     }
     NC::Notify(SandTableChanged);
-    if (m_isReady) STAlertFrame::m_pThis->ShowAdvancedEventTrigger(message->flags);
+    STAlertFrame::m_pThis->ShowAdvancedEventTrigger(message->flags);
 }
 
 bool PuzzlePlayer::HasSandTableShopEvent() const {

@@ -12,6 +12,7 @@
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/OfUser.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "map/NodeManager.h"
@@ -198,6 +199,7 @@ SandTableField::Look SandTableField::_look() const {
 void SandTableField::Refresh() {
     PuzzleScene* scene = GetPuzzlePlayer()->GetScene();
     if (!scene) return;
+    if (m_kind == Event && IsActive() && !m_look.node && GetRewardFrame::m_pThis.Shown()) return;  // comes up after it
     if (const Look look = _look(); look != m_look) {
         const bool hasRisen = m_kind == Building && m_look.node == look.node && look.level > m_look.level;
         const bool isNew = !m_look.node && IsActive(), hasCome = isNew && STMainFrame::m_pThis.Shown();
@@ -211,6 +213,7 @@ void SandTableField::Refresh() {
         if (shown && look.isFigure) ActionPlayer::GetInstance()->PlayAction(shown, Action_Stand, Dir_Down, 0, true);
         if (shown && hasCome && (m_kind == Event || m_kind == Monsters))
             for (int light : {78, 79}) UIEffectPlayer::GetInstance()->PlayEffect(light, shown);
+        if (isNew) m_builtAt = ServerNow();
         if (hasRisen) _playRisen();
     }
     if (node) _showTips();
@@ -274,10 +277,11 @@ void SandTableField::_showMark(const char* picture, float x) {
 void SandTableField::_showTips() {
     if (m_advanced == Chest && !IsActive()) return showClosed(node, 3 - GetPuzzlePlayer()->GetChest().GetOpened());
     if (!IsRes()) return;
-    constexpr int BarWidth = 166;
+    constexpr int BarWidth = 166, UntilCollected = 5;
     const int left = GetUpgradeLeft() ? GetUpgradeLeft() : GetProtectionLeft();
     const T_STL_BuildLvlInfo* level = GetLevel();
-    const bool isReady = !GetUpgradeLeft() && IsWorthCollecting() && GetPuzzlePlayer()->HasRoomForEssence();
+    const bool isReady = !GetUpgradeLeft() && ServerNow() >= m_builtAt + UntilCollected && IsWorthCollecting() &&
+                         GetPuzzlePlayer()->HasRoomForEssence();
     const bool isOthers = m_kind == PvpField && !IsOwer();
     const engine::Point tip = node->GetTipPoint();
     if (left && level && !isReady) {

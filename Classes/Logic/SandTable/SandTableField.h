@@ -79,7 +79,7 @@ class SandTableField : public GameObject {
     const E_Kind m_kind;
     u8 m_level = 0;
     int m_stored = 0;
-    i64 m_storedAt = 0, m_upgradeEnd = 0, m_heldSince = 0;
+    i64 m_storedAt = 0, m_upgradeEnd = 0, m_heldSince = 0, m_builtAt = 0;
     std::optional<MSG_RESP_SANDTABLEPVPFIELD_TEMP> m_pvp;
     MSG_RESP_SANDTABLEVENT_TEMP m_event{};
     E_AdvancedEvent m_advanced = Nothing;

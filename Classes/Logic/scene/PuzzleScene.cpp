@@ -48,6 +48,7 @@ void PuzzleScene::ResetAll() {
     m_ground->removeAllChildren();
     m_sprites.clear();
     m_onGrey.clear();
+    m_later.clear();
     m_showsAt = 0;
 }
 
@@ -69,9 +70,18 @@ int PuzzleScene::GetCellIdByMapPosition(float x, float y) const {
     return PuzzleMapRegion::Point2PuzzleCell({place(down + right), place(down - right)});
 }
 
+void PuzzleScene::LookAt(int plot, float seconds) {
+    const Point at = GetCellPosition(plot);
+    m_map->CameraMoveTo(int(at.x), int(at.y), seconds);
+}
+
 void PuzzleScene::MapTouched(int, int x, int y, INode*) {
     if (GameLogic::m_pThis->GetState() == State_SandTable)
         GetPuzzlePlayer()->PickUpMapCell(GetCellIdByMapPosition(float(x), float(y)));
+}
+
+static void play(engine::Node* node, int effect) {
+    if (effect) EffectPlayer2::GetInstance()->Play(node, effect, 0);
 }
 
 // ---- the ground
@@ -101,44 +111,36 @@ void PuzzleScene::AddPuzzle(int plot, int image, bool isGrey, bool appears) {
         sprite->setPosition(sprite->getPosition() + at - m_center);
         m_ground->addChild(sprite, int(float(m_map->GetMapHeight()) - at.y));
         m_sprites.emplace(plot, sprite);
-        if (appears) _appear(sprite, sprite == pieces.back() ? m_effects.piece : m_effects.otherPieces);
+        if (!appears) continue;
+        sprite->setVisible(false);
+        const int effect = sprite == pieces.back() ? m_effects.piece : m_effects.otherPieces;
+        After(m_showsAt, [piece = engine::Ptr<engine::Node>(sprite), effect] {
+            piece->setVisible(true);
+            play(piece, effect);
+        });
     }
     SetPuzzleStatus(plot, isGrey);
-    if (appears) m_showsAt = std::max(m_showsAt, 0.f) + m_delay;
+    if (appears) m_showsAt += m_delay;
 }
 
-void PuzzleScene::_appear(engine::Node* node, int effect) {
-    constexpr float Rise = 26, Time = 0.25f;
-    using namespace engine::act;
-    const Point home = node->getPosition();
-    node->stopAllActions();
-    if (effect) {
-        node->setVisible(false);
-        node->runAction(sequence({delay(m_showsAt), call([=] {
-                                      node->setVisible(true);
-                                      EffectPlayer2::GetInstance()->Play(node, effect, 0);
-                                  })}));
-        return;
-    }
-    node->setOpacity(0);
-    node->setPosition(home - Point(0, Rise));
-    node->runAction(sequence({delay(m_showsAt), together({fadeIn(Time), moveTo(Time, home)})}));
-}
+// ---- what comes later
 
-void PuzzleScene::GoTo(int plot) {
-    using namespace engine::act;
-    constexpr float Pause = 0.5f, Way = 0.4f, UntilGround = 0.8f;
-    m_ground->runAction(sequence({delay(m_showsAt + Pause), call([this, at = GetCellPosition(plot)] {
-                                      m_map->CameraMoveTo(int(at.x), int(at.y), Way);
-                                  })}));
-    m_showsAt += UntilGround;
-}
+void PuzzleScene::After(float seconds, std::function<void()> done) { m_later.push_back({seconds, std::move(done)}); }
 
 void PuzzleScene::WhenShown(std::function<void()> done) {
-    using namespace engine::act;
-    const float left = std::exchange(m_showsAt, 0);
-    if (left <= 0) return done();
-    m_ground->runAction(sequence({delay(left), call(std::move(done))}));
+    m_showsAt > 0 ? After(m_showsAt, std::move(done)) : done();
+}
+
+void PuzzleScene::OnFrame(float seconds) {
+    m_showsAt = std::max(m_showsAt - seconds, 0.f);
+    for (Later& later : m_later) later.left -= seconds;
+    const auto isDue = [](const Later& later) { return later.left <= 0; };
+    for (auto due = m_later.begin(); (due = std::ranges::find_if(m_later, isDue)) != m_later.end();) {
+        const std::function<void()> run = std::move(due->run);
+        m_later.erase(due);
+        run();  // may add others
+    }
+    if (const INode* hero = GetPuzzlePlayer()->GetHeroFigure()) _clearPath(hero->getPosition());
 }
 
 void PuzzleScene::SetPuzzleStatus(int plot, bool isGrey) {
@@ -156,13 +158,13 @@ void PuzzleScene::AddBuilding(int plot, INode* node, GameObject* owner, bool isG
     node->Play(info && layer == NormalMap::Layer_Ground && isGrey ? 1 : 0);
     m_map->AddNode(node, owner, layer, 0, 0);
     _setGrey(node, isGrey);  // may change before the node appears
-    if (!appears || !m_appears || !_stateEffect(node)) return;
-    using namespace engine::act;
+    if (!appears || !m_appears) return;
     ActionPlayer::GetInstance()->SetNodeVisible(node, false);  // else the map would show it at once
-    node->runAction(sequence({delay(m_showsAt), call([=, this] {
-                                  ActionPlayer::GetInstance()->SetNodeVisible(node, true);
-                                  _playState(node);
-                              })}));
+    After(m_showsAt, [this, building = engine::Ptr<INode>(node)] {
+        if (!building->getParent()) return;  // it was removed meanwhile
+        ActionPlayer::GetInstance()->SetNodeVisible(building, true);
+        _playState(building);
+    });
     m_showsAt += m_delay;
 }
 
@@ -174,9 +176,7 @@ int PuzzleScene::_stateEffect(const INode* node) const {
     return m_onGrey.contains(node) ? m_effects.greyBuilding : m_effects.building;
 }
 
-void PuzzleScene::_playState(INode* node) {
-    if (const int effect = _stateEffect(node)) EffectPlayer2::GetInstance()->Play(node, effect, 0);
-}
+void PuzzleScene::_playState(INode* node) { play(node, _stateEffect(node)); }
 
 void PuzzleScene::RemoveBuilding(GameObject* owner) {
     _setGrey(m_map->GetNodeByData(owner), false);
@@ -237,16 +237,17 @@ void PuzzleScene::DrawPath(int from, const std::vector<int>& plots) {
     }
 }
 
-void PuzzleScene::ClearPath(int plot) {
-    const Point passed = GetCellPosition(plot);
-    const float reach = m_map->GetAreaInfo(0).halfCellHeight() / 2;
-    for (size_t i = m_path.size(); i-- > 0;) {
-        const Point way = m_path[i]->getPosition() - passed;
-        if (std::hypot(way.x, way.y) > reach) continue;
-        for (size_t k = 0; k <= i; ++k) m_map->RemoveNode(m_path[k]);
-        m_path.erase(m_path.begin(), m_path.begin() + i64(i) + 1);
-        return;
-    }
+// The hero wipes out the marks that he steps on.
+void PuzzleScene::_clearPath(Point hero) {
+    const AreaInfo& area = m_map->GetAreaInfo(0);
+    const float reach = std::hypot(area.halfCellWidth(), area.halfCellHeight()) / 2;
+    const auto isReached = [&](const INode* mark) {
+        const Point way = mark->getPosition() - hero;
+        return std::hypot(way.x, way.y) <= reach;
+    };
+    const auto last = std::ranges::find_if(m_path.rbegin(), m_path.rend(), isReached).base();
+    std::for_each(m_path.begin(), last, [this](INode* mark) { m_map->RemoveNode(mark); });
+    m_path.erase(m_path.begin(), last);
 }
 
 void PuzzleScene::ClearAllPath() {

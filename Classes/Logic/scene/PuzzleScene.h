@@ -9,18 +9,17 @@ class PuzzleScene : public IScene {
   public:
     void Init(int map);
     void ResetAll() override;
-    void OnFrame(float seconds) override { m_showsAt = std::max(m_showsAt - seconds, 0.f); }
+    void OnFrame(float seconds) override;
 
     engine::Point GetCellPosition(int plot) const;
-    // In front of what stands on the plot
-    engine::Point GetHeroPosition(int plot) const { return GetCellPosition(plot) - engine::Point(0, 8); }
     int GetCellIdByMapPosition(float x, float y) const;  // -1: outside the board
+    void LookAt(int plot, float seconds);
 
     // ---- the ground; image: up to three pieces, with three digits each
     void AddPuzzle(int plot, int image, bool isGrey, bool appears);
     void SetPuzzleStatus(int plot, bool isGrey);
-    void GoTo(int plot);  // moves the view as soon as the last new piece is there; later additions wait for the view
-    void WhenShown(std::function<void()> done);  // calls `done` at once if no pieces are coming up
+    void WhenShown(std::function<void()> done);  // calls `done` at once if nothing is coming up
+    void After(float seconds, std::function<void()> done);  // time stands still while the map isn't shown
 
     // ---- buildings and figures on the ground
     void AddBuilding(int plot, INode* node, GameObject* owner, bool isGrey, int layer = 1, bool appears = false);
@@ -30,7 +29,6 @@ class PuzzleScene : public IScene {
 
     // ---- the way
     void DrawPath(int from, const std::vector<int>& plots);
-    void ClearPath(int plot);  // removes the part of the way that ends at the plot
     void ClearAllPath();
 
     engine::Node* GetPuzzle(int image, int node, int level);  // a picture of a plot for screens
@@ -42,7 +40,7 @@ class PuzzleScene : public IScene {
     };
     void MapTouched(int area, int x, int y, INode* node);
     std::vector<engine::Sprite*> _pieces(int image);
-    void _appear(engine::Node* node, int effect);
+    void _clearPath(engine::Point hero);
     void _setGrey(const INode* node, bool isGrey);
     int _stateEffect(const INode* node) const;  // of a building on coloured or grey ground
     void _playState(INode* node);
@@ -58,7 +56,12 @@ class PuzzleScene : public IScene {
     float m_delay = 0, m_showsAt = 0;  // m_delay: seconds between two pieces; m_showsAt: when the last piece is there
     struct {
         int piece = 0, otherPieces = 0, building = 0, greyBuilding = 0;
-    } m_effects;                      // of what is new; 0: pieces rise, and buildings are there at once
+    } m_effects;                      // of what is new; 0: it is just there
+    struct Later {
+        float left;  // seconds
+        std::function<void()> run;
+    };
+    std::vector<Later> m_later;
     std::set<const INode*> m_onGrey;  // buildings and figures on grey ground
     engine::Ptr<engine::Node> m_ground;
     std::multimap<int, engine::Sprite*> m_sprites;  // by plot

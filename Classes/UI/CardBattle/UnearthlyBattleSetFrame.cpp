@@ -83,6 +83,17 @@ void UnearthlyBattleSetFrame::_keepOwned() {
 
 // ---- filling the screen
 
+static void fill(D_Canvas& cell, const T_Unearthly_CardData& card) {
+    CardCell::Fill(cell, *card.card);
+    CardCell::ShowLevel(cell, card);
+}
+
+static void popIn(D_Canvas& cell) {
+    cell.stopAllActions();
+    cell.setScale(0);
+    cell.runAction(act::scaleTo(0.2f, 1));
+}
+
 void UnearthlyBattleSetFrame::_setTab(int tab) {
     if (tab != m_tab) {
         m_tab = tab;
@@ -98,7 +109,8 @@ void UnearthlyBattleSetFrame::_setTab(int tab) {
             if (n >= own.size()) return;
             cell.setTag(own[n].info.card);
             cell.OnClick([this](D_Control* cell) { _itemClick(cell); });
-            _bindItem(cell, &own[n], true);
+            fill(cell, own[n]);
+            popIn(cell);
         });
     }
     _reflashSel_All();
@@ -136,24 +148,18 @@ void UnearthlyBattleSetFrame::_reflashSel_2() {
         cell.SetTouchEnable(card);
         cell.Visible({{"Add", !card}, {"Item", card}});
         cell.Image("Bkg", card ? FormatText("ui/res/Unearthly/c_b%d.png", {card->card->Quality}) : Nobody);
-        const bool isNew = card && cell.getTag() != card->info.card;
-        cell.setTag(card ? card->info.card : 0);
+        cell.stopAllActions();
+        cell.setScale(1);
         if (!card) return;
-        _bindItem(item, card, isNew);
+        fill(item, *card);
+        if (cell.getTag() != card->info.card) popIn(cell);
+        cell.setTag(card->info.card);
         cell.OnClick([this](D_Control* cell) {
             std::erase(lineUp(), cell->getTag());
             _reflashSel_All();
             _reflashSel_2();
         });
     });
-}
-
-void UnearthlyBattleSetFrame::_bindItem(D_Canvas& cell, const T_Unearthly_CardData* card, bool animated) {
-    CardCell::Fill(cell, *card->card);
-    CardCell::ShowLevel(cell, *card);
-    cell.stopAllActions();
-    cell.setScale(animated ? 0 : 1);
-    if (animated) cell.runAction(act::scaleTo(0.2f, 1));
 }
 
 // The bar above a list of cards; its tag keeps its resting place.

@@ -3,7 +3,6 @@
 
 struct T_UnearthlyCard;
 struct T_UnearthlyKindInfo;
-struct T_Unearthly_CardData;
 
 // Prepares a Battle of Cards: the enemy's cards, and the cards that the player takes along.
 class UnearthlyBattleSetFrame : public BaseFrame {
@@ -25,7 +24,6 @@ class UnearthlyBattleSetFrame : public BaseFrame {
     void _reflashSel_All();  // marks the chosen cards
     void _reflashSel_1();    // shows the enemy's cards
     void _reflashSel_2();    // shows the player's line-up
-    void _bindItem(D_Canvas& cell, const T_Unearthly_CardData* card, bool animated);
     void _itemClick(D_Control* cell);
     void _start();
     void _enterAnimation();

@@ -167,12 +167,13 @@ void UnearthlySelFrame::_showMap() {
 
 void UnearthlySelFrame::_showLine(D_Canvas& layer, const Line& line) {
     const bool isOpen = cards()->IsCanAtkKind(StaticDB::GetUnearthlyKindInfo(line.from));
-    const D_Control* pattern = Get("Tab_2.Top.b");
+    const auto* pattern = Get<D_Image>("Tab_2.Top.b");
     for (size_t n = 0; n < line.dots.size(); ++n) {
         const std::string name = FormatText("%d_%d_%d", {line.from, line.to, n});
         D_Control* dot = layer.GetControl(name);
         if (!dot) {
             auto* image = engine::autorelease(new D_Image(pattern->_width(), pattern->_height()));
+            image->SetSizeMode(pattern->GetSizeMode());
             image->SetImage("ui/res/HolyFire/line.png");
             layer.Append(dot = image, name);
             dot->setPosition(scaled(line.dots[n] + Point(0, 46)));

@@ -113,6 +113,7 @@ void TerritoryBattleWatchFrame::_sendHero() {
 }
 
 void TerritoryBattleWatchFrame::_beginBattle() {
+    m_strikes = 0;
     SceneBattleInterface::Instance()->SetDefenderBattlePower(0, 0);
     SceneBattleInterface::Instance()->Start(GameLogic::m_pThis->GetState());
     const int buff = war()->GetTyCurBattleVideo().buff;
@@ -147,13 +148,15 @@ static void hide(INode* fallen) {
     fallen->mapFrozen = true;  // the map would show him again
 }
 
-// Attackers who haven't won in time lose: lightning strikes them, each second, until all are gone.
+// Attackers who haven't won in time lose: lightning strikes them, each second, until all are gone. Some content lacks
+// the lightning's end.
 void TerritoryBattleWatchFrame::_strikeAttackers() {
-    constexpr int Lightning = 1239;
+    constexpr int Lightning = 1239, MostStrikes = 5;
     SceneBattleProcessor::Instance()->EndBattle();
     const std::vector<INode*> left = attackersLeft();
+    const bool strikes = m_strikes++ < MostStrikes;
     for (INode* attacker : left)
-        if (!playAt(Lightning, attacker, {this, &TerritoryBattleWatchFrame::_struck})) hide(attacker);
+        if (!strikes || !playAt(Lightning, attacker, {this, &TerritoryBattleWatchFrame::_struck})) hide(attacker);
     if (left.empty()) war()->FinishTerritoryBattle();
 }
 

@@ -40,6 +40,6 @@ class TerritoryBattleWatchFrame : public BaseFrame {
 
     E_TerritoryBattleStatus m_status = TerritoryBattle_None;
     float m_left = 0;
-    int m_entering = 0;
+    int m_entering = 0, m_strikes = 0;
     engine::Ptr<INode> m_caster;
 };

@@ -7,6 +7,7 @@
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Label.h"
 
 enum {
     SearchTip = 195009,
@@ -57,7 +58,10 @@ void InfinityRealmAllTeamFrame::_fillTeam(D_Canvas& row, const MSG_IR_TEAM_ABOUT
     row.Enable("Button", isNew);
     row.TextId("Button.Label", isNew ? Apply : Applied);
     row.Click("Button", [this, id = i32(team.id)] { _apply(id); });
-    row.Text("LabelName", RealmName(team.name).Plain());
+    auto* name = row.Get<D_Label>("LabelName");
+    name->SetFontSize(float(GetFixedSize(20)));
+    name->SetWidthLimit(true);
+    name->SetText(RealmName(team.name).Plain());
     row.Text("CanvasPower.LabelPower", "%d", i32(team.power));
     CentreRow(row.Get<D_Canvas>("CanvasPower"), 4);
     ShowRealmPlaces(row, team.users, team.heads);

@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "uitoolkit/D_Label.h"
 
 enum E_Choice : u8 { Reject, Accept };
 
@@ -34,6 +35,7 @@ void InfinityRealmApplicationListFrame::_fill(D_Canvas& row, const IRUserInfo& i
     const i64 user = info.user;
     row.Get<D_AvatarCanvas>("Avatar")->SetAvatar(HeadInfo(info.head));
     row.Get<D_AvatarCanvas>("Avatar")->SetTouchUserId(user);
+    row.Get<D_Label>("LabelName")->SetWidthLimit(true);
     row.Text("LabelName", RealmName(info.name).Plain());
     row.Text("CanvasPower.LabelPower", "%d", i32(info.power));
     row.Click("BtnReject", [=] { _judge(user, false); });

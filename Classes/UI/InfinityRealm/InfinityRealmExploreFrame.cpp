@@ -191,7 +191,7 @@ void InfinityRealmExploreFrame::_showLabels() {
     Text("#TopRight.CanvasCount.LabelCount", "%d", i64(season().points));
     const u32 rank = season().rank;
     Text("#TopRight.CanvasCount.LabelRank",
-         rank ? FormatText("%s %d", {GetTextInfo(Place), rank}) : GetTextInfo(Phrase::Unranked));
+         rank ? FormatText("%s%d", {GetTextInfo(Place), rank}) : GetTextInfo(Phrase::Unranked));
 
     int power = 0;
     for (const MSG_IR_TEAM_MEMBER& member : season().team.members)

@@ -1,6 +1,7 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmRankFrame.h"
 
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 #include "Classes/UI/InfinityRealm/RealmParts.h"
 #include "uitoolkit/D_Image.h"
@@ -19,6 +20,10 @@ void InfinityRealmRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
     MiniGameCommonRankFrame::_fillPlayer(row, place);
     const i64 own = Player_InfinityRealm::m_pThis->GetSeason().points;
     row.Text("CanvasOwn.LabelNum1", "%d", place.isOwn ? own : place.secondValue);
+    auto* name = dynamic_cast<D_Label*>(row.GetControl("CanvasOwn.LabelName"));
+    if (!name) return;
+    name->SetFontSize(float(GetFixedSize(22)));
+    name->SetWidthLimit(true);
 }
 
 // ---- teams
@@ -67,6 +72,7 @@ void InfinityRealmRankFrame::_fillTeam(D_Canvas& row, const MSG_IR_RANKINFO& tea
 
 void InfinityRealmRankFrame::_fillRow(D_Canvas& row, const MSG_IR_RANKINFO& team, int rank) {
     Tool_FillRankInfo(rank, row.Get<D_Image>("ImageRank"), row.Get<D_Label>("LabelRank"));
+    row.Get<D_Label>("LabelName")->SetWidthLimit(true);
     row.Text("LabelName", RealmName(team.name).Plain());
     row.Text("LabelNum2", "%d", i32(team.points));
     ShowRealmPlaces(row, team.users, team.heads);

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Swell.h"
@@ -70,7 +71,7 @@ void InfinityRealmShopItemInfoFrame::_showHeld(const std::string& amount) {
     auto& about = *Get<D_Canvas>("#CanvasPopNew.CanvasMain");
     auto* label = about.Get<D_Label>("haveNum");
     label->SetText(amount, true);
-    PlaceAfter(about.Get("ShowNumLabel"), label, 10);
+    PlaceAfter(about.Get("ShowNumLabel"), label, IsArial() ? 10 : 0);
 }
 
 void InfinityRealmShopItemInfoFrame::_doConfirmUp() {

@@ -67,7 +67,6 @@ void InfinityRealmTeamInfoFrame::_initData() {
     Listen(SecondPassed, &InfinityRealmTeamInfoFrame::_update);
     Listen(RealmChanged, &InfinityRealmTeamInfoFrame::_refresh);
     m_isAllianceAsked = false;
-    m_unfolded = -1;
     _refresh();
 }
 
@@ -80,8 +79,7 @@ void InfinityRealmTeamInfoFrame::_refresh() {
         _fillMember(*Get<D_Canvas>(FormatText("#CanvasMember%d", {place})), place);
         points += member(place).points;
     }
-    if (m_unfolded >= 0 && member(m_unfolded).user <= 0) m_unfolded = -1;
-    _unfold(m_unfolded);
+    _unfold(-1);
     _setCheckBoxSelected("#CheckCanvas.CheckBtn", team().isChoosing);
     Visible(
         {{"#CheckCanvas", mayChange()}, {"#ListBtn.BtnApply", mayChange()}, {"#ListBtn.BtnQuit", !team().hasSetOut}});
@@ -207,7 +205,8 @@ void InfinityRealmTeamInfoFrame::_inviteAlliance() {
     if (Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), NoAlliance)) return;
     RequestTeamDungeonInvitePlayer(Room_InfinityRealm);
     m_isAllianceAsked = true;
-    _refresh();
+    for (int place = 0; place < Members; ++place)
+        Enable(FormatText("#CanvasMember%d.CanvasEmpty.BtnAlliacne", {place}), false);
 }
 
 void InfinityRealmTeamInfoFrame::_quit() {

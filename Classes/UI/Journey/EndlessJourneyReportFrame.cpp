@@ -10,7 +10,7 @@
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Patience = 10;
+constexpr int Pause = 10, Patience = 10;
 
 static const MSG_RESP_GCS_EL_INFO& info() { return my<Player_Journey>()->GetInfo(); }
 static bool isWon(const MSG_RESP_GCS_BATTLE_REPORT& report) { return report.result == 1; }
@@ -44,7 +44,7 @@ void EndlessJourneyReportFrame::_initData() {
     Stage::m_pThis->SetSpeedUp(1, false);
     m_goesOn = won;
     m_isWaiting = m_hasNews = false;
-    m_seconds = Patience;
+    m_seconds = Pause;
     Visible("#ImgLamp", won);
     Grey("#ImgSword", !won);
     Grey("#imgBg", !won);
@@ -60,21 +60,23 @@ void EndlessJourneyReportFrame::_initData() {
 void EndlessJourneyReportFrame::_showButtons() {
     constexpr float Gap = 150;
     Visible("#BtnList.BtnNext", isWon(m_report) && _isUnderWay());
-    Text("#BtnList.BtnNext.LabelTime", m_goesOn ? FormatText("(%d)", {m_seconds}) : "");
+    Text("#BtnList.BtnNext.LabelTime", "(%d)", m_seconds);
     CentreRow(Get<D_Canvas>("#BtnList"), Gap);
 }
 
 void EndlessJourneyReportFrame::_lock(bool isLocked) {
-    for (const char* button : {"#BtnList.BtnNext", "#BtnList.BtnClose"}) Enable(button, !isLocked);
+    for (const char* button : {"#BtnList.BtnNext", "#BtnList.BtnClose"}) Get(button)->SetTouchEnable(!isLocked);
 }
 
 void EndlessJourneyReportFrame::_wait() {
     constexpr int Failed = 972200;
-    if (m_isWaiting && --m_seconds <= 0) {
+    m_seconds = std::max(m_seconds - 1, 0);
+    if (m_isWaiting && --m_patience <= 0) {
         m_isWaiting = false;
         _lock(false);
         ShowMsg(Failed);
-    } else if (!m_isWaiting && m_goesOn && _isUnderWay() && --m_seconds <= 0) {
+    } else if (!m_isWaiting && m_goesOn && _isUnderWay() && !m_seconds) {
+        m_seconds = Pause;
         _goOn();
     }
     _showButtons();
@@ -84,12 +86,12 @@ void EndlessJourneyReportFrame::_goOn() {
     m_goesOn = false;
     if (!_isUnderWay()) return _rest();
     m_isWaiting = true;
-    m_seconds = Patience;
+    m_patience = Patience;
     _lock(true);
     TowerDefenseMainFrame::m_pThis->LeaveBattle(true);
 }
 
 void EndlessJourneyReportFrame::_rest() {
-    Close(false);
     TowerDefenseMainFrame::m_pThis->LeaveBattle();
+    Close(true);
 }

@@ -22,7 +22,8 @@ class EndlessJourneyReportFrame : public FormBase {
     void _rest();
 
     MSG_RESP_GCS_BATTLE_REPORT m_report{};
-    int m_seconds = 0;         // seconds until the next stage begins, or until the wait for an answer ends
+    int m_seconds = 0;         // seconds until the next stage begins
+    int m_patience = 0;        // seconds until the wait for an answer ends
     bool m_hasNews = false;    // the journey's record is newer than the result
     bool m_isWaiting = false;  // the next stage is awaited
     bool m_goesOn = false;     // the next stage begins by itself

@@ -57,6 +57,7 @@ void EndlessJourneyTalentInfoFrame::_refresh(bool isRaised) {
     _showNeeds(*row);
     const bool canPay = _showCost(*row);
     Enable("#CanvsItems.BtnUp", IsTalentOpen(*row) && canPay);
+    m_isAsked = false;
 }
 
 void EndlessJourneyTalentInfoFrame::_showNeeds(const T_EndlessTalent& talent) {
@@ -96,6 +97,5 @@ bool EndlessJourneyTalentInfoFrame::_showCost(const T_EndlessTalent& talent) {
 }
 
 void EndlessJourneyTalentInfoFrame::_raise() {
-    RequestTalentUpgrade(m_talent);
-    Enable("#CanvsItems.BtnUp", false);
+    if (!std::exchange(m_isAsked, true)) RequestTalentUpgrade(m_talent);
 }

@@ -21,4 +21,5 @@ class EndlessJourneyTalentInfoFrame : public FormBase2 {
     bool _showCost(const T_EndlessTalent& talent);  // false: the player can't pay
     void _raise();
     int m_talent = 1;
+    bool m_isAsked = false;  // the next level is awaited
 };

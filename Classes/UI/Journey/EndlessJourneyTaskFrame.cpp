@@ -1,11 +1,14 @@
 #include "Classes/UI/Journey/EndlessJourneyTaskFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EndlessSeason.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
-#include "Classes/UI/BattlePass/PassClaim.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
@@ -56,10 +59,23 @@ void EndlessJourneyTaskFrame::_showTask(D_Canvas& row, const ExtBattleTask& stat
     row.Click("BtnAdv", [this, id = task->Id] { _watch(id); });
 }
 
+// Asks first if some would be lost. Whether the bag has places for them the server knows.
 void EndlessJourneyTaskFrame::_claim(int id) {
+    constexpr int ItemsLost = 42790, ResourcesLost = 34972;
     m_task = id;
-    if (const T_EndlessChallenge* task = StaticDB::GetChallengeTask(id))
-        ClaimPass(task->Reward, [] { RequestELTaskGetReward(m_pThis->m_task, Way_Done); });
+    const T_EndlessChallenge* task = StaticDB::GetChallengeTask(id);
+    if (!task) return;
+    std::vector<ItemInfo> items;
+    bool losesResources = false;
+    for (const TypeResInfoBig& reward : task->Reward)
+        if (reward.kind == GoodsKind::Item)
+            items.push_back({reward.id, u16(reward.amount)});
+        else
+            losesResources |= IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount));
+    const bool losesItems = CItemMgr::m_pThis->CheckAddBunchItemToBagValid(items) == AddItem_StackFull;
+    const auto claim = [id] { RequestELTaskGetReward(id, Way_Done); };
+    if (!losesItems && !losesResources) return claim();
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, losesItems ? ItemsLost : ResourcesLost, claim);
 }
 
 // Players with the towers' privilege get the reward without a video.

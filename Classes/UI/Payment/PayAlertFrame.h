@@ -16,6 +16,7 @@ class PayAlertFrame : public FormBase {
     void setCallBack(
         std::function<void()> closed);  // call after DoPay: runs when the dialog closes, or at once if it didn't open
     void CallbackClose();               // closes the dialog as if the player had done so
+    bool IsShown(E_PayAlertType type) const { return m_type == type && IsShow(); }
     bool IsIgnorCheck(E_PayAlertType type);  // true: the player has ticked "don't ask again"
     void FollowBox(E_PayAlertType type);     // clears the stored tick if the player left the box empty this time
     void UseIgnorCheckBox(bool offer);

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NodePicture.h"
@@ -18,6 +17,7 @@
 #include "uitoolkit/PartAt.h"
 
 constexpr int NewGround = 34359;
+constexpr const char* RewardCells[] = {"BossRSCanvas.ItemCanvas", "BossRSCanvas.ResCanvas1", "BossRSCanvas.ResCanvas2"};
 
 void STAlertFrame::_open(E_Tab tab) {
     Close(false);  // closes former news, whose button leads elsewhere
@@ -41,11 +41,14 @@ void STAlertFrame::_initUI() {
     Click("SubMitCanvas", &STAlertFrame::_confirm);
     TouchOutside("SubMitCanvas");
     HideLeftovers({"FieldCanvs", "UpgradeCanvs", "InfoCanvs", "SubMitCanvas.Canvas"});
-    ForEach("STLvlUpCanvas.field%d", 1, int(m_places.size()),
-            [this](D_Canvas& place, int n) { m_places[size_t(n - 1)] = place.getPositionX(); });
 }
 
 void STAlertFrame::_setText() {
+    if (m_readingSide.IsNew())
+        for (size_t i = 0; i < m_places.size(); ++i) {
+            m_places[i] = Get(FormatText("STLvlUpCanvas.field%d", {i + 1}))->getPositionX();
+            m_rewardPlaces[i] = Get(RewardCells[i])->getPositionX();
+        }
     TextId("STLvlUpCanvas.tipLabel", NewGround);
     TextId("SubMitCanvas.Label", Phrase::Ok);
     TextId("BossRSCanvas.EventTip", 34434);
@@ -117,7 +120,6 @@ void STAlertFrame::_showEvent() {
 void STAlertFrame::_showReward() {
     constexpr std::array<u16, 6> Kinds{GoodsKind::Money, GoodsKind::RedEssence, GoodsKind::BlueEssence,
                                        GoodsKind::Money, GoodsKind::Money,      GoodsKind::Crystal};
-    constexpr float Gap = 20;
     std::vector<TypeResInfoBig> got;
     if (m_reward.item) got.push_back({GoodsKind::Item, u16(m_reward.item), m_reward.count});
     const auto resources = m_reward.resources;
@@ -127,7 +129,7 @@ void STAlertFrame::_showReward() {
     }
     const T_PetAddLvl* more = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_RedEssence);
     std::vector<D_Control*> cells;
-    for (const char* path : {"BossRSCanvas.ItemCanvas", "BossRSCanvas.ResCanvas1", "BossRSCanvas.ResCanvas2"}) {
+    for (const char* path : RewardCells) {
         auto* cell = Get<D_ItemNewCanvas>(path);
         cell->setVisible(cells.size() < got.size());
         if (!cell->isVisible()) continue;
@@ -136,7 +138,11 @@ void STAlertFrame::_showReward() {
         cell->SetTypeResInfoBig(reward, true, grows ? more->Number2 : 0);
         cells.push_back(cell);
     }
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("BossRSCanvas"), Gap, {.fromFarEnd = IsArial(), .controls = &cells});
+    const auto& [first, middle, last] = m_rewardPlaces;
+    const std::vector<float> places = cells.size() == 1   ? std::vector{middle}
+                                      : cells.size() == 2 ? std::vector{(2 * first + middle) / 3, (middle + 2 * last) / 3}
+                                                          : std::vector{first, middle, last};
+    for (size_t i = 0; i < cells.size(); ++i) cells[i]->setPositionX(places[i]);
 }
 
 void STAlertFrame::_confirm() {

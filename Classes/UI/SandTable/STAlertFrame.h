@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/ReadingSide.h"
 
 // News of the Sand Table: a new level with its ground, new finds, and the rewards of a boss.
 class STAlertFrame : public FormBase {
@@ -25,5 +26,6 @@ class STAlertFrame : public FormBase {
     void _confirm();
     E_Tab m_tab = Tab_Level;
     SandTableReward m_reward{};
-    std::array<float, 3> m_places{};  // where the layout has the new plots
+    ReadingSide m_readingSide;
+    std::array<float, 3> m_places{}, m_rewardPlaces{};  // where the layout has the new plots and the rewards
 };

@@ -55,15 +55,16 @@ void STL_EventInfoFrame::_initData() {
     Text("SubMitCanvas.Canvas.Label", "1/%d", held);
     ShowLacking(*this, "SubMitCanvas.Canvas.Label", !held);
     CentreRow(Get<D_Canvas>("SubMitCanvas.Canvas"), 4);
+    if (D_Control* shadow = GetControl("CanvasMain.CanvasItems.ItemCanvs2.ImgIcon")) shadow->setColor({188, 151, 91});
 }
 
 void STL_EventInfoFrame::_open() {
     constexpr int AnotherKey = 34362;
     const int key = _key();
     if (!key) return Close(false);
-    if (Refuse(!CItemMgr::m_pThis->GetItemNumByID(u16(key)), AnotherKey) ||
-        CItemMgr::m_pThis->CheckBagGridIsFull(1, this))
-        return;
+    if (Refuse(!CItemMgr::m_pThis->GetItemNumByID(u16(key)), AnotherKey)) return;
+    if (const int error = CItemMgr::m_pThis->CheckUseItemValid(u16(key)))
+        return CItemMgr::m_pThis->AlertUseItemError(error, nullptr);
     Close(true);
     RequestGetSandTableEvent();
 }

@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
 #include "Classes/UI/Common/TabPictures.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STL_EventInfoFrame.h"
 #include "Classes/UI/SandTable/STMainInfoFrame.h"
@@ -99,7 +100,7 @@ void STMainFrame::_initData() {
     _hideTipBtn(false);
     RefreshHeroTeamNum();
     VideoLoadingFrame::Offer(StaminaVideo);
-    _showEssences(false);
+    ShowEssences(false);
     Listen({SandTableChanged, SandTableBossChanged}, &STMainFrame::_update);
     _update();
 }
@@ -162,7 +163,7 @@ void STMainFrame::_updateInfo() {
     }
 }
 
-void STMainFrame::_showEssences(bool run) {
+void STMainFrame::ShowEssences(bool run) {
     static constexpr int Most = PuzzlePlayer::MostEssence;
     for (size_t n = 0; n < m_essences.size(); ++n) {
         const std::string canvas = Essences[n];
@@ -198,6 +199,8 @@ void STMainFrame::_updateEvents() {
     Text("CanvasShop.LabelNum", left(table()->GetShopEnd()));
     Visible({{"CanvasBoss.a1", !IsNewBoss()}, {"CanvasBoss.a2", IsNewBoss()}});
     if (magic) Image("CanvasBattleBuff.Img", magic->ImageIcon);
+    if (!table()->HasSandTableShopEvent() && PayAlertFrame::m_pThis->IsShown(PayAlert_BuyOnSandTable))
+        PayAlertFrame::m_pThis->Close(false);
 }
 
 void STMainFrame::RefreshHeroTeamNum() {

@@ -16,7 +16,8 @@ class STMainFrame : public BaseFrame {
     void Close(bool animated) override;
     void ResetControl() { _hideTipBtn(false); }
     void RefreshTipBtn(bool animated);
-    void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { _showEssences(true); }
+    void UpdatePlayerInfoData(E_UpdatePlayerType, bool animate) { ShowEssences(animate); }
+    void ShowEssences(bool run);  // run: gains are counted up to
     void RefreshHeroTeamNum();
     enum E_Button { Button_Info = 1, Button_Move, Button_Collect, Button_Attack, Button_Upgrade, Button_Function = 9 };
 
@@ -27,7 +28,6 @@ class STMainFrame : public BaseFrame {
     void _update();
     void _updateInfo();
     void _updateEvents();
-    void _showEssences(bool run);
     void _chooseTeam(int number);
 
     std::vector<E_Button> _buttonsFor(const SandTableField& field, bool isHere);

@@ -12,6 +12,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -171,7 +172,7 @@ void ST_EventShopFrame::_look(int id) {
     about.TextId("NameLabel", info->NameId);
     ScrollText("ShopCanvas.CanvasPopNew.CanvasMain.TipLabel", CItemMgr::GetItemDesc(info->Id, 1));
     about.Text("haveNum", "%d/%d", CItemMgr::m_pThis->GetItemNumByID(info->Id), int(info->StackNum));
-    PlaceAfter(about.Get("ShowNumLabel"), about.Get("haveNum"), 10);
+    PlaceAfter(about.Get("ShowNumLabel"), about.Get("haveNum"), IsArial() ? 10 : 0);
     Swell(*Get(About));
 }
 

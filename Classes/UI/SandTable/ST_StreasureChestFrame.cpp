@@ -13,11 +13,12 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/Swell.h"
 #include "engine/Action.h"
 
 namespace act = engine::act;
 
-constexpr const char* Slots[] = {"OneCanvas", "TwoCanvas", "ThreeCanvas"};
+constexpr const char *Slots[] = {"OneCanvas", "TwoCanvas", "ThreeCanvas"}, *Shade = "ShadeBg", *About = "CanvasPop";
 
 static const ChestInfo& chest() { return GetPuzzlePlayer()->GetChest(); }
 
@@ -31,16 +32,34 @@ void ST_StreasureChestFrame::_initUI() {
     constexpr u16 Treasure = 38;
     for (int slot = 0; slot < 3; ++slot) {
         Click(std::string(Slots[slot]) + ".BuyBtn", [this, slot] { _click(slot); });
+        Get<D_ItemNewCanvas>(std::string(Slots[slot]) + ".CanvasItem")
+            ->SetCallback(
+                [this](D_Control* cell) {
+                    const u32 item = static_cast<D_ItemNewCanvas*>(cell)->GetItemData().id;
+                    _look(Get(About)->isVisible() ? 0 : u16(item));
+                    return true;
+                },
+                true);
         Get(std::string(Slots[slot]) + ".BoxImage")->ResetEffectTags({Treasure}, false);
     }
     Get("ButtomCanvas.EssenceCanvas.Image")->setTag(ResourceType::BlueEssence);
     Click("ButtomCanvas.EssenceCanvas.Image", [this](D_Control* icon) { _IconClick(icon); });
-    HideLeftovers({"ShadeBg", "CanvasPop"});
+    Image(Shade, "ui/res/shade.png");
+    Get(Shade)->SetTouchEnable(true);
+    Get(Shade)->setZ(99);
+    Get(About)->setZ(100);
+    for (const char* control : {Shade, "CanvasPop.CloseImg"}) Click(control, [this] { _look(0); });
+}
+
+void ST_StreasureChestFrame::_setText() {
+    CoverWindow(Shade);
+    TextId("CanvasPop.TitleLabel", Phrase::WhatItIs);
 }
 
 void ST_StreasureChestFrame::_initData() {
     constexpr int Title = 34427;
     SetTitle(GetTextInfo(Title));
+    _look(0);
     m_paid = {};
     for (const char* slot : Slots) {  // one may have been opening when the window was closed
         Get(std::string(slot) + ".CanvasItem")->stopAllActions();
@@ -79,6 +98,16 @@ void ST_StreasureChestFrame::_refresh() {
         slot->Get<D_ItemNewCanvas>("CanvasItem")->SetItem({.id = info->Id, .count = slots[i].count});
         slot->TextId("LabelName", info->NameId);
     }
+}
+
+void ST_StreasureChestFrame::_look(u16 item) {
+    const T_ItemInfo* info = CItemMgr::GetItemDBInfo(item);
+    Visible({{Shade, info}, {About, info}});
+    if (!info) return;
+    Get<D_ItemNewCanvas>("CanvasPop.CanvasMain.CanvasItem")->SetItem(item);
+    TextId("CanvasPop.CanvasMain.NameLabel", info->NameId);
+    Text("CanvasPop.CanvasMain.TipLabel", CItemMgr::GetItemDesc(item, 1));
+    Swell(*Get(About));
 }
 
 void ST_StreasureChestFrame::_click(int slot) {

@@ -11,6 +11,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/TorchScene.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/SandTable/LDBattleReportFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleReportFrame.h"
@@ -160,8 +161,9 @@ void SandTableMonsterBattleFrame::ShowBattleSnatchReport(const MSG_RESP_SAND_TAB
     };
     ChangeStatus(SandBattle_End);
     if (!IsShow() || !_lightHit()) return report();
+    if (m_canSpeed) Stage::m_pThis->SetSpeedUp(m_speed, false);  // until the screen closes
     using namespace engine::act;
-    Get(Entry)->runAction(sequence({delay(ToSeeIt), call(report)}));
+    Get(Entry)->runAction(sequence({delay(ToSeeIt / float(m_speed)), call(report)}));
 }
 
 static NormalMap* ground() { return SceneManager::GetInstance()->GetTorchScene(8)->GetMapLayer(); }

@@ -21,7 +21,7 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
         : BattleCourseFrame("SandTableMonsterBattle.xml", 0, {.style = BattleScreen::FullSeconds}) {}
     // for the rows of StateViews: the screens from which these battles begin, and the way in
     static inline const std::vector<ScreenNames> Entrances{
-        {"STMainFrame+"},
+        {"-STMainFrame"},  // a window over it may still be shrinking
         MainScreens,
         {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame", "-STMainInfoFrame"}};
     static void Open();

@@ -65,7 +65,7 @@ void SandTableMonsterFrame::_initData() {
 void SandTableMonsterFrame::_attack() {
     if (Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights)) return;
     const bool isTired = GetPuzzlePlayer()->GetSP() < StaticDB_ST::GetKillSTMosterSPCost(m_team);
-    Close(false);
+    Close(!isTired);
     if (isTired) return GetPuzzlePlayer()->BuySp();
     my<Player_ModeBattles>()->AttackSandTableMonster(CHeroTeamMgr::m_pThis->GetEnableHeroTeamId());
 }
