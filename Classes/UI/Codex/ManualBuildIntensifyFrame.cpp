@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/CityEvents.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -36,8 +37,9 @@ void ManualBuildIntensifyFrame::Show(const T_BuildSkinInfo& skin) {
 void ManualBuildIntensifyFrame::_initUI() {
     Click("#BtnUse", &ManualBuildIntensifyFrame::_use);
     Click("#BtnIntensify", [this] { RequestBuildSkinIntensify(m_skin->SkinId); });
-    Click("#BtnLast", [this] { _turn(-1); });
-    Click("#BtnNext", [this] { _turn(1); });
+    for (const auto& [button, step] : {std::pair("#BtnLast", -1), {"#BtnNext", 1}})
+        Click(
+            button, [this, step] { _turn(step); }, Audio_None);
     Click("#BtnUpInfo", [this] { ManualBuildUpInfoFrame::m_pThis->Show(*m_skin); });
     Click("#CanvasSkill.ButtonSkill", [] { ManualBuildSkillChangeFrame::m_pThis->Show(true); });
 }
@@ -136,9 +138,11 @@ void ManualBuildIntensifyFrame::_use() {
 }
 
 void ManualBuildIntensifyFrame::_turn(int step) {
+    if (IsEffectPlaying()) return;
+    PlayClickSound();
     const auto& skins = ManualBuildSubFrame::m_pThis->GetSkins();
     const auto shown = std::ranges::find(skins, m_skin->building, &T_BuildSkinInfo::building);
-    if (shown == skins.end() || IsEffectPlaying()) return;
+    if (shown == skins.end()) return;
     m_skin = skins[(size_t(shown - skins.begin()) + skins.size() + size_t(step)) % skins.size()];
     _refresh();
 }

@@ -99,16 +99,16 @@ static void showLabel(D_Canvas& panel, const char* name, const std::string& text
     label->setContentSize({label->getContentSize().width, label->getFontContentSize().height});
 }
 
-static void showProperties(D_Canvas& panel, int attack, int hp) {
+static void showProperties(D_Canvas& panel, std::optional<int> attack, std::optional<int> hp) {
     auto* properties = dynamic_cast<D_Canvas*>(panel.GetControl("CanvasProperties"));
     if (!properties) return;
     properties->setVisible(attack || hp);
     properties->Get<D_PropertyCanvas>("PropertyIconCanvasAtk")->SetPropertyTip(Attr_Attack);
     properties->Get<D_PropertyCanvas>("PropertyIconCanvasHp")->SetPropertyTip(Attr_HP);
-    properties->Text("LabelAttack", "+%d", attack);
-    properties->Text("LabelHp", "+%d", hp);
-    properties->Visible({{"PropertyIconCanvasAtk", attack}, {"LabelAttack", attack}});
-    properties->Visible({{"PropertyIconCanvasHp", hp}, {"LabelHp", hp}});
+    properties->Text("LabelAttack", "+%d", attack.value_or(0));
+    properties->Text("LabelHp", "+%d", hp.value_or(0));
+    properties->Visible({{"PropertyIconCanvasAtk", attack.has_value()}, {"LabelAttack", attack.has_value()}});
+    properties->Visible({{"PropertyIconCanvasHp", hp.has_value()}, {"LabelHp", hp.has_value()}});
 }
 
 void ManualEntriesFrame::_showLevel() {

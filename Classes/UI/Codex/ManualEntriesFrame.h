@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -20,7 +22,7 @@ class ManualEntriesFrame : public BaseSubFrame {
     struct Story {
         std::string name, about{}, more{};
         int level = 0;  // 0: the entry has no levels
-        int attack = 0, hp = 0;
+        std::optional<int> attack{}, hp{};
     };
     virtual std::vector<Entry> _list(int group) = 0;  // group: the tag of the chosen tab; 0: the page has no tabs
     virtual int _find(int link) { return link; }      // the entry to which a link of another screen leads

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
@@ -78,9 +79,14 @@ void ManualHeroListFrame::_fillHero(D_Canvas& cell, u32 id) {
     isOffered ? button->Text("Canvas.Label", "%d/%d", held(id), int(page.ExchangeNum))
               : button->TextId("Canvas.Label", NotForStones);
     CentreRow(button->Get<D_Canvas>("Canvas"), isOffered ? 5 : 0);
-    cell.Click("ButtonExchange", [this, id, isReady] {
-        isReady ? AlertSimpleChipExchangeFrame::m_pThis->Show4SoulStone(u16(id), true) : _openHero(id);
-    });
+    cell.Click(
+        "ButtonExchange",
+        [this, id, isReady] {
+            if (!isReady) return _openHero(id);
+            PlayClickSound();
+            AlertSimpleChipExchangeFrame::m_pThis->Show4SoulStone(u16(id), true);
+        },
+        Audio_None);
 
     auto* panel = cell.Get<D_Canvas>("CanvasInfo");
     _fillSources(*panel, page);

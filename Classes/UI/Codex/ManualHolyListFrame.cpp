@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -15,9 +16,14 @@ static const HostPage s_page(Manual_Relics, ManualHolyListFrame::m_pThis);
 void ManualHolyListFrame::_initUI() {
     constexpr GameFeatureType Relics{24};
     constexpr int NotOpen = 34369;
-    Click("#ButtonGo", [] {
-        if (!Refuse(!Player_Power::m_pThis->IsFeatureOpen(Relics), NotOpen)) HolyLotteryFrame::m_pThis->Show();
-    });
+    Click(
+        "#ButtonGo",
+        [] {
+            if (Refuse(!Player_Power::m_pThis->IsFeatureOpen(Relics), NotOpen)) return;
+            PlayClickSound();
+            HolyLotteryFrame::m_pThis->Show();
+        },
+        Audio_None);
 }
 
 // All relics stay as the player has left them.

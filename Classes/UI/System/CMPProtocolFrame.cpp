@@ -49,6 +49,9 @@ void CMPProtocolFrame::_initUI() {
     m_groundY = Get(Ground)->getPositionY();
     m_linksY = Get("#CanvasProtocol")->getPositionY();
     HideLeftovers({"#CanvasProtocol2"});
+    Get("#CanvasProtocol1.LabCanvasParent.LabCanvas2")->SetZoomEnable(false);
+    for (const char* label : {".ContentLab", ".ContentLab2"})
+        Get<D_Label>(std::string(Content) + label)->SetVerticalAlignment(Text_Top);
 }
 
 void CMPProtocolFrame::_initData() {
