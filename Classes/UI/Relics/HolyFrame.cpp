@@ -94,7 +94,7 @@ void HolyFrame::_setText() {
                        {"#Btn1.Label", 117727},
                        {"#Btn2.Label", 2406},
                        {"#Btn3.Label", 117718},
-                       {"#Btn4.Label", 175102}});
+                       {"#Btn4.Label", 160419}});
 }
 
 void HolyFrame::_initData() {

@@ -145,7 +145,7 @@ void EquipExtraFrame::Close(bool animated) {
 void EquipExtraFrame::SetTopLabel() { _refresh(); }
 
 void EquipExtraFrame::_refresh() {
-    constexpr int Once = 160419, FreeLeft = 160418, Brings = 160426;
+    constexpr int Open = 160419, FreeLeft = 160418, Brings = 160426;
     if (!IsShow()) return;
     const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
     const T_DrawSettingInfo& setting = _setting(m_box);
@@ -167,9 +167,9 @@ void EquipExtraFrame::_refresh() {
     constexpr LackingColors Colors{{255, 38, 38}, {245, 249, 255}};
     auto* buttons = Get<D_Canvas>(Buttons[m_box]);
     buttons->Visible({{"OneOpenBtn.Canvas", !isFree}, {"OneOpenBtn.BtnLabel", isFree}});
-    buttons->TextId("OneOpenBtn.Canvas.BtnLabel", Once, 1);
+    buttons->TextId("OneOpenBtn.Canvas.BtnLabel", Open);
     ShowPrice(*buttons, "OneOpenBtn.Canvas.ReelLabel", 1, _reels(m_box), Colors);
-    buttons->TextId("TenOpenBtn.BtnLabel", Once, Ten);
+    buttons->TextId("TenOpenBtn.BtnLabel", Open);
     ShowPrice(*buttons, "TenOpenBtn.ReelLabelTen", Ten, _reels(m_box), Colors);
     const bool waits = lottery.freeWaitSec > 0 && (isGold || lottery.freeNum);
     if (waits)
