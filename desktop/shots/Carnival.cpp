@@ -23,18 +23,27 @@ static void play() {
     shots::play(0.5f);
 }
 
-// Serves the first guest whose dish is ready.
-static void serve() {
-    play();
+static const D_Control* readyGuest() {
     for (const char* button : {"#ListA.A0.Btn", "#ListA.A1.Btn", "#ListA.A2.Btn"})
         if (const D_Control* serve = shots::need(MiniGameCarnFrame::m_pThis->GetControl(button));
             serve->IsTouchEnable())
-            return shots::tap(serve);
+            return serve;
+    return nullptr;
+}
+
+// Moves dishes about, of which equal ones become one, until a guest's are ready, and serves him.
+static void serve() {
+    play();
+    for (int box = 0; !readyGuest() && box < 49; ++box) {
+        shots::tap(MiniGameCarnFrame::m_pThis->GetControl(FormatText("#Boxs.A%d", {box})));
+        shots::play(0.4f);
+    }
+    shots::tap(shots::need(readyGuest()));
 }
 
 static const Shot s_shots[] = {
     {"MiniGameCarnFrame", play},
-    {"MiniGameCarnFrame.serving", serve, {8, 0.2f}},
+    {"MiniGameCarnFrame.serving", serve, {12, 0.2f}},
     {"MiniGameCarnTipFrame",
      [] {
          play();
