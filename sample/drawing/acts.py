@@ -10,7 +10,7 @@ import sandtable
 import sounding  # skills are heard, too
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
-from effects import EFFECTS, effect_picture
+from effects import BRIEF, EFFECTS, effect_picture
 from figures import ENTRANCES
 from nodes import THING_NODES
 from pictures import add
@@ -24,11 +24,12 @@ LIGHTS = [
 
 for name, (number, _, count, delay, _, up, down, sizes) in EFFECTS.items():
     add('animation/effect', {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i) for step in range(count)})
+    brief = {'HideTime': (count - 0.5) * delay / 1000} if name in BRIEF else {}
     FILES['xml/node/%s.xml' % name] = xml(
         'Node',
         xml(
             'Statuses',
-            *(frames(status, 'animation/effect/%s_%%d.png' % name, count, delay, MoveY=round((up - down) / 2 * SCALE))
+            *(frames(status, 'animation/effect/%s_%%d.png' % name, count, delay, MoveY=round((up - down) / 2 * SCALE), **brief)
               for status in battle.SHOWS.get(name, (0, 1)))))
     NODES.append(
         xml(

@@ -2,8 +2,8 @@
 import math
 import random
 
-from catalogue import FILES, MAPS, NODES, battlefield, ground, xml
-from effects import EFFECTS, fade
+from catalogue import FILES, MAPS, battlefield, ground, xml
+from effects import BRIEF, EFFECTS, fade
 from iso import Scene
 from kit import dark, light
 from land import plant, rock, stone, tuft
@@ -78,4 +78,5 @@ def lightning(s, x, y, time):
 
 
 EFFECTS['lightning'] = 1239, lightning, 8, 50, 48, 170, 24, (1, )
-NODES.append(xml('Node', xml('Level', Id=1, Type=0, FileName='vanish.xml'), Id=20195))  # the smoke that is left of him
+EFFECTS['last_smoke'] = 20195, *EFFECTS['vanish'][1:]  # is left of him
+BRIEF.add('last_smoke')

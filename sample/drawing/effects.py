@@ -253,6 +253,8 @@ EFFECTS = {
     'chosen_card': (42095, chosen(60, 76), 12, 90, 78, 94, 94, (1, )), 'entrance': (42087, entrance, 12, 70, 112, 76, 66, (1, ))
 }
 
+BRIEF = set()  # these hide after a round, though the game plays them on and on
+
 
 def effect_picture(name, step):
     _, draw, count, _, side, up, down, _ = EFFECTS[name]

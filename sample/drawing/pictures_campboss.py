@@ -5,6 +5,7 @@ from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL
 from interface import HONEY
 from kit import Picture, dark, light, mix, outline
 from pictures import add, icons
+from pictures_battles import learnt
 from pictures_fates import CAMPS, beast
 
 # ---- the camps' boss
@@ -97,7 +98,17 @@ def road(color):
     return s
 
 
+def spread(draw):
+    """What a fallen hero leaves: more than twice as wide as high."""
+    s = Picture(249, 118)
+    for x, y, size in ((24, 34, 0.78), (150, 34, 0.78), (72, 6, 1.1)):
+        with s.group(transform='translate(%d %d) scale(%g)' % (x, y, size)):
+            draw(s)
+    return s
+
+
 add('ui/res/defensivebattle', {'card_back': lambda: card('#4f7fb0', False), 'card_front': lambda: card(HONEY, True)})
+add('ui/res/defensivebattle', {'won_%d' % n: lambda d=draw: spread(d) for n, draw in enumerate((i.coin, i.drop, learnt, i.page))})
 add(
     'ui/res/DefensiveBattleNew', {
         'sign': lambda: sign('#b98a5a'), 'sign_on': lambda: sign('#5f9fc4', True), 'road': lambda: road('#b8ac98'),

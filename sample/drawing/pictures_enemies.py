@@ -6,7 +6,7 @@ import icons as i
 from belongings import horn
 from blows import FIRE
 from catalogue import FILES, MAPS, SCALE, battlefield, frames, ground, node, xml
-from effects import EFFECTS, GOLD, fade, ring, star
+from effects import BRIEF, EFFECTS, GOLD, fade, ring, star
 from icons import RED
 from iso import Scene
 from kit import dark, light
@@ -127,6 +127,7 @@ EFFECTS |= {
     'gate_bolt': (22074, bolt, 12, 60, 54, 200, 34, (1, )), 'gate_blaze': (22075, blaze, 12, 60, 62, 84, 34, (1, )),
     'gate_beam': (9091, beam, 8, 80, 34, 252, 16, (1, ))
 }  # yapf: disable
+BRIEF.update(('gate_bolt', 'gate_blaze', 'gate_beam'))
 
 WIDE['map/gates/%d_%d.jpg'] = landscape, *PIECES
 add('animation/places', {'gatehouse.png.pvr.ccz': gatehouse})

@@ -71,7 +71,10 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     const BuildingLayout laid = guard->GetLayout();
     for (int quarter = 0; quarter < 4; ++quarter) tap("TeamDefendFrame", "EditCanvas.BtnCanvas.BtnRotate");
     EXPECT_EQ(guard->GetLayout(), laid) << "four quarters are a whole turn";
+    const auto maySave = [&] { return game.control("TeamDefendFrame", "#BtnSave")->IsTouchEnable(); };
+    EXPECT_TRUE(maySave());
     tap("TeamDefendFrame", "#BtnSave");
+    EXPECT_FALSE(maySave());
     const BuildingLayout* kept = TeamDefendFrame::m_pThis->GetPlan();
     ASSERT_TRUE(kept);
     EXPECT_EQ(*kept, laid);
@@ -80,8 +83,10 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     EXPECT_TRUE(guard->GetBuildingList().empty());
     tap("TeamDefendFrame", "#PreImg");
     EXPECT_EQ(guard->GetLayout(), laid);
+    EXPECT_FALSE(maySave());
     tap("TeamDefendFrame", "EditCanvas.BtnCanvas.BtnRest");
     EXPECT_TRUE(guard->GetBuildingList().empty());
+    EXPECT_TRUE(maySave()) << "it says why nothing is saved";
     tap("TeamDefendFrame", "BtnClose");
     EXPECT_TRUE(isVisible("DungeonSelectCanvas"));
     tap("TeamDefendFrame", "BtnClose");

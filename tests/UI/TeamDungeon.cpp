@@ -273,14 +273,24 @@ TEST_F(TeamDungeon, TheStageThatHeAskedForStaysInSightUntilTheAnswer) {
     open();
     const auto stage = [&] { return game.text("TeamDungeonFrame", "#DungeonNameCanvas.LabelDungeonName"); };
     const std::string asked = stage();
+    const auto mayCreate = [&] { return game.control("TeamDungeonFrame", "#CreateCanvs")->IsTouchEnable(); };
     sample::SlowLine::seconds = 2;
     tap("TeamDungeonFrame", "#JionCanvs");
-    for (const char* other : {"#CanvasTabs.Tab2", "#Dungeon_2"}) {
-        tap("TeamDungeonFrame", other);
-        EXPECT_EQ(stage(), asked) << other;
-    }
+    tap("TeamDungeonFrame", "#Dungeon_2");
+    EXPECT_EQ(stage(), asked);
+    EXPECT_FALSE(isVisible("#CanvasTabs"));
+    EXPECT_FALSE(mayCreate());
     ASSERT_TRUE(game.runUntil([&] { return isVisible("#CancelJionCanvs"); }));
     sample::SlowLine::seconds = 0;
+
+    tap("TeamDungeonFrame", "#CancelJionCanvs");
+    game.server->answer(2612, [](sample::Client& client, const Message&) {
+        client.send(sample::Filled<MSG_RESP_ROOM_CREATE_ROOM>({.result = 9}));
+    });
+    tap("TeamDungeonFrame", "#CreateCanvs");
+    game.run(0.5f);
+    EXPECT_TRUE(isVisible("#CanvasTabs")) << "he was refused";
+    EXPECT_TRUE(mayCreate());
 }
 
 TEST_F(TeamDungeon, NumbersThatDoNotFitAreRefused) {

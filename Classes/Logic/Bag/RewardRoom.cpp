@@ -21,7 +21,7 @@ E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
         if (reward.kind == GoodsKind::Item || !reward.amount) continue;
         if (reward.kind == GoodsKind::FateDie &&
             i64{reward.amount} + Player_Pandora::m_pThis->GetDicNum(reward.id) > Rules::MostFateDice)
-            return RewardRoom_LosesItems;
+            return RewardRoom_LosesDice;
         if (IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount))) return RewardRoom_LosesResources;
     }
     return RewardRoom_Enough;

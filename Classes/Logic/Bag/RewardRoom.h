@@ -6,6 +6,7 @@ enum E_RewardRoom {
     RewardRoom_Enough,
     RewardRoom_None,  // no room, and the player was told
     RewardRoom_LosesItems,
+    RewardRoom_LosesDice,
     RewardRoom_LosesResources,
 };
 E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards);

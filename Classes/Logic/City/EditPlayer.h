@@ -38,7 +38,7 @@ class EditPlayer : public PlayerBase {
     void SelectKind(int key);                         // the next taps on the map place buildings of this kind; 0: none
     int GetSelectedKind() const { return m_selectedKind; }
     void AddBuilding(int key, int x, int y);  // places a building of this kind
-    void RemoveBuilding(Building* building);  // or the whole line of walls that is picked up
+    virtual void RemoveBuilding(Building* building);  // or the whole line of walls that is picked up
     void RemoveAllBuilding();
 
     // ---- layouts: there are three, and one is shown. The device keeps the number of the one that the city has.

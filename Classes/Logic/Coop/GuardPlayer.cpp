@@ -26,7 +26,7 @@ void GuardPlayer::MoveEndGameObject(GameObject* object, u16 x, u16 y) {
     object->SetPos(x, y);
     auto* building = static_cast<Building*>(object);
     if (building->Is(Building_HeroPost) && building->stored > 0) Post(building->id, int(building->stored));
-    tellScreen();
+    if (auto* screen = TeamDefendFrame::m_pThis.Shown()) screen->ChangeSaveBtnState(false);
 }
 
 void GuardPlayer::Enlist() {

@@ -141,6 +141,12 @@ void WorldBossOnePlayer::_post(Building& building, const std::vector<i32>& heroe
     if (IsTower(*building.info)) BuildingBindHero(building.id, {heroes.begin(), heroes.end()});
 }
 
+void WorldBossOnePlayer::RemoveBuilding(Building* building) {
+    const BuildingNode kind{building->baseId, building->level, {}};
+    EditPlayer::RemoveBuilding(building);
+    SelectKind(kind.key());
+}
+
 void WorldBossOnePlayer::_takenAway(Building& building) {
     if (building.IsHeroPost() && building.stored >= 1) _bindHeroBase(&building, nullptr);
     if (IsTower(*building.info)) BuildingBindHero(building.id, {});

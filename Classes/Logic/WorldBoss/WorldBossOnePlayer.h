@@ -11,6 +11,7 @@ class WorldBossOnePlayer : public EditPlayer {
     void PickUpGameObject(GameObject* object, bool group) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
     bool IsRemoving() const override { return false; }
+    void RemoveBuilding(Building* building) override;  // the next tap on the map places it again
 
     // ---- the heroes who guard the city
     std::vector<Hero*> GetHeroes();

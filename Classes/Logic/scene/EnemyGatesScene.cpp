@@ -123,7 +123,7 @@ void EnemyGatesScene::_shootOrHit(INode* monster) {
     const int shot = shownAt(0, monster);
     if (!shot) {
         if (const int hit = shownAt(1, monster))
-            _play(hit, at + Tool_GetLineNPox(at.x, at.y, gate.x, gate.y, Reach), NormalMap::Layer_Top);
+            _playHit(hit, at + Tool_GetLineNPox(at.x, at.y, gate.x, gate.y, Reach));
         return;
     }
     INode* missile = NodeManager::GetInstance()->GetNode(shot, 1);
@@ -139,7 +139,7 @@ void EnemyGatesScene::_shootOrHit(INode* monster) {
 bool EnemyGatesScene::_PlayBulletEnd(INode* missile) {
     const auto found = m_missiles.find(missile);
     if (found == m_missiles.end()) return true;
-    if (found->second) _play(found->second, missile->getPosition(), NormalMap::Layer_Top);
+    if (found->second) _playHit(found->second, missile->getPosition());
     m_missiles.erase(found);
     _take(missile);
     return true;
@@ -189,15 +189,21 @@ void EnemyGatesScene::MonsterDead(INode* monster) {
 // ---- effects
 
 INode* EnemyGatesScene::_play(int id, Point at, int layer) {
-    constexpr float Longest = 3;
+    constexpr float Lasts = 3;
     INode* effect = NodeManager::GetInstance()->GetNode(id, 1);
     m_effects.insert(effect);
     effect->setPosition(at);
-    effect->SetPlayStopEvent({this, &EnemyGatesScene::_RemoveEffctINode});
     m_map->AddNode(effect, nullptr, layer, 0, 0);
-    effect->Play(0, 0, false);
-    effect->runAction(act::sequence({act::delay(Longest), act::call([=, this] { _RemoveEffctINode(effect); })}));
+    effect->Play(0);
+    effect->runAction(act::sequence({act::delay(Lasts), act::call([=, this] { _RemoveEffctINode(effect); })}));
     return effect;
+}
+
+// Goes with its last picture.
+void EnemyGatesScene::_playHit(int id, Point at) {
+    INode* hit = _play(id, at, NormalMap::Layer_Top);
+    hit->SetPlayStopEvent({this, &EnemyGatesScene::_RemoveEffctINode});
+    hit->Play(0, 0, false);
 }
 
 bool EnemyGatesScene::_RemoveEffctINode(INode* effect) {

@@ -26,6 +26,7 @@ class EnemyGatesScene : public IScene {
     void _strike(INode* monster, bool isPlain);
     void MonsterDead(INode* monster);
     INode* _play(int id, engine::Point at, int layer);
+    void _playHit(int id, engine::Point at);
     bool _RemoveEffctINode(INode* effect);
     void _take(INode* node);
 

@@ -83,6 +83,7 @@ class NewTDBaseScene : public IScene {
     void _shoot(int cell);
     bool _land(INode* shot);
     void _hit(INode* hero, INode* target);
+    bool _endEffect(INode* effect);
     void _removeMonster(INode* node);
 
     int m_layout = 0, m_width = 0;

@@ -168,22 +168,29 @@ void NewTDBaseScene::_hit(INode* hero, INode* node) {
     Walker* target = _monster(node);
     if (!m_isOnHook || !target || target->hitsLeft < 1) return;
     const auto* steps = ActionListController::GetInstance()->GetActionList(hero, ActionListController::Event_Attack);
-    const auto show = [&](int number) {
-        INode* effect = _play(number, middleOf(target->node), 1);
-        if (!effect) return;
-        m_effects.push_back(effect);
-        effect->runAction(act::sequence({act::delay(Lasts), act::call([this, effect] {
-                                             std::erase(m_effects, effect);
-                                             m_map->RemoveNode(effect);
-                                         })}));
+    const auto show = [this](int number, Point at) {
+        INode* effect = _play(number, at, 1);
+        if (effect) m_effects.push_back(effect);
+        return effect;
     };
-    if (steps)
-        for (size_t i = 1; i < steps->size(); ++i)
-            if (!(*steps)[i - 1].value && (*steps)[i].value > 0) show((*steps)[i].value);
+    for (size_t i = 1; steps && i < steps->size(); ++i) {
+        const bool strikes = !(*steps)[i - 1].value && (*steps)[i].value > 0;
+        INode* impact = strikes ? show((*steps)[i].value, middleOf(target->node)) : nullptr;
+        if (!impact) continue;
+        impact->SetPlayStopEvent({this, &NewTDBaseScene::_endEffect});
+        impact->Play(0, 0, false);
+    }
     if (--target->hitsLeft > 0) return;
-    show(Death);
+    if (INode* death = show(Death, target->node->getPosition()))
+        death->runAction(act::sequence({act::delay(Lasts), act::call([=, this] { _endEffect(death); })}));
     ActionSoundPlayer::m_pThis->PlayActionSound(target->node, Sound_Dead);
     _removeMonster(target->node);
+}
+
+bool NewTDBaseScene::_endEffect(INode* effect) {
+    std::erase(m_effects, effect);
+    m_map->RemoveNode(effect);
+    return true;
 }
 
 void NewTDBaseScene::_removeMonster(INode* node) {

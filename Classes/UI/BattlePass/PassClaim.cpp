@@ -2,12 +2,15 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/RewardRoom.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
 void ClaimPass(const std::vector<TypeResInfoBig>& rewards, void (*claim)()) {
-    constexpr int ItemsLost = 42790, ResourcesLost = 34972;
+    constexpr int BagFull = 38007, ItemsLost = 42790, ResourcesLost = 34972;
     const E_RewardRoom room = CheckRewardRoom(rewards);
     if (room == RewardRoom_Enough) return claim();
     if (room == RewardRoom_None) return;
-    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, room == RewardRoom_LosesItems ? ItemsLost : ResourcesLost, claim);
+    Refuse(room == RewardRoom_LosesItems, BagFull);
+    AlertSimpleFrame::m_pThis->Show(Phrase::Notice, room == RewardRoom_LosesResources ? ResourcesLost : ItemsLost,
+                                    claim);
 }

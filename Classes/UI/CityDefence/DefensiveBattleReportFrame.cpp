@@ -57,6 +57,8 @@ void DefensiveBattleReportFrame::_setText() {
                                                      {RESULT "CleanCanvs.CleanBtn.Label", 34552},
                                                      {RESULT "CleanCanvs.ExitBtn.Label", Phrase::Leave}};
     for (const auto& [path, text] : Texts) TextId(path, text);
+    for (size_t kind = 0; kind < m_places.size(); ++kind)
+        m_places[kind] = Get(FormatText(RESULT "CanvasBox1.CanvasReward.TypeResInfo%d", {kind}))->getPositionX();
 }
 
 void DefensiveBattleReportFrame::Show(bool isHeld, const Rewards& rewards) {
@@ -113,16 +115,21 @@ void DefensiveBattleReportFrame::_initData() {
 
 // ---- rewards
 
+// Fewer than four stand at the middle places, or between them.
 void DefensiveBattleReportFrame::_showRewards() {
-    constexpr float Gap = 24;
+    std::vector<D_Canvas*> shown;
     auto* row = Get<D_Canvas>(RESULT "CanvasBox1.CanvasReward");
     row->ForEach("TypeResInfo%d", 0, 3, [&](D_Canvas& cell, int kind) {
         const u16 resource = StaticDB::GetDefenceResource(kind);
         const int amount = kind == Defence_HeroExp ? 0 : m_rewards[kind];
         cell.setVisible(amount > 0);
-        if (amount > 0) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRes(resource, {.count = amount});
+        if (amount <= 0) return;
+        cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetRes(resource, {.count = amount});
+        shown.push_back(&cell);
     });
-    CentreRow(row, Gap);
+    const size_t free = m_places.size() - shown.size();
+    for (size_t i = 0; i < shown.size(); ++i)
+        shown[i]->setPositionX((m_places[i + free / 2] + m_places[i + (free + 1) / 2]) / 2);
     row->setPositionX(float(row->GetCanvas()->_width() - row->_width()) / 2);
 }
 

@@ -78,15 +78,6 @@ void TeamDefendFrame::_initUI() {
     HideLeftovers({"#PlayerNameCanvas"});
 }
 
-void TeamDefendFrame::_setText() {
-    constexpr std::pair<const char*, int> Texts[] = {{"#InfoBtn.Label", 51},
-                                                     {"#DelBtn.Label", 56},
-                                                     {"#BindHeroBtn.Label", 34130},
-                                                     {"#HeroInBtn.Label", 55},
-                                                     {"#IsDefaultCanvas.Label", 34441}};
-    for (const auto& [label, text] : Texts) TextId(label, text);
-}
-
 void TeamDefendFrame::_beginData() {
     GetGuardPlayer()->Enlist();
     m_caller = nullptr;
@@ -235,7 +226,7 @@ void TeamDefendFrame::Server_RespTeamDefendCreateRoom(const MSG_RESP_TEAM_DEFEND
     if (room->isAgain) {
         auto* report = TeamDungeonBattleReportFrame::m_pThis.Shown();
         if (!report) return;
-        if (!room->result) report->LeaveBattle();
+        room->result ? report->OfferAgain() : report->LeaveBattle();
     } else if (!IsShow()) {
         return;
     }

@@ -61,7 +61,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     const std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int tower);
     void BuildingBindHero(int tower, const std::vector<u32>& heroes);
     void SetHeroBase(int post, int hero);  // hero 0: none
-    void ChangeSaveBtnState(bool) { RefreshEditor(); }
+    void ChangeSaveBtnState(bool);
     void SaveFormation();
     void BackFrame();  // leaves the editor without saving
 
@@ -122,7 +122,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     int m_plan = 0, m_roomPlan = 0, m_nextStep = 0;
     BuildingLayout m_saved;
     std::map<u16, int> m_pictures;  // pictures in the list, by building
-    std::vector<engine::Point> m_kindPlaces;
+    std::vector<float> m_kindPlaces;  // of the cells in the list
     bool m_isListOpen = false;
     ButtonRow m_buttons;
     const Building* m_picked = nullptr;  // whose buttons show

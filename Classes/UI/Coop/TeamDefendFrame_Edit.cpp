@@ -27,7 +27,7 @@
 
 constexpr int Plans = 3, Kinds = 5, NothingStands = 34445;
 
-constexpr const char *BuildList = "#CanvasBuild", *ListButton = "#BulidImg";
+constexpr const char *BuildList = "#CanvasBuild", *ListButton = "#BulidImg", *Save = "#BtnSave";
 
 static UserLocalData* saved() { return UserLocalData::s_pInstance; }
 static GuardPlayer* guard() { return GetGuardPlayer(); }
@@ -40,8 +40,10 @@ static void settle() {
 void TeamDefendFrame::_initEditor() {
     m_buttons.Bind(Get<D_Canvas>("#ButtomCanvas"), nullptr, GetRoot()->GetWidth());
     ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [this](D_Canvas& cell, int) {
-        m_kindPlaces.push_back(cell.getPosition());
-        cell.OnClick([](D_Control* kind) { guard()->Lay(u16(kind->getTag())); });
+        cell.OnClick([this](D_Control* kind) {
+            guard()->Lay(u16(kind->getTag()));
+            Enable(Save);
+        });
         cell.Click("LvlUpImg",
                    [&cell] { BuildUpgradeFrame::m_pThis->Show(guard()->GetKinds().at(u16(cell.getTag())), true); });
     });
@@ -54,30 +56,45 @@ void TeamDefendFrame::_initEditor() {
         settle();
         guard()->SetLayout({});
         ShowBuildList(false);
+        Enable(Save);
     });
-    Click("EditCanvas.BtnCanvas.BtnRotate", [] {
+    Click("EditCanvas.BtnCanvas.BtnRotate", [this] {
         settle();
         guard()->Turn();
+        Enable(Save);
     });
-    Click("#BtnSave", &TeamDefendFrame::SaveFormation);
+    Click(Save, &TeamDefendFrame::SaveFormation);
     Click("#NextImg", [this] { _turnPlan(1); });
     Click("#PreImg", [this] { _turnPlan(-1); });
     Click("#IsDefaultCanvas", &TeamDefendFrame::_chooseDefault);
-    const auto bind = [this](const char* button, void (*act)(Building*)) {
+    const auto bind = [this](const char* button, std::function<void(Building*)> act) {
         Click(button, [act] {
             if (Building* building = guard()->GetChosen()) act(building);
         });
     };
     bind("#InfoBtn", [](Building* building) { BuildUpgradeFrame::m_pThis->Show(building, false); });
-    bind("#DelBtn", [](Building* building) {
+    bind("#DelBtn", [this](Building* building) {
         guard()->Remove(building);
         guard()->Choose(nullptr);
+        Enable(Save);
     });
     bind("#BindHeroBtn", [](Building* building) { HeroNewTowerFrame::m_pThis->Show(building, true); });
     bind("#HeroInBtn", [](Building* building) { HeroNewSiteFrame::m_pThis->Show(building, true); });
 }
 
-// The list unfolds from its last row, and shrinks into its button.
+void TeamDefendFrame::_setText() {
+    constexpr std::pair<const char*, int> Texts[] = {{"#InfoBtn.Label", 51},
+                                                     {"#DelBtn.Label", 56},
+                                                     {"#BindHeroBtn.Label", 34130},
+                                                     {"#HeroInBtn.Label", 55},
+                                                     {"#IsDefaultCanvas.Label", 34441}};
+    for (const auto& [label, text] : Texts) TextId(label, text);
+    m_kindPlaces.clear();
+    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1,
+            [this](D_Canvas& cell, int) { m_kindPlaces.push_back(cell.getPositionX()); });
+}
+
+// The list unfolds from its last cell, one after another, and shrinks towards its right edge.
 void TeamDefendFrame::ShowBuildList(bool open) {
     using namespace engine::act;
     constexpr int Glow = 204, Pointer = 205;
@@ -88,18 +105,20 @@ void TeamDefendFrame::ShowBuildList(bool open) {
     list->stopAllActions();
     if (!open) {
         _playUIEffect(ListButton, {Glow, Pointer});
+        list->setAnchor({1, 0.5f});
         list->runAction(sequence({scaleTo(0.1f, 0.8f), scaleTo(0.02f, 0.4f), hide()}));
         return;
     }
     _stopUIEffect(ListButton);
     list->setScale(1);
     list->setVisible(true);
-    ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [&](D_Canvas& cell, int n) {
-        const float seconds = Step * float(Kinds - 1 - n);
+    const int last = std::min(Kinds, int(guard()->GetKinds().size())) - 1;
+    ForEach("#CanvasBuild.ItemCanvas%d", 0, last, [&](D_Canvas& cell, int n) {
+        const float seconds = Step * float(last - n);
         cell.stopAllActions();
-        cell.setPosition(m_kindPlaces.back());
+        cell.setPositionX(m_kindPlaces[size_t(last)]);
         cell.setScale(1 - 0.1f * float(n));
-        cell.runAction(together({moveTo(seconds, m_kindPlaces[size_t(n)]), scaleTo(seconds, 1)}));
+        cell.runAction(sequence({moveTo(seconds, {m_kindPlaces[size_t(n)], 0}), scaleTo(seconds, 1)}));
     });
 }
 
@@ -110,12 +129,18 @@ void TeamDefendFrame::_openPlan(int number) {
     guard()->SetLayout(plan ? *plan : BuildingLayout{});
     m_saved = guard()->GetLayout();
     TextId("EditCanvas.TopCanvas.LabelName", Name, number + 1);
+    Enable(Save, false);
+    RefreshEditor();
+}
+
+void TeamDefendFrame::ChangeSaveBtnState(bool) {
+    const BuildingLayout plan = guard()->GetLayout();
+    Enable(Save, !plan.empty() && plan != m_saved);
     RefreshEditor();
 }
 
 void TeamDefendFrame::RefreshEditor() {
     if (!IsShow() || _tab() != Tab_Third) return;
-    Enable("#BtnSave", guard()->GetLayout() != m_saved);
     Visible("#IsDefaultCanvas.Checkbox.TickImg", m_plan == saved()->GetTeamDefendIndex());
     auto kind = guard()->GetKinds().begin();
     ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [&](D_Canvas& cell, int) {
@@ -167,6 +192,7 @@ void TeamDefendFrame::_showProtector() {
 
 void TeamDefendFrame::SaveFormation() {
     settle();
+    Enable(Save, false);
     const BuildingLayout plan = guard()->GetLayout();
     if (Refuse(plan.empty(), NothingStands)) return;
     while (saved()->GetLayoutNum(ULD_TEAM_DEFEND) < m_plan)

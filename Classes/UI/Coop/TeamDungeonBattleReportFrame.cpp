@@ -14,6 +14,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/Net/NetCenter/TeamRoomHandler.h"
@@ -113,7 +114,10 @@ void TeamDungeonBattleReportFrame::_again() {
     if (Refuse(Player_Coop::m_pThis->GetEntries(m_mode, m_isElite) < 1, Phrase::NoEntries)) return;
     m_mode == Coop_Defence ? TeamDefendFrame::m_pThis->CreatOldRoom(m_stage)
                            : TeamDungeonFrame::m_pThis->CreatOldRoom(m_stage);
+    Enable(Again, !Awaited::IsBy(Get(Again)));
 }
+
+void TeamDungeonBattleReportFrame::OfferAgain() { Enable(Again); }
 
 void TeamDungeonBattleReportFrame::_exit() {
     m_mode == Coop_Defence ? RequestTeamDefendExitRoom() : RequestTeamDungeonExitRoom();

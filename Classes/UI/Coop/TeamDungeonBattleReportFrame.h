@@ -14,6 +14,7 @@ class TeamDungeonBattleReportFrame : public BaseFrame2 {
     void Show(const MSG_RESP_ROOM_DUNGEON_RESULT& result);
     void Close(bool animated) override;
     void LeaveBattle();  // back to where the battle was entered
+    void OfferAgain();   // the server has refused another room
 
   private:
     void _initUI() override;

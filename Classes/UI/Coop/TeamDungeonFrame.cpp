@@ -15,7 +15,6 @@
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/Net/NetCenter/TeamDungeonHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -121,7 +120,6 @@ void TeamDungeonFrame::RefreshHeroTeamNum() {
 
 void TeamDungeonFrame::_chooseTeam(int number) {
     constexpr int InUse = 34622;
-    if (Awaited::IsBy(this)) return;  // the team has been sent to the dungeon
     const CHeroTeamMgr::Team* team = teams()->GetTeamDungeonTeam(number);
     if (!team || Refuse(std::ranges::none_of(*team, [](int hero) { return hero > 0; }), Phrase::LineUpEmpty)) return;
     if (number != teams()->GetEnableTeamDungeonId()) ShowMsg(InUse);

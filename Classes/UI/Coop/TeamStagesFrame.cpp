@@ -23,6 +23,7 @@
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr u16 Points = 56;  // the resource
 constexpr const char* Tabs = "#CanvasTabs";
@@ -88,6 +89,11 @@ void TeamStagesFrame::_beginText() {
     TextId("#FriendInviteCanvs.Label", 34290);
     TextId("#BeginBattleCanvs.Label", 21);
     TextId("#PowerCanvas.LabelText", 34314);
+    if (IsArial()) {
+        Get("#PowerCanvas.LabelText")->setPositionX(float(GetFixedPos(30)));
+        Get("#PowerCanvas.LabelPower")->setPositionX(float(GetFixedPos(-150)));
+        Get<D_Label>("#PowerCanvas.LabelPower")->SetHorizontalAlignment(Text_Right);
+    }
     TextId("#NotOpen", 34544);
     TextId("#CanvasBattleAuto.Label", 34938);
     TextId("#CanvasTimes.LabelTip", 36565);
@@ -197,9 +203,7 @@ void TeamStagesFrame::_lightTab() {
     _doActionAsTabUI(Get<D_Canvas>(Tabs), Get(FormatText("#CanvasTabs.Tab%d", {tab})), true, {});
 }
 
-// While the player asks for a room, its stage stays in sight.
 void TeamStagesFrame::_clickTab(D_Control* tab) {
-    if (Awaited::IsBy(this)) return _lightTab();
     const TeamStages& stages = m_mode.stages();
     if (tab == GetControl("#CanvasTabs.Tab3")) return _showGroup(stages.FirstGroup(true));
     const T_TeamStageGroup* first = stages.FirstGroup(false);
@@ -209,7 +213,6 @@ void TeamStagesFrame::_clickTab(D_Control* tab) {
 }
 
 void TeamStagesFrame::_turnGroup(int step) {
-    if (Awaited::IsBy(this)) return;
     const TeamStages& stages = m_mode.stages();
     const T_TeamStageGroup *first = stages.FirstGroup(false),
                            *next = m_group ? stages.FindGroup(m_group->GroupId + step) : nullptr;
@@ -252,13 +255,13 @@ void TeamStagesFrame::_refreshStage() {
 void TeamStagesFrame::_refreshButtons() {
     const T_TeamStage* stage = _stage();
     if (!IsShow() || !stage) return;
-    const bool mayEnter = _hasTeam() && !m_isQueued, isFree = !m_isQueued;
+    const bool mayEnter = _hasTeam() && !m_isQueued, isFree = !m_isQueued, asks = Awaited::IsBy(this);
     const TeamStages& stages = m_mode.stages();
     const T_TeamStageGroup* first = stages.FirstGroup(_isElite());
     Visible(
-        {{"#TeamSetCanvas", isFree},
+        {{"#TeamSetCanvas", isFree && !asks},
          {"#HeroTeamCanvs", isFree},
-         {Tabs, isFree},
+         {Tabs, isFree && !asks},
          {"#CanvasTabs.Tab3", isFree},
          {"#CreateCanvs", mayEnter},
          {"#JionCanvs", mayEnter},
@@ -270,8 +273,9 @@ void TeamStagesFrame::_refreshButtons() {
          {"#BtnLastDungeonGroup", isFree && m_group->GroupId > first->GroupId},
          {"#BtnNextDungeonGroup", isFree && m_group->GroupId + 1 < first->GroupId + stages.CountGroups(_isElite())}});
     const bool isStrong = GetMainPlayer()->GetBattlePower() >= stage->BattlePower;
-    for (const char* button : {"#CreateCanvs", "#JionCanvs"}) Enable(button, isStrong);
-    for (const char* button : {"#HeroTeamCanvs", "#BtnLastDungeonGroup", "#BtnNextDungeonGroup"}) Enable(button);
+    for (const char* button : {"#CreateCanvs", "#JionCanvs"}) Enable(button, isStrong && !asks);
+    Enable("#HeroTeamCanvs", !asks);
+    for (const char* arrow : {"#BtnLastDungeonGroup", "#BtnNextDungeonGroup"}) Get(arrow)->SetTouchEnable(!asks);
 }
 
 // ---- rewards of a stage
@@ -353,7 +357,7 @@ void TeamStagesFrame::_usePass() { FunctionHelp::WantToDo(Help_Item, CoopPasses[
 
 void TeamStagesFrame::_enter(bool creates) {
     const T_TeamStage* stage = _stage();
-    if (Awaited::IsBy(this) || !stage || !CheckCreatJion(stage->Id)) return;
+    if (!stage || !CheckCreatJion(stage->Id)) return;
     if (Player_Coop::m_pThis->GetEntries(m_mode.kind, _isElite()) < 1) {
         if (!Refuse(!CItemMgr::m_pThis->CanUseItem(CoopPasses[m_mode.kind][_isElite()]), Phrase::NoEntries)) _usePass();
         return;
@@ -363,7 +367,17 @@ void TeamStagesFrame::_enter(bool creates) {
         m_isJoining = !creates;
         m_isLeaving = false;
         creates ? _requestCreate(id) : _requestJoin(id);
+        _awaitRoom();
     });
+}
+
+// The server may refuse without a word.
+void TeamStagesFrame::_awaitRoom() {
+    constexpr float Step = 0.05f;
+    _refreshButtons();
+    if (!Awaited::IsBy(this)) return;
+    Get(Bottom)->runAction(
+        engine::act::sequence({engine::act::delay(Step), engine::act::call([this] { _awaitRoom(); })}));
 }
 
 // ---- the queue

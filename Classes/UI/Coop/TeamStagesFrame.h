@@ -113,6 +113,7 @@ class TeamStagesFrame : public BaseFrame2 {
     void _placeRewards();
     void _refreshEntries();
     void _enter(bool creates);
+    void _awaitRoom();
     void _leaveQueue();
     void _usePass();
     void _exitRoom();

@@ -78,7 +78,7 @@ void HeroGroupMenu::_open(bool open) {
 bool HeroGroupMenu::_choose(u8 group) {
     PlayClickSound();
     _open(false);
-    if (group == Setup) return OpenSetup(), false;
+    if (group == Setup) return HeroNewPreferenceFrame::m_pThis->Show(0, true), false;
     if (group && !GetMainPlayer()->GetPreferHeroSizeByIndex(group - 1)) {
         AlertFrame::m_pThis->Show(Alert_NoPreference, {group}, m_screen);
         return false;

@@ -9,6 +9,7 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/HeroHead.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Ramparts/TowerDefenceFrame.h"
 #include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Control.h"
@@ -34,7 +35,7 @@ static bool hasFormOf(const std::vector<i32>& chosen, const Hero& hero) {
 void TowerDefenceFrame::_initHeroes() {
     Click("#CanvasStart", &TowerDefenceFrame::_start);
     Click("#CanvasAllUp", &TowerDefenceFrame::_selectAll);
-    if (GetControl("#ButtonSetup")) Click("#ButtonSetup", [this] { m_group.OpenSetup(); });
+    if (GetControl("#ButtonSetup")) Click("#ButtonSetup", [] { HeroNewPreferenceFrame::m_pThis->Show(0, true); });
     m_group.Bind(this, "#PreferBtn", "#PreferList.List", [this] { _listHeroes(); });
     m_heroes.Bind(this, "#HeroListBox", &TowerDefenceFrame::_fillHero);
     m_heroes.OnUpdate(this, &TowerDefenceFrame::_updateHero);

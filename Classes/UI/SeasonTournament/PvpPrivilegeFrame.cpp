@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/SeasonTournament/SeasonReward.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -33,7 +34,9 @@ void PvpPrivilegeFrame::_setText() {
 
 void PvpPrivilegeFrame::_initData() {
     Listen(SeasonChanged, &PvpPrivilegeFrame::_refresh);
-    Rewards("Main.R.Items", FirstOf(StaticDB::GetPvpKing().WorldValue, 4), {.gap = Gaps_Around});
+    auto* gains = Get<D_Canvas>("Main.R.Items");
+    ShowSeasonRewards(*gains, FirstOf(StaticDB::GetPvpKing().WorldValue, 4), this);
+    PlaceRow(gains, Gaps_Around);
     _refresh();
     _playEnterAction();
 }

@@ -1,6 +1,8 @@
 #include "Classes/UI/SeasonTournament/PvpRewardFrame.h"
 
+#include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/UI/Common/TabPictures.h"
+#include "Classes/UI/SeasonTournament/SeasonReward.h"
 
 constexpr std::pair<int, int> Kinds[] = {  // kind of reward, and id of its name
     {PvpReward_Finals, 174062},
@@ -62,5 +64,5 @@ void PvpRewardFrame::_fillReward(D_Canvas& cell, const T_PvpKingReward* line) {
     const T_PvpKingReward& reward = *line;
     constexpr int Place = 174065;
     m_kind == PvpReward_Finals ? cell.TextId("Label", Place, int(reward.Type)) : cell.TextId("Label", reward.TextId);
-    cell.Rewards("Item_%d", reward.Reward);
+    ShowSeasonRewards(cell, FirstOf(reward.Reward, 6), this);
 }

@@ -154,8 +154,9 @@ i64 TowerBattlePanel::_nextWave() const {
 // On a journey, the calls are counted for all stages together.
 constexpr u8 JourneyCalls = 2;
 int TowerBattlePanel::_callsLeft() const {
-    if (!IsJourney()) return m_instance->DareNum + m_moreCalls - m_state.calls;
-    return battle()->GetChallengeLimit(JourneyCalls) - battle()->journey.challengeUses[JourneyCalls];
+    const int most = m_instance->DareNum + m_moreCalls, rule = battle()->GetChallengeLimit(JourneyCalls);
+    if (!IsJourney()) return most - m_state.calls;
+    return (rule ? std::min(most, rule) : most) - battle()->journey.challengeUses[JourneyCalls];
 }
 
 void TowerBattlePanel::_showCall(i64 now) {

@@ -48,6 +48,7 @@ void TowerDefenseBagFrame::_list(int select) {
     select = std::min(select, int(items.size()) - 1);  // the list may have become shorter
     const bool isEmpty = !items[0];
     m_item = 0;
+    PlayClickSound();  // the cell is clicked for the player
     _showItem(items[size_t(select)]);
     if (D_Control* empty = GetControl("Empty")) empty->setVisible(isEmpty);
     m_items.BindItemDatas(items, true);  // moves `items`

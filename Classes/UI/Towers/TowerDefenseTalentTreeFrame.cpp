@@ -52,6 +52,7 @@ void TowerDefenseTalentTreeFrame::_refreshMain() {
     if (!IsTowerHeroOwn(*m_hero)) return;
     ShowTowerHero(*this, *m_hero, {.hero = "#CanvasHero.HeroNode", .camp = "#CanvasHero.ImageCamp"});
     _refreshTree();
+    if (!m_place) PlayClickSound();  // the first talent is clicked for the player
     _select(m_place);
 }
 

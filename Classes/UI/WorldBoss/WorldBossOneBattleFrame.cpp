@@ -50,13 +50,6 @@ static std::vector<Hero*> guards() {
     return heroes;
 }
 
-// Removes the building. The next tap on the map places it again.
-static void takeAway(Building* building) {
-    const BuildingNode kind{building->baseId, building->level, {}};
-    city()->RemoveBuilding(building);
-    city()->SelectKind(kind.key());
-}
-
 // The buttons for the building that is picked up.
 struct Action {
     const char* button;
@@ -67,7 +60,7 @@ struct Action {
 static const Action Actions[] = {
     {"InfoBtn", 51, [](auto&) { return true; },
      [](Building* building) { BuildUpgradeFrame::m_pThis->Show(building, false); }},
-    {"DelBtn", 56, [](auto&) { return true; }, takeAway},
+    {"DelBtn", 56, [](auto&) { return true; }, [](Building* building) { city()->RemoveBuilding(building); }},
     {"BindHeroBtn", 34130, [](const Building& building) { return IsTower(*building.info); },
      [](Building* building) { HeroNewTowerFrame::m_pThis->Show(building, true); }},
     {"HeroInBtn", 55, [](const Building& building) { return building.Is(Building_HeroPost); },

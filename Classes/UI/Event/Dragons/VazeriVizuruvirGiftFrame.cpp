@@ -34,7 +34,8 @@ void VazeriVizuruvirGiftFrame::_click(const Gift& gift) {
     enum { TooManyItems = 175071, StoresFull = 1627, PaidFor = 62 };
     if (!HasMailRoom() || Refuse(IsDragonsLastDay(), Phrase::NothingMoreSold)) return;
     const E_RewardRoom room = CheckRewardRoom(gift.rewards);
-    if (room == RewardRoom_None || Refuse(room == RewardRoom_LosesItems, TooManyItems) ||
+    if (room == RewardRoom_None ||
+        Refuse(room == RewardRoom_LosesItems || room == RewardRoom_LosesDice, TooManyItems) ||
         Refuse(room == RewardRoom_LosesResources, StoresFull))
         return;
     if (gift.BuyType == BuyFor_Nothing) return RequestEvolutionBuyGift(gift.ID);
