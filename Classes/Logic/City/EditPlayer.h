@@ -37,7 +37,7 @@ class EditPlayer : public PlayerBase {
     std::vector<BuildingNode> GetWaitingBuildings();  // as the screen lists them
     void SelectKind(int key);                         // the next taps on the map place buildings of this kind; 0: none
     int GetSelectedKind() const { return m_selectedKind; }
-    void AddBuilding(int key, int x, int y);  // places a building of this kind
+    void AddBuilding(int key, int x, int y);          // places a building of this kind
     virtual void RemoveBuilding(Building* building);  // or the whole line of walls that is picked up
     void RemoveAllBuilding();
 

@@ -31,6 +31,6 @@ class DefensiveBattleReportFrame : public BaseFrame {
     E_Mode m_mode = Mode_Held;
     Rewards m_rewards;
     std::array<float, 4> m_places{};  // of the rewards, as the layout has them
-    std::map<i32, i32> m_learnt;  // exp, by hero
-    bool m_canPromote = false;    // any of the heroes can be promoted
+    std::map<i32, i32> m_learnt;      // exp, by hero
+    bool m_canPromote = false;        // any of the heroes can be promoted
 };
