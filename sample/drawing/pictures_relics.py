@@ -54,7 +54,7 @@ def closed():
     return s
 
 
-add('ui/res/Holy', {'box_empty02': closed, 'btn_flags01': lambda: tab('#a8663f'), 'btn_flags02': lambda: tab('#e2c48c')})
+add('ui/res/Holy', {'box_empty02': closed, 'btn_flags01': lambda: tab('#a8663f'), 'btn_flags02': lambda: tab('#161a26')})
 
 
 def card(s, color, sign):

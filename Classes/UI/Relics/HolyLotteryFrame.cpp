@@ -77,7 +77,8 @@ void HolyLotteryFrame::Close(bool animated) {
 void HolyLotteryFrame::_openPage(E_HolyLotteryFrameType page) {
     constexpr E_UpdatePlayerType Credit{5}, Scrolls{25};
     m_page = page;
-    MarkPageTab(*this, page, {"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png", PageNames});
+    constexpr TabNames Names{{255, 251, 226}, {149, 155, 179}};
+    MarkPageTab(*this, page, {"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png", Names});
     const bool isCredit = page == HolyLottery_Credit;
     Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(isCredit ? Credit : Scrolls, true, this, [=](D_Control*) {
         isCredit ? my<Player_GiftTask>()->DoRequestGiftTaskInfo(1) : HolyCardFrame::m_pThis->Show(true);
