@@ -23,6 +23,7 @@
 #include "Classes/UI/Event/Offers/NpActivityFrame.h"
 #include "Classes/UI/Event/OpTag/ActivityExOpTagGiftSubFrame.h"
 #include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
+#include "Classes/UI/Event/Optional/OptionalDiscounFrame.h"
 #include "Classes/UI/Event/Optional/OptionalFrame.h"
 #include "Classes/UI/Event/Optional/OptionalRewardFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
@@ -140,6 +141,11 @@ static const Shot s_shots[] = {
     {"NewHelicopterPlanPreviewFrame", [] { openPreview(Upgrade_Heroes); }},
     {"NewHelicopterPlanPreviewFrame.items", [] { openPreview(Upgrade_Items); }},
     {"NpActivityFrame", [] { openOffers(0); }},
+    {"NpActivityFrame.info",
+     [] {
+         openOffers(1);
+         tap(NpActivityFrame::m_pThis->GetControl("CanvasMain.CanvasContent.InfoImg"));
+     }},
     {"NpActivityFrame.diamonds", [] { openOffers(1); }},
     {"NpActivityFrame.thanks", [] { openOffers(3); }},
     {"ActivityExNewFrame",
@@ -232,6 +238,11 @@ static const Shot s_shots[] = {
      }},
     {"OptionalFrame", openEvent<101>},
     {"OptionalDiscounFrame", openEvent<102>},
+    {"OptionalDiscounFrame.drawn",
+     [] {
+         openEvent<102>();
+         tap(OptionalDiscounFrame::m_pThis->GetControl("FormCanvas.RefreshCanvas"));
+     }},
     {"OptionalRewardFrame",
      [] {
          openEvent<101>();

@@ -175,7 +175,7 @@ icons(
 # The shop: its shelves have a picture each, plain and chosen.
 add(
     'ui/res/newshop', {
-        'bk': f.panel, 'bk1': f.panel, 'bk2': f.dark_panel, 'red': lambda: f.badge(RED), 'g1': lambda: f.shine(GOLD),
+        'bk': f.panel, 'bk1': lambda: f.blank(8, 8), 'bk2': f.dark_panel, 'red': lambda: f.badge(RED), 'g1': lambda: f.shine(GOLD),
         'g2': lambda: f.shine('#fff6c4')
     })
 icons('ui/res/newshop', 40, {'help': i.question, 'time': i.clock})

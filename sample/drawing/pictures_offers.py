@@ -61,6 +61,11 @@ def heap(s, color, size):
             place(s, i.gem, x, y, scale, color)
 
 
+def pile(s, draw):
+    for x, y, scale in ((48, 30, 0.44), (28, 44, 0.44), (68, 44, 0.44), (18, 66, 0.46), (78, 66, 0.46), (48, 62, 0.58)):
+        place(s, draw, x, y, scale)
+
+
 def scene(draw, color, *more):
     """A picture of something that is offered, in its own light."""
     s = blank(640, 300)
@@ -98,6 +103,7 @@ icons(
 icons('ui/res/offers', 32, {'more': (i.arrow, 180)})
 icons('ui/res/offers', 64, {'lock': padlock})
 icons('ui/res/offers', 120, {'gate%d' % n: (gate, n) for n in range(1, 4)})
+icons('icon/shop', 96, {'4_2_2': (pile, i.coin), '4_3_3': (pile, i.drop)})  # coins and crystal that are missing
 icons('ui/res/offers', 120, {'plenty': (cornucopia, GOLD, 3)})
 icons('ui/res/offers', 120, {'builder_man': (i.on_disc_with, GREEN, i.hammer), 'horn': (horn, )})
 icons('ui/res/offers', 96, {'token': (token, )})

@@ -263,6 +263,18 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
     EXPECT_EQ(sold, 6);
 }
 
+TEST_F(Offers, TheShopsAreOpenUntilTheOffersAreTold) {
+    const auto shows = [this](const char* page) { return game.control("NpActivityFrame", page)->IsVisibleEx(); };
+    NpActivityFrame::m_pThis->Clear();  // as after a login
+    sample::SlowLine::seconds = 2;
+    NpActivityFrame::m_pThis->Show(0);
+    game.run(0.5f);
+    EXPECT_TRUE(shows("#ShopCanvas"));
+    game.run(10);
+    sample::SlowLine::seconds = 0;
+    EXPECT_TRUE(shows("#ChargeCanvas")) << "the first offer";
+}
+
 TEST_F(Offers, AGiftThatWaitsIsMarkedFromTheLoginOn) {
     did(*game.server->player(), "diamonds.bought", 60);
     game.run(1);

@@ -194,6 +194,25 @@ TEST_F(Packs, StayForTheirTimeWhenOnlyTheirPartsChange) {
     EXPECT_FALSE(offers[0].pack.Name().empty());
 }
 
+TEST_F(Packs, BeginWithTheFirstAgainOnceOneHasRunOut) {
+    lack(Lack_Heroes);
+    const auto offer = [this](u16 id, u32 seconds) {
+        game.receive(sample::Message(1955, 736).set<u32>(8, seconds).set<u16>(12, id));
+        game.run(0.1f);
+    };
+    offer(9001, 60);
+    offer(9002, 86400);
+    ASSERT_EQ(offers.size(), 3);
+    const auto isOpen = [this](const char* tab) {
+        return game.control(Pack, std::string("CanvasMain.ButtomCanvas.") + tab + ".Img")->isVisible();
+    };
+    LimPackFrame::m_pThis->ShowPack(9002);
+    ASSERT_TRUE(isOpen("Canvas_3"));
+    Player_TriggerGift::m_pThis->Update(60);
+    ASSERT_EQ(offers.size(), 2);
+    EXPECT_TRUE(isOpen("Canvas_1"));
+}
+
 TEST_F(Packs, GoWhenTheirTimeIsOver) {
     lack(Lack_TopLevel);
     ASSERT_TRUE(Player_TriggerGift::m_pThis->HasAny(651, 700));

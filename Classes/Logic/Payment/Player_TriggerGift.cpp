@@ -61,7 +61,10 @@ void Player_TriggerGift::_tell() {
 void Player_TriggerGift::Update(float seconds) {
     if (m_offers.empty()) return;
     for (Offer& offer : m_offers) offer.time -= seconds;
-    if (std::erase_if(m_offers, [](const Offer& offer) { return offer.time <= 0; })) return _tell();
+    if (std::erase_if(m_offers, [](const Offer& offer) { return offer.time <= 0; })) {
+        LimPackFrame::m_pThis->ClearItem();
+        return _tell();
+    }
     LimPackFrame::m_pThis->Update();
     NC::Notify(LimitedPackChanged);
 }

@@ -12,11 +12,11 @@ void CountEditor::Bind(D_Paths& place, std::function<void()> changed, const Coun
     place.Click(names.most, [this] { Set(m_range.most); });
     if (D_Control* minus = place.GetControl(names.minus)) {
         minus->OnClick([this](D_Control*) { _move(-m_range.step); });
-        minus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepLowering});
+        if (names.runs) minus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepLowering});
     }
     if (D_Control* plus = place.GetControl(names.plus)) {
         plus->OnClick([this](D_Control*) { _move(m_range.step); });
-        plus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepRaising});
+        if (names.runs) plus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepRaising});
     }
     if (auto* box = dynamic_cast<D_EditBox*>(place.GetControl(names.box))) {
         box->SetNumberOnly(true);

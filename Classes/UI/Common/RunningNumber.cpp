@@ -13,7 +13,7 @@ void RunningNumber::Run(int from, Callbacks callbacks) {
     m_callbacks = std::move(callbacks);
     _rest();
     if (m_callbacks.icon) {
-        engine::IntervalAction* grow = act::scaleBy(0.2f, m_callbacks.beat);
+        engine::IntervalAction* grow = act::scaleBy(m_callbacks.grows, m_callbacks.beat);
         m_callbacks.icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
     }
     m_shown = from;

@@ -9,6 +9,7 @@ class RunningNumber : public engine::Ref {
         std::function<void(int)> show;
         engine::Ptr<engine::Node> icon = nullptr;
         float beat = 1.3f;      // how much the icon grows
+        float grows = 0.2f;     // the seconds that this takes
         bool roundsUp = false;  // larger steps: never more than a second
     };
     void Run(int from, Callbacks callbacks);

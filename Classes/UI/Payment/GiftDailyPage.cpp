@@ -32,7 +32,7 @@ void GiftDailyPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     if (!task) return;
     auto* button = Get<D_Canvas>("Btn");
     button->Text("Label", "%d", int(bundle->diamonds));
-    CentrePrice(*button);
+    button->HideLeftovers({"PcIdCash"});
     Enable("Btn", task->isOpen == 1);
     Click("Btn", [id = int(bundle->task)] { ClickGift(id); });
 }

@@ -32,7 +32,7 @@ void GiftFirstPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     auto* button = Get<D_Canvas>("Btn");
     if (D_Control* icon = button->GetControl("Icon")) icon->setVisible(!task->isDone);
     task->isDone ? button->TextId("Label", Phrase::AlreadyTaken) : button->Text("Label", "%d", int(gift->diamonds));
-    CentrePrice(*button);
+    button->HideLeftovers({"PcIdCash"});
     Enable("Btn", !task->isDone);
     Click("Btn", [id = int(gift->task)] { ClickGift(id); });
 }

@@ -25,6 +25,6 @@ D_Canvas& GiftListPage::_goodsIn(D_Canvas& row) { return CellIn(row, "ItemCanvas
 
 void GiftListPage::_sell(D_Canvas& row, const char* button, int price, const Gift& gift) {
     row.Text(std::string(button) + ".Label", "%d", price);
-    CentrePrice(*row.Get<D_Canvas>(button));
+    row.Get<D_Canvas>(button)->HideLeftovers({"PcIdCash"});
     row.Click(button, [id = int(gift.task)] { ClickGift(id); });
 }

@@ -29,7 +29,8 @@ class GiftPage : public D_Paths {
     enum Trait { OnGround = 1, WithOffers = 2 };
     GiftPage(const char* canvas, int traits) : m_name(canvas), m_traits(traits) {}
 
-    virtual void Init() {}  // once, when the window is built; texts stand elsewhere, as it outlives a change of language
+    virtual void Init() {
+    }  // once, when the window is built; texts stand elsewhere, as it outlives a change of language
     virtual void Fill() {}  // when the page's tab is chosen, or after changes
     virtual void ShowOffer(const T_GetGiftTaskCommentInfo&) {}
     virtual void Update() {}  // once a second
@@ -62,8 +63,7 @@ class GiftPage : public D_Paths {
 
 // ---- what pages do with gifts
 
-constexpr float PriceGap = 8;        // between a price and its currency's sign
-void CentrePrice(D_Canvas& button);  // its "Icon" and "Label" together
+constexpr float PriceGap = 8;  // between a price and its currency's sign
 
 enum E_CrystalDiamondType : int {  // goods for diamonds
     Diamonds_CreditPack = 1,

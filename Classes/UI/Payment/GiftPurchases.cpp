@@ -2,14 +2,12 @@
 #include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
-#include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/WebPictures.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
 
 void BuyForDiamonds(int price, E_CrystalDiamondType kind, int id) {
     constexpr int Nothing = -1;
@@ -53,13 +51,6 @@ void ClickGift(int id) {
 
 static const PayTypes s_payments(
     {{PayAlert_BuyGift, {.parameters = 1, .pay = [](auto& order) { RequestBuyGift(order[0]); }, .showsCaller = true}}});
-
-void CentrePrice(D_Canvas& button) {
-    button.HideLeftovers({"PcIdCash"});  // starlight that came with gifts for money
-    // A price in the middle of its label stays where the layout has it.
-    const auto* price = dynamic_cast<D_Label*>(button.GetControl("Label"));
-    if (price && price->GetHorizontalAlignment() != Text_Center) CentreParts(button, PriceGap, "Icon", "Label");
-}
 
 void ShowGiftPicture(D_Paths& canvas, const char* image, int task, const char* otherwise) {
     static const auto pictures = engine::Ptr<WebPictures>::take(new WebPictures("GiftBag"));

@@ -49,8 +49,9 @@ void GiftCashPage::Fill() { _show(Shop_CreditPacks); }
 void GiftCashPage::_fillPack(D_Canvas& cell, const Pack& pack) {
     _draw(cell, pack, int(pack.goods.amount), isFirst(Player_Role::GetRole().cashShopMarks, pack.shopId));
     auto* price = cell.Get<D_Canvas>(m_cell.price);
+    price->Get<D_Label>("Label")->SetBmpFont("font_1.fnt");
     price->Text("Label", "%d", int(pack.goods.price));
-    CentrePrice(*price);
+    price->HideLeftovers({"PcIdCash"});
 }
 
 void GiftCashPage::_buy(const Pack& pack) { BuyForDiamonds(int(pack.goods.price), Diamonds_CreditPack, pack.shopId); }

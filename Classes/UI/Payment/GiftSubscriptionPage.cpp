@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Event/PrizePicture.h"
 #include "Classes/UI/Payment/PriceText.h"
 #include "Classes/UI/System/Links.h"
 #include "platform/PlatformImpl.h"
@@ -71,6 +72,7 @@ void GiftSubscriptionPage::Fill() {
     TextId("SubTitle", Title);
     const bool isRunning = task && task->isOpen == 1;
     Rewards("SubReward", gift->Rewards(), {.gap = 16, .centred = true});
+    UnframeRewards(*Get<D_Canvas>("SubReward"));
     Visible({{"Time", isRunning},
              {"SubFlagCanvas", m_canSubscribe},
              {"SubGoodsCanvas", !m_canSubscribe},

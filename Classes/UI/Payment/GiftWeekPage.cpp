@@ -1,6 +1,7 @@
 // The gift bags' page of two cards: they bring a gift every day, for a week or a month.
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/CentreParts.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/GiftPage.h"
@@ -69,8 +70,8 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.Text("PriceLabel", "%d", int(gift.price));
     strikeOut(*card.Get<D_Label>("PriceLabel"), *card.Get("LineImage"));
     card.Text("Btn.DiamondCanvas.Label", "%d", int(gift.diamonds));
-    CentrePrice(*card.Get<D_Canvas>("Btn.DiamondCanvas"));
-    card.HideLeftovers({"Btn.PcIdCash"});
+    CentreParts(*card.Get<D_Canvas>("Btn.DiamondCanvas"), PriceGap, "Icon", "Label");
+    card.HideLeftovers({"Btn.PcIdCash", "Btn.DiamondCanvas.PcIdCash"});
     card.TextId("Btn.ClaimLabel", isBought && task->isClaimed ? Phrase::Claimed : Phrase::Claim);
     card.Grey("Btn", isBought && task->isClaimed);
     card.Click("Btn", [id = int(gift.task)] { ClickGift(id); });

@@ -37,7 +37,7 @@ void PayItemAlertFrame::DoPay(int type, BaseFrame* caller) {
 }
 
 void PayItemAlertFrame::_initUI() {
-    m_count.Bind(*Get<D_Canvas>("CanvasMain"), [this] { _refresh(); });
+    m_count.Bind(*Get<D_Canvas>("CanvasMain"), [this] { _refresh(); }, {.runs = false});
     Click("CanvasMain.SubMitCanvas", &PayItemAlertFrame::_confirm);
 }
 
@@ -49,7 +49,9 @@ void PayItemAlertFrame::_initData() {
     m_price = StaticDB::GetCashGoodInfo(Horn)->Value;
     SetTitle(GetTextInfo(Phrase::BuyNow));
     TextId("CanvasMain.NameLabel", item->NameId);
-    Get<D_ItemNewCanvas>("CanvasMain.CanvasItem")->SetTypeResInfoBig({GoodsKind::Item, Horn, 1});
+    auto* horn = Get<D_ItemNewCanvas>("CanvasMain.CanvasItem");
+    horn->SetItem(Horn);
+    horn->SetQualityVisible(false);
     m_count.Offer({.most = std::min(room, left)});
     _refresh();
 }

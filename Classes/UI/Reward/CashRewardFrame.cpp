@@ -50,6 +50,7 @@ void CashRewardFrame::_initUI() {
 
 void CashRewardFrame::_setText() {
     constexpr int NothingMissed = 2101, HowItWorks = 2102;
+    if (m_readingSide.IsNew()) m_tipHome = Get("MainCanvas.MenuList.CanvasTab_4.ImgTip")->getPositionX();
     TextId("MainCanvas.CanvasResRecovery.NullInfoCanvs.TipLabel", NothingMissed);
     TextId("MainCanvas.CanvasResRecovery.TipClew.Label", HowItWorks);
     TextId("MainCanvas.CanvasActivity.Canvas.BallBtn.Label", 2306);
@@ -82,6 +83,7 @@ void CashRewardFrame::_setFrameTab(E_CashRewardFrameTab tab) {
         for (const auto& [part, isForShown] :
              {std::pair{"ImgSelected", true}, {"Img", false}, {"iconImg", true}, {"iconHit", false}})
             if (D_Control* picture = button.GetControl(part)) picture->setVisible(isForShown == isShown);
+        if (D_Control* tip = button.GetControl("ImgTip")) tip->setPositionX(isShown ? 0 : m_tipHome);
         if (isShown) TextId("MainCanvas.titleLabel", page.title);
     }
     if (tab == CashReward_SignIn) my<Player_CashReward>()->MyReqSignInfo();

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/ReadingSide.h"
 
 class D_ListBox;
 class INode;
@@ -88,6 +89,8 @@ class CashRewardFrame : public FormBase {
     const MsgFunctionState* _stateOf(const T_GuideHelpInfo& help) const;  // null: the server hasn't told the state
 
     E_CashRewardFrameTab m_tab = CashReward_SignIn;
+    ReadingSide m_readingSide;
+    float m_tipHome = 0;  // where the red dots of tabs stand that aren't chosen
     INode* m_hand = nullptr;
     bool m_overflowWarned = false;
 

@@ -93,5 +93,5 @@ void CashRewardFrame::_recover(int kind, bool half) {
     };
     if (room != ResFull_Stack) return take();
     StackOverrunTipsFrame::m_pThis->ShowTips(std::vector<int>{missed->item}, this, take);
-    Close(false);
+    Close(true);
 }

@@ -127,8 +127,9 @@ void CashRewardFrame::_fillBonus(D_Canvas& cell, int day) {
         isReady ? void(slot.PlayUIEffect(Ready)) : slot.StopUIEffect();
         slot.OnClick([=, this](D_Control*) {
             if (isReady)
-                return void(
-                    ClaimRewards(sign().bonuses()[day].Rewards(), this, [day] { RequestSignUp(day, Sign_Bonus); }));
+                return void(ClaimRewards(
+                    sign().bonuses()[day].Rewards(), this, [day] { RequestSignUp(day, Sign_Bonus); },
+                    Question_Shrinking));
             if (isSigned && !hasBought) return SignBuyFrame::m_pThis->Show();
             SetPopFrame(ItemInfoPopFrame::m_pThis);
             ItemInfoPopFrame::m_pThis->Show(item.id);
@@ -139,11 +140,12 @@ void CashRewardFrame::_fillBonus(D_Canvas& cell, int day) {
 void CashRewardFrame::_btnSignDayClick(int day) {
     const E_Day state = _stateOf(day);
     if (state == Day_View) return SignRewardInfoFrame::m_pThis->Show(day);
-    ClaimRewards(sign().rewards()[day].Rewards(), this, [=, this] {
+    const auto claim = [=, this] {
         if (state == Day_Today) RequestSignUp(day, Sign_Today);
         if (state == Day_Missed) _signLate(day);
         if (state == Day_Video) VideoLoadingFrame::m_pThis->showAdsLoadFrame(SignInVideo, [this] { RefreshPage1(); });
-    });
+    };
+    ClaimRewards(sign().rewards()[day].Rewards(), this, claim, Question_Shrinking);
 }
 
 void CashRewardFrame::_signLate(int day) {

@@ -53,9 +53,8 @@ void StackOverrunTipsFrame::_initData() {
 
 void StackOverrunTipsFrame::_confirm() {
     if (!m_confirmed) return;
-    const Confirmed confirmed = m_confirmed;
+    m_claim = m_confirmed;
     Close(true);
-    confirmed();
 }
 
 void StackOverrunTipsFrame::Close(bool animated) {
@@ -67,4 +66,5 @@ void StackOverrunTipsFrame::Close(bool animated) {
 void StackOverrunTipsFrame::_doClose() {
     FormBase::_doClose();
     if (BaseFrame* parent = std::exchange(m_parent, nullptr)) parent->ShowFrame();
+    if (const Confirmed claim = std::exchange(m_claim, nullptr)) claim();  // what it opens belongs above the parent
 }

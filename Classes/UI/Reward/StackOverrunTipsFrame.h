@@ -23,5 +23,5 @@ class StackOverrunTipsFrame : public FormBase {
 
     std::vector<T_ItemCustomData> m_goods;
     BaseFrame* m_parent = nullptr;
-    Confirmed m_confirmed;
+    Confirmed m_confirmed, m_claim;  // m_claim: confirmed already, while the window shrinks
 };

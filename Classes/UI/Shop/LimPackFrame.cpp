@@ -61,6 +61,10 @@ void LimPackFrame::_initData() {
     Refresh();
 }
 
+void LimPackFrame::ClearItem() {
+    if (IsShow()) m_pack = 0;
+}
+
 void LimPackFrame::Refresh() {
     if (!IsShow()) return;
     if (offers().empty()) {

@@ -13,6 +13,7 @@ class LimPackFrame : public FormBase {
     void ShowPack(int pack);
     bool CheckToShow();  // opens a new pack when the player is in his city
     void Refresh();      // after a change of the offers, or a purchase
+    void ClearItem();    // the next Refresh chooses the first pack
     void Update();       // once a second
 
   private:

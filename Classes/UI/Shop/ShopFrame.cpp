@@ -53,6 +53,7 @@ void ShopFrame::_initUI() {
             MainUIResTipInfoPopFrame::m_pThis->Show(icon->getTag());
         });
     }
+    if (D_Control* mask = GetControl("mask2")) mask->setOpacity(204);
     _dressCards(*Get<D_ListBox>("right_list")->GetTemplate()->Get<D_Canvas>("item"));
 }
 
@@ -78,6 +79,19 @@ void ShopFrame::_setText() {
     TextId("skip_btn.lbl", MoreOffers);
 }
 
+enum E_ShopClass : i16 { Class_Buildings = 1, Class_Defence, Class_Resources, Class_Protection, Class_SceneSkins };
+
+// The class whose tabs a type belongs to; none: the chosen class stays.
+static std::optional<i16> classOf(int type) {
+    constexpr int LastOfCity = 3, FirstOfDefence = 10, LastOfDefence = 15;
+    if (type >= Shop_Buildings && type <= LastOfCity) return Class_Buildings;
+    if (type >= FirstOfDefence && type <= LastOfDefence) return Class_Defence;
+    if (type == Shop_Resources) return Class_Resources;
+    if (type == Shop_Protection) return Class_Protection;
+    if (type == Shop_SceneSkins) return Class_SceneSkins;
+    return std::nullopt;
+}
+
 void ShopFrame::Show(E_SHOPTYPE type) {
     if (type == Shop_Cash || type == Shop_Diamonds) return my<Player_GiftTask>()->DoRequestGiftTaskInfo(2);
     constexpr int ShopWasOpened = 11;
@@ -94,13 +108,10 @@ void ShopFrame::Show(E_SHOPTYPE type) {
         type = some == m_newCountMap.end() ? Shop_Buildings : E_SHOPTYPE(some->first);
     }
     m_shopType = type;
-    for (const auto& [id, group] : ShopConfig::Get().classes) {
-        const auto tab = std::ranges::find(group.TyepList, int(type));
-        if (tab == group.TyepList.end()) continue;
-        m_classId = id;
-        m_childIndex = int(tab - group.TyepList.begin());
-        break;
-    }
+    m_classId = classOf(type).value_or(m_classId);
+    if (const T_PayDataClassify* group = _class())
+        if (const auto tab = std::ranges::find(group->TyepList, int(type)); tab != group->TyepList.end())
+            m_childIndex = int(tab - group->TyepList.begin());
     Visible("skip_btn", my<Player_GiftTask>()->HasGiftBag() &&
                             Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{3}, false));
     _refresClassifyhList();
@@ -167,8 +178,8 @@ void ShopFrame::_refresClassifyhList() {
         item->Visible({{"bg", isChosen}, {"fg", row < int(classes.size())}});
         showCount(*item, _countIn(group));
     }
-    if (m_shopType == Shop_Buildings) list->AdjustViewAtIndex(0);
     _refresChildClassifyhList();
+    if (m_shopType == Shop_Buildings) list->AdjustViewAtIndex(0);
 }
 
 void ShopFrame::_refresChildClassifyhList() {
@@ -211,7 +222,6 @@ void ShopFrame::_childItemClick(D_Control* item) {
 }
 
 void ShopFrame::_refreshShopSubData() {
-    enum { Buildings = 1, Defence = 2, Resources = 3, Protection = 4, SceneSkins = 5 };
     auto* list = Get<D_ListBox>("right_list");
     const T_PayDataClassify* group = _class();
     if (!list) return;
@@ -225,14 +235,14 @@ void ShopFrame::_refreshShopSubData() {
     m_shopType = group->TyepList[m_childIndex];
     _setNotSceneView(m_shopType != Shop_SceneSkins);
     switch (group->ID) {
-        case Buildings:
-        case Defence:
+        case Class_Buildings:
+        case Class_Defence:
             return _show_Building();
-        case Resources:
+        case Class_Resources:
             return _show_Resources();
-        case Protection:
+        case Class_Protection:
             return _show_Protect();
-        case SceneSkins:
+        case Class_SceneSkins:
             return _show_Scene();
         default:
             return;
@@ -285,7 +295,7 @@ void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount
         label->SetText(value);
         label->setTag(value);
     };
-    number.Run(label->getTag(), {.target = amount, .show = show, .icon = label, .beat = 1.1f});
+    number.Run(label->getTag(), {.target = amount, .show = show, .icon = label, .beat = 1.1f, .grows = 0.3f});
 }
 
 void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {

@@ -171,7 +171,7 @@ void ShopFrame::_fillRows(int from, int to) {
 }
 
 void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
-    constexpr Color White{255, 255, 255}, Warning{200, 60, 40};
+    constexpr Color White{255, 255, 255}, Brown{147, 113, 69}, Dull{93, 93, 93};
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(u16(building.id), 1);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(building.id));
     const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(u16(building.id), 1);
@@ -184,7 +184,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
     // goods hide these controls in the same cards
     card->Visible({{"icon", true}, {"help", true}, {"time", true}, {"txt_time", true}, {"ico", true}});
-    card->Get<D_Label>("txt_info")->SetColor(card->GetControl("lr") ? White : Warning);
+    card->Get<D_Label>("txt_info")->SetColor(White);
     card->Click("help", [this, &item, id = building.id] { _listInfoClick(&item, id); });
     card->Get("help")->SetTouchEnable(true);
     card->Image("icon", building.goods->Icon);
@@ -209,6 +209,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
                         (price.type == Pay_Item && price.amount > CItemMgr::m_pThis->GetItemNumByID(u16(price.item)));
     ShowLacking(*card, "txt_cost", isAvailable && isDear, {.enough = {230, 230, 230}});
     _greyCard(item, !isAvailable);
+    item.Get<D_Label>("txt_info")->SetColor(isAvailable ? Brown : Dull);
     for (const char* part : {"time", "help"}) card->Grey(part, !isAvailable);
     card->Visible("txt_info", !isAvailable);
 }
@@ -295,9 +296,7 @@ bool ShopFrame::_refuses(int id) {
     if (!CheckBuildingNumLimit(id, numbers.built + 1, reason)) return say(reason);
     if (numbers.built >= numbers.allowed) return say(GetTextInfo(numbers.built < numbers.limit ? AllBuilt : AtLimit));
     if (const BuildingLevel* missing = MissingFor(id)) return needs(NameOf(missing->id), missing->level);
-    if (NeedsSoulArms(id)) return say(GetTextInfo(NeedsSoulArmsText));
-    const int feature = ClosedFeature(id);
-    return feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature});
+    return NeedsSoulArms(id) && say(GetTextInfo(NeedsSoulArmsText));
 }
 
 void ShopFrame::_build(int id) {
@@ -306,6 +305,8 @@ void ShopFrame::_build(int id) {
     const bool needsName =
         info->Type == BuildingType_City && (info->SubType == Building_Racing || info->SubType == Building_Alliance);
     if (needsName && !my<Player_Wealth>()->CheckName()) return _closeShop();
+    const int feature = ClosedFeature(id);
+    if (feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature})) return;
     FrameManager::m_pThis->PopToMain();
     my<Player_Building>()->CreateBuilding(id);
     Close(false);

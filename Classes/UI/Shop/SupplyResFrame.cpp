@@ -154,7 +154,7 @@ void SupplyResFrame::_fillPurchase(D_Canvas& row) {
     const int missing = _need().amount - heldOf(_need());
     const size_t next = _nextShort();
     showParts(row, {"Icon2", "LabelDes", "BuyBtn"});
-    row.Image("Icon2", GetResIco(u16(_need().type)));
+    row.Image("Icon2", isMoney ? "icon/shop/4_2_2.png" : "icon/shop/4_3_3.png");
     next ? row.TextId("LabelDes", MoreIsMissing) : row.TextId("LabelDes", isMoney ? Coins : Crystal, missing);
     row.Visible({{"BuyBtn.Num", !next}, {"BuyBtn.Image", !next}, {"BuyBtn.Label", next > 0}});
     row.Text("BuyBtn.Num", "%d", my<Player_Wealth>()->ProduceExchange(missing, E_PayInfoType(_need().type)));

@@ -19,6 +19,16 @@ static bool hasReachedTheDays() {
     return !rank || my<Player_Wealth>()->GetReputationDay() >= u32(rank->PC);
 }
 
+void UserOptAlertFrame::_onClickButtonOK() {
+    m_isConfirmed = true;
+    AlertSimpleFrame::_onClickButtonOK();
+}
+
+// The window shrinks while the battle is asked for.
+void UserOptAlertFrame::Close(bool animated) {
+    AlertSimpleFrame::Close(std::exchange(m_isConfirmed, false) || animated);
+}
+
 void UserOptAlertFrame::SecondCheckByUserOpt(E_UserOptAlterFrame_Type battle, const std::function<void()>& asked) {
     constexpr int NothingMore = 1982;
     if (!hasReachedTheDays()) return begin(battle, asked);

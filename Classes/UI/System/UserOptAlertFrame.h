@@ -22,4 +22,9 @@ class UserOptAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<UserOptAlertFrame> m_pThis;
     void SecondCheckByUserOpt(E_UserOptAlterFrame_Type battle, const std::function<void()>& begin);
+    void Close(bool animated) override;
+
+  private:
+    void _onClickButtonOK() override;
+    bool m_isConfirmed = false;
 };

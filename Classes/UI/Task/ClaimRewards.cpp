@@ -61,10 +61,10 @@ bool ClaimUnlessStacksAreFull(const std::vector<TypeResInfoBig>& rewards, BaseFr
     return false;
 }
 
-void PlayRewardFlyEffect(D_ListBox& list, int row) {
+void PlayRewardFlyEffect(D_ListBox& list, int row, float lower) {
     constexpr int Sparkle = 387;
     list.StopUIEffect();
     const D_Canvas* cell = row < list.Count() ? list.Data(row) : nullptr;
     engine::Node* sparkle = cell ? UIEffectPlayer::GetInstance()->getChild(list.PlayUIEffect(Sparkle)) : nullptr;
-    if (sparkle) sparkle->setPositionY(list.GetViewOffset().y + cell->getPositionY() + cell->_height() / 2);
+    if (sparkle) sparkle->setPositionY(list.GetViewOffset().y + cell->getPositionY() + cell->_height() / 2 - lower);
 }

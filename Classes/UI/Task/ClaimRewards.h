@@ -22,5 +22,5 @@ bool ClaimUnlessStacksAreFull(const std::vector<TypeResInfoBig>& rewards, BaseFr
 bool IsBagTooFullFor(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen);
 // The items and heroes among the rewards, for claims in which resources may exceed their storage.
 std::vector<TypeResInfoBig> ThatNeedRoom(std::vector<TypeResInfoBig> rewards);
-// Lets the claimed rewards of a row sparkle.
-void PlayRewardFlyEffect(D_ListBox& list, int row);
+// Lets the claimed rewards of a row sparkle. lower: points below the row's middle
+void PlayRewardFlyEffect(D_ListBox& list, int row, float lower = 0);

@@ -10,6 +10,9 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
@@ -48,6 +51,18 @@ void MainTaskList::Describe(D_Canvas& canvas, const ExtBattleTask& task, const T
 
 // ---- the tasks
 
+void MainTaskList::_showRewards(D_Canvas& canvas, const std::vector<TypeResInfoBig>& rewards) {
+    constexpr int AsPlain = 1;
+    canvas.Rewards("CanvasItem_%d", rewards);
+    canvas.ForEach("CanvasItem_%d", 1, std::min(RewardPlaces, int(rewards.size())), [&](D_Canvas& place, int n) {
+        const auto explain = [this, reward = rewards[size_t(n - 1)]](D_Control*) {
+            if (!IsMoving()) ShowRewardPopInfo(reward, m_screen, AsPlain);
+            return true;
+        };
+        ItemIn(place, true).SetCallback(explain, true);
+    });
+}
+
 void MainTaskList::_refreshTaskListBox() {
     const auto& tasks = my<Player_MainTask>()->GetMainTasks();
     _list().Build(int(tasks.size()));
@@ -67,7 +82,7 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
     canvas.ForEach("CanvasItem_%d", 1, RewardPlaces, [](D_Canvas& item, int) { item.setScale(1); });
     Describe(canvas, task, *info);
     PlaceAfter(canvas.Get("TaskLabel"), canvas.Get("TaskNumLabel"), 10);
-    canvas.Rewards("CanvasItem_%d", info->TaskReward);
+    _showRewards(canvas, info->TaskReward);
 
     canvas.Visible({{"ReceiveBtn", !task.taken}, {"OK", task.taken}});
     const bool leads = !task.done && info->Go != -1;
@@ -90,7 +105,7 @@ void MainTaskList::_refreshChapterRewardCanvas() {
     auto* player = my<Player_MainTask>();
     const auto* chapter = StaticDB::GetMainTaskChapterInfo(player->GetMainTaskChapter());
     auto& canvas = *m_screen->Get<D_Canvas>(m_chapterPath);
-    if (chapter) canvas.Rewards("CanvasItem_%d", chapter->ChapterReward);
+    if (chapter) _showRewards(canvas, chapter->ChapterReward);
     const bool isTaken = player->IsChapterRewardTaken();
     const bool isReady = !isTaken && std::ranges::all_of(player->GetMainTasks(), &ExtBattleTask::taken);
     canvas.TextId("ReceiveBtn.BtnLabel", isTaken ? Phrase::Claimed : Phrase::Claim);
@@ -144,18 +159,18 @@ void MainTaskList::_removeArrow() {
 // ---- a claimed task: its rewards light up, the row fades, and the rows below move up
 
 void MainTaskList::_itemAction(int task) {
-    constexpr float Pop = 0.5f;
+    constexpr float Pop = 0.5f, Popped = 0.31f, Lower = 3;
     const auto found = std::ranges::find(m_shown, task);
     if (found == m_shown.end()) return;
     const int leaving = int(found - m_shown.begin());
     if (!_list().Data(leaving)->getParent()) return Refresh(0);  // a row out of sight wouldn't move
     m_leaving = leaving;
     SetScrollEnabled(false);
-    PlayRewardFlyEffect(_list(), m_leaving);
+    PlayRewardFlyEffect(_list(), m_leaving, Lower);
     D_Canvas* row = _list().Data(m_leaving);
     row->ForEach("TaskInfoCanvs.CanvasItem_%d", 1, RewardPlaces,
                  [](D_Canvas& item, int) { Tool_scaleAction(&item, Pop); });
-    row->runAction(act::sequence({act::delay(Pop), act::call([this] { _hideAction(); })}));
+    row->runAction(act::sequence({act::delay(Popped), act::call([this] { _hideAction(); })}));
 }
 
 void MainTaskList::_hideAction() {

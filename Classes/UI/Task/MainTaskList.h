@@ -7,6 +7,7 @@ class D_ListBox;
 enum E_MainTaskClaim : int;
 struct ExtBattleTask;
 struct T_MainTask;
+struct TypeResInfoBig;
 
 // The tasks of the present chapter, in a screen's list, and the reward for the whole chapter, in a canvas. A claimed
 // task leaves the list before the rest is updated.
@@ -28,6 +29,7 @@ class MainTaskList {
     void _refreshTaskListBox();
     void _fillTask(D_Canvas& row, const ExtBattleTask& task);
     void _refreshChapterRewardCanvas();
+    void _showRewards(D_Canvas& canvas, const std::vector<TypeResInfoBig>& rewards);
     void _receviedBtnClick(E_MainTaskClaim kind, int id);
 
     // ---- an arrow shows new players the first button that they need

@@ -63,6 +63,7 @@ void TaskCollectionFrame::_initUI() {
 }
 
 void TaskCollectionFrame::_setText() {
+    if (m_readingSide.IsNew()) m_tipHome = Get("MainCanvas.MenuList.Menu_0.ImgTip")->getPositionX();
     for (const auto& [path, text] : {std::pair{"BottomCanvas_0.FinishCanvas.NameLabel", Phrase::Collect},
                                      {"RefreshTaskCanvas.TextLabel", 40092},
                                      {"RefreshTaskCanvas.OpenCanvas.Label", 34158},
@@ -214,7 +215,10 @@ bool TaskCollectionFrame::GetUnclaimedTaskCompleted() {
 void TaskCollectionFrame::_refreshTip() {
     const std::array marks{_hasBounty(), hasAchievement() || hasAchievementBox(),
                            Player_Achievements::m_pThis->GetRewardUncClaimedNum() > 0, hasMainTask()};
-    for (int page = 0; page < Pages; ++page)
-        Visible(FormatText("MainCanvas.MenuList.Menu_%d.ImgTip", {page}), marks[page]);
+    for (int page = 0; page < Pages; ++page) {
+        D_Control* tip = Get(FormatText("MainCanvas.MenuList.Menu_%d.ImgTip", {page}));
+        tip->setVisible(marks[page]);
+        tip->setPositionX(page == m_page ? 0 : m_tipHome);
+    }
     NC::Notify(TaskNewsTold, std::ranges::count(marks, true) > 0);
 }

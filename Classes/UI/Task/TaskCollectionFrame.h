@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/ReadingSide.h"
 #include "Classes/UI/Task/DailyTask.h"
 #include "Classes/UI/Task/MainTaskList.h"
 #include "Classes/UI/Task/RewardTasks.h"
@@ -100,6 +101,8 @@ class TaskCollectionFrame : public FormBase {
 
     int m_page = TaskPage_Bounties, m_category = 1;
     int m_shownPage = -1;  // -1: a page opens by itself
+    ReadingSide m_readingSide;
+    float m_tipHome = 0;  // where the red dots of tabs stand that aren't chosen
     int m_claimedChapter = 0;
     int m_claimedBox = 0;  // the achievements' chest that is being claimed, from 1; 0: none
     i64 m_textsOf = 0;     // the player whose texts are shown

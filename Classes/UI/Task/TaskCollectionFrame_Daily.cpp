@@ -1,6 +1,7 @@
 // The page of daily rewards: daily tasks, gifts, and achievements without a category.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -40,6 +41,13 @@ void TaskCollectionFrame::RefershCashTask() {
     _refreshTip();
 }
 
+static void showHero(D_Canvas& place, u16 id) {
+    constexpr u16 FirstPet = 40001;
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(id))
+        place.Image("ImgHero",
+                    FormatText(hero->Id < FirstPet ? "icon/hero/%s.png" : "icon/pet/%s.png", {hero->Icon_a.data()}));
+}
+
 // A row has a place for each kind of reward, and one more for a second reward.
 static void showRewards(D_Canvas& row, const std::vector<TypeResInfoBig>& rewards) {
     row.Visible({{"CashCanvs", false}, {"HeroCanvs", false}, {"ItemCanvs", false}, {"ItemCanvs_1", false}});
@@ -50,8 +58,10 @@ static void showRewards(D_Canvas& row, const std::vector<TypeResInfoBig>& reward
                                          : kind == GoodsKind::Hero ? "HeroCanvs"
                                                                    : "CashCanvs");
         place.setVisible(true);
-        if (i || rewards[i].kind == GoodsKind::Item || rewards[i].kind == GoodsKind::Hero)
+        if (i || kind == GoodsKind::Item)
             ItemIn(place, true).SetTypeResInfoBig(rewards[i]);
+        else if (kind == GoodsKind::Hero)
+            showHero(place, rewards[i].id);
         else
             ShowPlainReward(place, "RewardImg", "NumLabel", &rewards[i], TaskCollectionFrame::m_pThis);
     }
@@ -154,6 +164,7 @@ static bool hasNoRoom(const std::vector<TypeResInfoBig>& rewards) {
 static void addExtendTasks(std::vector<DailyTask>& rows) {
     constexpr std::array GoneOnceTaken{25, 26, 37};
     constexpr std::array PerPower{23, 24};
+    constexpr int Sharing = 28, Share = 37206;
     auto* player = Player_Achievements::m_pThis.get();
     auto list = StaticDB::GetHiddenTasks();
     std::ranges::stable_sort(list, SortExtendTaskCollection);
@@ -170,9 +181,14 @@ static void addExtendTasks(std::vector<DailyTask>& rows) {
         row.state = task->IsClaimable() ? Daily_Claim : task->done ? Daily_Done : Daily_Locked;
         row.progress = FormatText("%d/%d", {std::min<i64>(u32(task->progress), goal), goal});
         row.act = [id = info->KindID, rewards = row.rewards] {
-            if (hasNoRoom(rewards)) return false;
-            return Player_Achievements::m_pThis->GainAchievementAward(id, 0), true;
+            if (id != Sharing && hasNoRoom(rewards)) return false;
+            return Player_Achievements::m_pThis->GainAchievementAward(id, 0), id != Sharing;
         };
+        if (info->KindID == Sharing && !task->done) {  // phones have nothing to share with
+            row.state = Daily_Go;
+            row.button = Share;
+            row.act = nullptr;
+        }
         rows.push_back(std::move(row));
     }
 }

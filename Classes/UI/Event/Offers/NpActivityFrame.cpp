@@ -16,6 +16,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char* Content = "CanvasMain.CanvasContent";
 constexpr int CashShopTitle = 1677, DiamondShopTitle = 160275;
@@ -38,7 +39,7 @@ void NpActivityFrame::Show(int shop) {
     constexpr int Shops[] = {AnyTab, CashShop, DiamondShop};
     if (!my<Player_GiftTask>()->HasGiftActivity()) return;
     RequestNpMarkInfo();
-    m_tab = size_t(shop) < std::size(Shops) ? Shops[shop] : AnyTab;
+    m_asked = m_tab = size_t(shop) < std::size(Shops) ? Shops[shop] : AnyTab;
     IsShow() ? _initMarkList() : FormBase::Show(true);
 }
 
@@ -53,6 +54,7 @@ void NpActivityFrame::_initUI() {
     m_cash.Bind(*this, Content);
     m_diamonds.Bind(*this, Content);
     m_tabs.OnClick(this, &NpActivityFrame::_selItem);
+    m_tabs.OnHighlight(this, &NpActivityFrame::_lightTab<true>, &NpActivityFrame::_lightTab<false>);
     m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &NpActivityFrame::_fillTab);
     for (int kind : {Np_Diamonds, Np_Credit, Np_Given})
         m_rows[kind].Bind(this, FormatText("%s.%s.ListBox", {Content, Pages[kind]}), &NpActivityFrame::_fillGift);
@@ -78,8 +80,7 @@ void NpActivityFrame::_closeClickEvt(D_Control*) {
 
 void NpActivityFrame::_initData() {
     Listen(SessionResumed, [] { RequestNpMarkInfo(); });  // an answer may be lost
-    if (!m_marks.empty() || m_tab != AnyTab) return _initMarkList();
-    _initGiftInfo();
+    _initMarkList();
 }
 
 // ---- tabs
@@ -95,9 +96,18 @@ void NpActivityFrame::_initMarkList() {
     const auto chosen = std::ranges::find(tabs, m_tab, &Tab::id);
     const int index = chosen == tabs.end() ? 0 : int(chosen - tabs.begin());
     m_tabs.BindAndSelect(std::move(tabs), index);
+    m_tabs.GetListBox()->AdjustViewAtIndex(index);
+}
+
+template <bool On>
+void NpActivityFrame::_lightTab(D_Canvas& cell, const Tab&) {
+    constexpr engine::Color Chosen{255, 255, 255}, Other{104, 157, 212};
+    cell.Visible("Item.Sel", On);
+    cell.Get<D_Label>("Item.Label")->SetColor(On ? Chosen : Other);
 }
 
 void NpActivityFrame::_fillTab(D_Canvas& cell, const Tab& tab) {
+    _lightTab<false>(cell, tab);
     cell.Text("Item.Label", tab.title);
     cell.Visible("Hot", tab.isHot);
 }
@@ -173,7 +183,7 @@ void NpActivityFrame::_fillSold(D_Canvas& row, const NP_GiftInfo& gift) {
     m_pictures->Show(row.Get<D_Image>("Bkg"), gift.Url());
     row.TextId("Tip", MayBeBought, left);
     row.Text("Btn.Label", "%d", int(isForCredit ? gift.goal : gift.diamonds));
-    CentrePrice(*row.Get<D_Canvas>("Btn"));
+    row.HideLeftovers({"Btn.PcIdCash"});
     row.Click("Btn", [this, id = int(gift.id)] { _click(id); });
 }
 
@@ -267,6 +277,7 @@ void NpActivityFrame::Server_RespNpMarkInfo(const MSG_RESP_NP_MARKINFO* message)
     std::erase_if(m_gifts, [this](const auto& entry) {
         return std::ranges::none_of(m_marks, [&](const NP_MarkInfo& mark) { return mark.id == entry.first; });
     });
+    m_tab = std::exchange(m_asked, std::nullopt).value_or(m_tab);
     _initMarkList();
 }
 

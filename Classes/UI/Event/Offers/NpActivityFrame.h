@@ -37,6 +37,8 @@ class NpActivityFrame : public FormBase {
     void _closeClickEvt(D_Control* control) override;
     void _initMarkList();
     void _fillTab(D_Canvas& cell, const Tab& tab);
+    template <bool On>
+    void _lightTab(D_Canvas& cell, const Tab& tab);
     void _selItem(const Tab& tab);
     void _initGiftInfo();
     void _showOffer(const NP_GiftInfo& gift);
@@ -62,4 +64,5 @@ class NpActivityFrame : public FormBase {
                                 "icon/Assemble/crystal_2.png"}};
     engine::Ptr<WebPictures> m_pictures = engine::Ptr<WebPictures>::take(new WebPictures("NpActivity"));
     int m_tab = AnyTab;
+    std::optional<int> m_asked;  // the tab to open once the marks have come
 };

@@ -3,14 +3,17 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Optional/ActivityExOptionalSubFrame.h"
+#include "Classes/UI/Event/Optional/OptionalRewardFrame.h"
 #include "Classes/UI/Event/PrizePicture.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
+
+namespace act = engine::act;
 
 constexpr const char *Drawn = "FormCanvas.CurCanvas", *Before = "FormCanvas.ItemBefore",
                      *Again = "FormCanvas.RefreshCanvas", *Places = "FormCanvas.ItemCanvas";
@@ -54,15 +57,14 @@ void OptionalDiscounFrame::ReflashDiscounInfo() {
         const OptionalReward reward = choice ? discount->before : discount->drawn;
         auto& place = *Get<D_Canvas>(choice ? Before : Drawn);
         const char* item = choice ? "Item" : "ItemCur";
-        place.Visible({{item, reward.amount},
-                       {"DiscountBkg", reward.key},
-                       {"DiscountLabel", reward.key},
-                       {"Add", !reward.amount}});
+        const bool isTold = choice ? reward.amount : reward.key;  // what is drawn without a discount doesn't count yet
+        place.Visible(
+            {{item, reward.amount}, {"DiscountBkg", isTold}, {"DiscountLabel", isTold}, {"Add", !reward.amount}});
         place.Visible("SelectImg", m_choice == choice);
-        place.SetTouchEnable(reward.amount > 0);
+        place.SetTouchEnable(!choice || reward.amount);
         if (reward.amount) {
             auto* shown = place.Get<D_ItemNewCanvas>(item);
-            shown->SetTypeResInfoBig(reward.Reward());
+            shown->SetTypeResInfoBig(reward.Reward(), isTold);
             Unframe(*shown);
         }
         place.Text("DiscountLabel", "-%d%%", int(reward.key));
@@ -84,17 +86,9 @@ void OptionalDiscounFrame::_showPrices() {
               GetMainPlayer()->GetCredit());
 }
 
-// One or two rewards are spread over the row's width.
 void OptionalDiscounFrame::_showChosen() {
     OptionalOfferFrame::_showChosen();
-    const Optional_GroupInfo* group = _group();
-    if (!group) return;
-    auto& places = *Get<D_Canvas>(Places);
-    places.ForEach("Item_%d", 1, 3, [&, choices = int(group->choices)](D_Canvas& place, int n) {
-        const float x =
-            choices > 2 ? m_row[size_t(n - 1)] : float(places._width() / (choices + 1) * n - place._width() / 2);
-        place.setPositionX(IsArial() ? float(places._width() - place._width()) - x : x);
-    });
+    if (const Optional_GroupInfo* group = _group()) SpreadPlaces(*Get<D_Canvas>(Places), group->choices, m_row);
 }
 
 OptionalOfferFrame::E_State OptionalDiscounFrame::_getState() const {
@@ -117,12 +111,24 @@ void OptionalDiscounFrame::_draw() {
 }
 
 void OptionalDiscounFrame::ReflashReward(int activity) {
-    constexpr int Sparkles = 299;
     if (!IsShow() || activity != m_info->activity) return;
     m_isAwaited = false;
     m_choice = 0;
     ReflashDiscounInfo();
-    _playUIEffect(Sparkles, Drawn);
+    _lightUp();
+}
+
+// The new bonus grows while its place sparkles.
+void OptionalDiscounFrame::_lightUp() {
+    constexpr int Sparkles = 299;
+    auto& place = *Get<D_Canvas>(Drawn);
+    D_Control* bonus = place.Get("ItemCur");
+    place.stopAllActions();
+    _playUIEffect(Sparkles, &place);
+    place.runAction(act::sequence({act::delay(0.5f), act::call([this, &place] { _stopUIEffect(&place); })}));
+    bonus->stopAllActions();
+    bonus->setScale(0.6f);
+    bonus->runAction(act::scaleTo(0.1f, 1));
 }
 
 void OptionalDiscounFrame::_order() {

@@ -20,6 +20,7 @@ class OptionalDiscounFrame : public OptionalOfferFrame {
     void _order() override;
     bool _isForDiamonds(const Optional_GroupInfo& group) const override { return group.isForDiamonds; }
     void _draw();
+    void _lightUp();
     const Optional_DiscountInfo* _discount() const;
 
     int m_choice = 0;          // 0: the new bonus, 1: the former one

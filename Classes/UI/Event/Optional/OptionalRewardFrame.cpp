@@ -5,7 +5,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
@@ -14,7 +14,6 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int Places = 6;
-constexpr float Gap = 8;
 
 void ExplainChosen(const Optional_GroupInfo& group, const std::vector<int>& chosen, size_t index, BaseFrame* screen) {
     constexpr int AsPlain = 1;
@@ -33,6 +32,15 @@ void ShowChosen(D_Canvas& place, const Optional_GroupInfo& group, const std::vec
     Unframe(item);
 }
 
+void SpreadPlaces(D_Canvas& row, int choices, const std::vector<float>& laidOut) {
+    row.ForEach("Item_%d", 1, int(laidOut.size()), [&](D_Canvas& place, int n) {
+        const float width = float(place._width());
+        const float x = choices < int(laidOut.size()) ? float(row._width() / (choices + 1) * n) - width / 2
+                                                      : laidOut[size_t(n - 1)];
+        place.setPositionX(IsArial() ? float(row._width()) - width - x : x);
+    });
+}
+
 void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int> chosen, OptionalOfferFrame* caller) {
     m_group = group;
     m_chosen = std::move(chosen);
@@ -41,6 +49,9 @@ void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int>
 }
 
 void OptionalRewardFrame::_initUI() {
+    Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, Places, [this](D_Canvas& place, int) {
+        m_row.push_back(place.getPositionX());
+    });
     m_rewards.OnClick(this, &OptionalRewardFrame::_choose);
     m_rewards.SetIgnoreHighlightedClick(false);
     m_rewards.Bind(this, "MainCanvas.ListBoxItem", &OptionalRewardFrame::_fillReward);
@@ -86,7 +97,7 @@ void OptionalRewardFrame::_showChosen() {
         place.Click("Item", [this, index] { _remove(index); });
         place.Click("Item.DetailImg", [this, index] { ExplainChosen(m_group, m_chosen, index, this); });
     }
-    CentreRow(row, Gap);
+    if (row == Get("MainCanvas.TopCanvas")) SpreadPlaces(*row, m_group.choices, m_row);
     for (int i = 0; i < m_rewards.Count(); ++i)
         if (D_Canvas* cell = m_rewards.GetCellByIndex(i)) _markChosen(*cell, i);
 }

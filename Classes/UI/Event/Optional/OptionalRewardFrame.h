@@ -11,6 +11,9 @@ void ExplainChosen(const Optional_GroupInfo& group, const std::vector<int>& chos
 // Shows the reward at a place of the pack, or that something can be added there.
 void ShowChosen(D_Canvas& place, const Optional_GroupInfo& group, const std::vector<int>& chosen, size_t index);
 
+// Spreads the places for a pack's rewards over their row. As many as the layout has stand where it has them.
+void SpreadPlaces(D_Canvas& row, int choices, const std::vector<float>& laidOut);
+
 // Chooses the content of a pack.
 class OptionalRewardFrame : public FormBase {
   public:
@@ -34,4 +37,5 @@ class OptionalRewardFrame : public FormBase {
     std::vector<int> m_chosen;
     OptionalOfferFrame* m_caller = nullptr;
     D_ListBox_Binder<int> m_rewards;  // indices in the group's list
+    std::vector<float> m_row;         // where the six places stand, from the side where reading begins
 };
