@@ -20,7 +20,7 @@ class DownloadRoleResources {
     void AddDownloadRole(const std::string& role, bool first);
     void Update();
 
-    // ---- the player's switch; it goes on where the network costs nothing, and off where it does
+    // ---- the player's switch. It is on from a start on Wi-Fi, and rests while the network costs something.
     bool IsDownSwitch() const { return m_packs->IsOn(); }
     void onDownSwitch();
 
@@ -31,5 +31,5 @@ class DownloadRoleResources {
 
   private:
     engine::Ptr<PackDownloads> m_packs;
-    bool m_isNetworkFree, m_comesBack = true;  // with the next free network
+    bool m_isNetworkFree, m_comesBack = false;  // with the next free network
 };

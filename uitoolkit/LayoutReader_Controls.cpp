@@ -28,8 +28,10 @@ D_Control* LayoutReader::Canvas(Element element, int width, int height) {
     if (tag != "Canvas" && tag != "Template") Fault("an unknown kind of control, read as a Canvas");
     auto* canvas = autorelease(new D_Canvas(width, height));
     if (element.has("Style"))
-        for (const std::string& file : SplitStdString(std::string(element("Style")), ";"))
-            if (!file.empty()) ReadInto(canvas, file, width, height);
+        for (const std::string& file : SplitStdString(std::string(element("Style")), ";")) {
+            if (file.empty()) break;
+            ReadInto(canvas, file, width, height);
+        }
     Controls(element, canvas, width, height);
     return canvas;
 }

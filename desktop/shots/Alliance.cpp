@@ -1,3 +1,5 @@
+#include "Classes/DBC/StaticDB_ConsortiaBoss.h"
+#include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
@@ -26,9 +28,12 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 #include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "desktop/studio/ListOf.h"
 #include "desktop/studio/Shots.h"
+#include "localdata/UserLocalData.h"
 
 static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
 
@@ -63,6 +68,18 @@ static void find() {
     leave();
     ConsortiaNewRecommendFrame::m_pThis->Show(Tab, false);
     hear();
+}
+static void endBossBattle() {
+    member<ConsortiaBossFrame>();
+    UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO) = {int(GetMainPlayer()->GetHeroList().begin()->first)};
+    my<Player_ModeBattles>()->EnterConsortiaBoss();
+    shots::waitFor([] { return BattleFrame::m_pThis.Shown() != nullptr; });
+    shots::need(BattleFrame::m_pThis.Shown());
+    MSG_RESP_FINISHBATTLE result{};
+    const auto& rewards = StaticDB::GetConsortiaBossInfoById(own().boss.boss)->R2;
+    for (size_t i = 0; i < rewards.size(); ++i) result.bossRewards(i, rewards[i]);
+    BattleReportFrame::m_pThis->Show(&result, false);
+    shots::play(1);
 }
 static void asLeader() {
     shots::joinAlliance();
@@ -183,6 +200,7 @@ static const Shot s_shots[] = {
          own().boss.earned = 3;
          ConsortiaBossFrame::m_pThis->RefreshAlert(BossAlert_Reward, BossSkill_None);
      }},
+    {"BattleReportFrame.boss", endBossBattle},
     {"AllianceWelfareFrame",
      [] {
          shots::joinAlliance();

@@ -117,13 +117,14 @@ TEST_F(AllianceBoss, ASkillOfTheAllianceAddsToHisPointsAsShown) {
     ConsortiaBossFrame::m_pThis->Reflash();
     const T_ConsortiaBoss& shown = *StaticDB::GetConsortiaBossInfoById(own().boss.boss);
     ASSERT_EQ(shown.R2.back().kind, Points);
-    const std::string bonus =
-        game.text("ConsortiaBossFrame", "CanvasMain.RightCanvas.Presonal.Item3.ItemNewCanvas.CanvasTop.Label");
+    const std::string shownBonus = game.text("ConsortiaBossFrame", "CanvasMain.RightCanvas.Presonal.Item_2.NumPlus");
+    ASSERT_TRUE(shownBonus.starts_with("(+"));
+    const int bonus = std::stoi(shownBonus.substr(2));
     const int before = amount(client, sample::AlliancePoints);
     Message result(1020, 724);
     sample::settlers().at("boss")(client, {.id = shown.Id}, result);
-    EXPECT_GT(std::stoi(bonus), 0);
-    EXPECT_EQ(amount(client, sample::AlliancePoints) - before, shown.R2.back().amount + std::stoi(bonus));
+    EXPECT_GT(bonus, 0);
+    EXPECT_EQ(amount(client, sample::AlliancePoints) - before, shown.R2.back().amount + bonus);
 }
 
 // Servers cut the time to whole seconds, so the answer may come a moment too early.

@@ -266,19 +266,25 @@ TEST_F(Downloaded, OfPacksThatRestOnlyThoseOnTheScreenCome) {
     EXPECT_EQ(server.requests(), std::vector<std::string>{"/Resources/1.0.0/icon/b.zip"});
 }
 
-TEST_F(Downloaded, HeroesComeWhereTheNetworkIsFree) {
+TEST_F(Downloaded, HeroesWaitForThePlayersChoiceAndAFreeNetwork) {
     ApplicationLayerDouble phone;
     package.write("xml/SystemConfig.xml", R"(<Config DownloadRoleSwitch="1"/>)");
     DownloadRoleResources* heroes = DownloadRoleResources::m_pThis;
-    EXPECT_FALSE(heroes->IsDownSwitch());
-    for (bool isFree : {true, false}) {
+    const auto comeWith = [&](bool isFree) {
         phone.answers["getWIFIState"] = isFree;
         heroes->Update();
-        EXPECT_EQ(heroes->IsDownSwitch(), isFree);
-        heroes->onDownSwitch();
-        heroes->Update();
-        EXPECT_EQ(heroes->IsDownSwitch(), !isFree) << "the player has chosen so";
-    }
+        return heroes->IsDownSwitch();
+    };
+    EXPECT_FALSE(comeWith(true)) << "the game began without a free network";
+    heroes->onDownSwitch();
+    EXPECT_FALSE(comeWith(false)) << "he would pay for it";
+    EXPECT_TRUE(comeWith(true));
+    heroes->onDownSwitch();
+    EXPECT_FALSE(comeWith(false));
+    EXPECT_FALSE(comeWith(true)) << "he has switched it off";
+    comeWith(false);
+    heroes->onDownSwitch();
+    EXPECT_TRUE(comeWith(false)) << "he has chosen to pay";
 }
 
 TEST_F(Downloaded, AFullDeviceEndsTransfers) {

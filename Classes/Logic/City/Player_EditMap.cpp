@@ -12,6 +12,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Reward/VisitFrame.h"
@@ -58,6 +59,7 @@ void Player_EditMap::CreateEditMap() {
 // For each building of the visited city a similar one of the player's takes its place. The player's other buildings
 // wait for places.
 void Player_EditMap::CreateChooseEditMap() {
+    InterludeFrame::m_pThis->PlayStart(0, nullptr);
     EditPlayer* editor = begin(VisitFrame::m_pThis->GetLayout());
     EditPlayer::KeepCity();
     std::vector<Building*> own;

@@ -188,7 +188,7 @@ void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
     if (!hut->node || !isSeen) return;
     GetSelfScene()->NodeMoveEnd(false);
     GetSelfScene()->SetEllipseBase(nullptr, nullptr);
-    ShowFloatingRewards(hut->node, rewardsOf(*message));
+    ShowFloatingRewards(hut->node, rewardsOf(*message), message->type == T_GoblinEvent::Items);
 }
 
 // The tent is removed at once. Its picture stays as long as one reads what it has yielded, and shrinks then.
@@ -203,6 +203,7 @@ void Player_Npc::Server_RespDelBuilding(Building* building) {
     ModifyableMap* map = GetSelfScene()->GetMap();
     picture->cellLayer = -1;
     map->AddNode(picture, nullptr, NormalMap::Keep, 0, 0);
+    map->RemoveNodeShadow(picture);
     const auto remove = [map, node = picture.get()] { map->RemoveNode(node); };
     picture->Play(Leaves, 0, false);
     using namespace engine::act;

@@ -243,6 +243,7 @@ void Player_GVG::Server_RespThornsSeasonInfo(MSG_RESP_THORNS_SEASON_INFO* messag
 
 void Player_GVG::_take(E_GVGWorld world, GVGSeason season, bool isForWorld) {
     const i32 former = m_seasons[world].season;
+    const bool isOver = season.status != GVG_Unknown && season.left <= 0;  // the next record tells more
     m_asked[world] = false;
     m_isEntering = false;  // also if the world has closed meanwhile: the player may try again
     m_seasons[world] = season;
@@ -251,13 +252,15 @@ void Player_GVG::_take(E_GVGWorld world, GVGSeason season, bool isForWorld) {
         m_scene = season.scene;
         if (season.status == GVG_SigningUp && season.hasSignedUp && IsFullEnrolment(world))
             m_seasons[world].hasSignedUp = 0;
-        if (season.status != GVG_Unknown && season.left <= 0) _refreshSoon();
-        m_heroes = season.heroes;
+        if (isOver)
+            _refreshSoon();
+        else
+            m_heroes = season.heroes;
     }
     if (isForWorld && m_world == world) GetGVGPlayer()->Server_RespSeason(m_seasons[world]);
     if (season.isOn) _remind(world, m_seasons[world]);
     const bool isNew = season.isOn && former && former != season.season;
-    if (isNew || (season.isOn && season.status == GVG_SigningUp)) CleanFavoritePosID();
+    if (isNew || (season.isOn && season.status == GVG_SigningUp && !isOver)) CleanFavoritePosID();
     if (isNew) CleanTeamName();
     if (isNew) GVGChatFrame::m_pThis->Clear();
     BattleEntraceFrame::m_pThis->Reflash(Worlds[world].entrance);

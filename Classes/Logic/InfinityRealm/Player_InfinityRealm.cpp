@@ -263,10 +263,17 @@ bool Player_InfinityRealm::_takeFind(const MSG_RESP_IR_OPERATE& answer) {
     return opensShop;
 }
 
+// Without totals, what is left counts as percent.
+static float strengthAfter(const MSG_IR_EVENT_STATE& encounter) {
+    i64 left = 0;
+    for (const MSG_IR_EVENT_UNIT& unit : encounter.Units()) left += unit.hp;
+    return Player_InfinityRealm::StrengthOf(encounter, float(left));
+}
+
 void Player_InfinityRealm::_takeFight(const MSG_RESP_IR_OPERATE& answer) {
     const T_InfinityEvent* next = StaticDB::GetInfinityRealmEventInfo(answer.event);
     const bool isPlayer = next && next->LittleType == RealmEvent_Player;
-    const Fight fight{answer.event, isPlayer ? 100 : StrengthOf(answer.encounter, 0), answer.isKilled > 0};
+    const Fight fight{answer.event, isPlayer ? 100 : strengthAfter(answer.encounter), answer.isKilled > 0};
     if (GameLogic::m_pThis->GetState() == State_InfinityRealmBattle) return void(m_fight = fight);
     InfinityRealmExploreFrame::m_pThis->MonsterFightAnimation(fight.event, fight.strength, fight.isKilled);
 }

@@ -33,25 +33,39 @@ void ShowFloatingGain(INode* node, int gain, engine::Color color, std::function<
     });
 }
 
-void ShowFloatingRewards(INode* node, const std::vector<FloatingReward>& rewards) {
+namespace {
+
+// Of a picture, as high as the row, and the amount over or beside it.
+struct RewardForm {
+    float width, height;
+    engine::Size label;
+    engine::Point place;
+    const char* sign;
+};
+constexpr RewardForm ResourceForm{190, 52, {130, 46}, {50, 3}, "+"}, ItemForm{100, 70, {50, 50}, {65, 10}, ""};
+
+}  // namespace
+
+void ShowFloatingRewards(INode* node, const std::vector<FloatingReward>& rewards, bool areItems) {
     using namespace engine;
+    const RewardForm& form = areItems ? ItemForm : ResourceForm;
     const auto scaled = [](float units) { return int(units * NodeScale::base); };
-    auto* tip = autorelease(new D_Canvas(scaled(190) * int(rewards.size()), scaled(52)));
+    auto* tip = autorelease(new D_Canvas(scaled(form.width) * int(rewards.size()), scaled(form.height)));
     int x = 0;
     for (const FloatingReward& reward : rewards) {
-        auto* icon = autorelease(new D_Image(scaled(52), scaled(52)));
+        auto* icon = autorelease(new D_Image(scaled(form.height), scaled(form.height)));
         icon->SetImage(reward.icon);
         icon->setPosition(float(x), 0);
-        auto* amount = autorelease(new D_Label(scaled(130), scaled(46)));
+        auto* amount = autorelease(new D_Label(scaled(form.label.width), scaled(form.label.height)));
         amount->SetBmpFont("font_1.fnt", false);
         amount->SetHorizontalAlignment(Text_Left);
-        amount->SetText("+" + std::to_string(reward.amount));
-        amount->setPosition(float(x + scaled(54)), float(scaled(3)));
+        amount->SetText(form.sign + std::to_string(reward.amount));
+        amount->setPosition(float(x + scaled(form.place.x)), float(scaled(form.place.y)));
         tip->Append(icon, "ProduceImage");
         tip->Append(amount, "NumLabel");
         for (D_Control* part : {static_cast<D_Control*>(icon), static_cast<D_Control*>(amount)})
             part->runAction(act::fadeOut(1));
-        x += scaled(190);
+        x += scaled(form.width);
     }
     node->AddTip(tip);
     tip->setZ(10);

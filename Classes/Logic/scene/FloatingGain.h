@@ -9,7 +9,7 @@ struct FloatingReward {
     std::string icon;
     int amount;
 };
-void ShowFloatingRewards(INode* node, const std::vector<FloatingReward>& rewards);
+void ShowFloatingRewards(INode* node, const std::vector<FloatingReward>& rewards, bool areItems);
 
 // The same for a number, such as "+120".
 void ShowFloatingGain(INode* node, int gain, engine::Color color, std::function<void()> ended = nullptr);

@@ -15,12 +15,11 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/Cells/SmallReward.h"
+#include "uitoolkit/CanvasesIn.h"
 #include "uitoolkit/D_ListBox.h"
-#include "uitoolkit/PartAt.h"
-#include "uitoolkit/RowCells.h"
 
 static const ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMySelf()->boss; }
 
@@ -105,26 +104,34 @@ void ConsortiaBossFrame::_refreshSkillAlert(E_Boss_Skill_Type kind) {
 
 // ---- rewards
 
-// With what the alliance's skill adds.
-static void showWithBonus(D_Canvas& cell, const TypeResInfoBig& reward) {
-    ItemIn(cell).SetTypeResInfoBig(reward, true, my<Player_Consortia>()->GetBossRewardBonus(reward));
+// reward: null hides the cell
+static void show(D_Canvas& cell, const TypeResInfoBig* reward) {
+    cell.setVisible(reward);
+    if (!reward) return;
+    ShowSmallReward(cell, *reward);
+    cell.Get("Item")->SetTouchEnable(true);
+    cell.Click("Item", [item = reward->id] {
+        ConsortiaBossFrame::m_pThis->SetPopFrame(ItemInfoPopFrame::m_pThis);
+        ItemInfoPopFrame::m_pThis->Show(item, 0);
+    });
 }
 
 void ConsortiaBossFrame::_initRewardInfo() {
     const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(boss().boss);
     if (!info) return;
-    const auto show = [this](const char* path, const std::vector<TypeResInfoBig>& rewards) {
-        Rewards(path, rewards, {.gap = 13, .centred = true});
-        for (size_t i = 0; i < rewards.size(); ++i)
-            showWithBonus(*PartAt<D_Canvas>(Get<D_Canvas>(path), i), rewards[i]);
-    };
-    show("CanvasMain.RightCanvas.Presonal", info->R2);
-    show("CanvasMain.RightCanvas.Team", info->R0);
+    for (const auto& [path, rewards] :
+         {std::pair("CanvasMain.RightCanvas.Presonal", &info->R2), {"CanvasMain.RightCanvas.Team", &info->R0}}) {
+        auto* row = Get<D_Canvas>(path);
+        const std::vector<D_Canvas*> cells = CanvasesIn(row);
+        for (size_t i = 0; i < cells.size(); ++i) show(*cells[i], i < rewards->size() ? &(*rewards)[i] : nullptr);
+        CentreRow(row, 13);
+    }
 }
 
 // Lists the rewards for all bosses that were beaten since the last claim, each kind once.
 void ConsortiaBossFrame::_refreshRewardAlert() {
     constexpr int Won = 31704;
+    constexpr size_t PerRow = 5;
     TextId("AlertCanvs.Alert.Title", Won);
     m_vecAlertRewards.clear();
     for (int id = boss().taken + 1; id <= boss().earned; ++id) {
@@ -132,12 +139,12 @@ void ConsortiaBossFrame::_refreshRewardAlert() {
         if (!info) continue;
         for (const TypeResInfoBig& reward : info->R0) AddReward(m_vecAlertRewards, reward);
     }
-    constexpr const char* List = "AlertCanvs.Alert.Reward.ItemListBox";
-    Rewards(List, m_vecAlertRewards);
-    auto* list = Get<D_ListBox>(List);
-    const size_t besides = size_t(list->CellsPerRow());
-    for (size_t i = 0; i < m_vecAlertRewards.size(); ++i)
-        showWithBonus(*CellsOf(list->Data(int(i / besides)))[i % besides], m_vecAlertRewards[i]);
+    auto* list = Get<D_ListBox>("AlertCanvs.Alert.Reward.ItemListBox");
+    list->Build(int(m_vecAlertRewards.size() + PerRow - 1) / PerRow);
+    for (size_t i = 0; i < size_t(list->Count()) * PerRow; ++i) {
+        auto* cell = list->Data(int(i / PerRow))->Get<D_Canvas>(FormatText("Item_%d", {i % PerRow}));
+        show(*cell, i < m_vecAlertRewards.size() ? &m_vecAlertRewards[i] : nullptr);
+    }
 }
 
 void ConsortiaBossFrame::_claim() {

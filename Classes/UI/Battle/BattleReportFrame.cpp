@@ -5,7 +5,6 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
-#include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -26,7 +25,7 @@
 #include "Classes/UI/Battle/PlaceDetails.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/Cells/SmallReward.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "battle/BattleMode.h"
 #include "engine/Action.h"
@@ -344,9 +343,7 @@ void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {
     const auto rewards = result.bossRewards();
     ForEach("CanvasWin.RewardCanvs%d", 0, 2, [&](D_Canvas& canvas, int n) {
         canvas.setVisible(rewards[n].amount);
-        if (!rewards[n].amount) return;
-        const int bonus = my<Player_Consortia>()->GetBossRewardBonus(rewards[n]);
-        ItemIn(canvas, true).SetTypeResInfoBig(rewards[n], true, bonus);  // some layouts draw the place themselves
+        if (rewards[n].amount) ShowSmallReward(canvas, rewards[n]);
     });
 }
 

@@ -46,8 +46,12 @@ void EventHelpFrame::ShowCustom(int rules, int rewards, int rulesHeading, int re
 
 void EventHelpFrame::_initData() {
     TextId("HelpCanvs.LabelTitle", m_texts.title);
-    ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(m_texts.rules));
-    ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(m_texts.rewards));
+    for (const auto& [part, text] : {std::pair(std::string("HelpCanvs.RuleCanvs."), m_texts.rules),
+                                     {"HelpCanvs.RewardIntroCanvs.", m_texts.rewards}}) {
+        ScrollText(part + "LabelTip", GetTextInfo(text));
+        for (const char* arrow : {"UpSignImg", "DownSignImg"})  // they only tell that there is more
+            if (D_Control* sign = GetControl(part + arrow)) sign->SetTouchEnable(false);
+    }
     TextId("HelpCanvs.RuleCanvs.SelectNameLabel", m_texts.rulesHeading);
     TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", m_texts.rewardsHeading);
 }

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Main/WaitingBuildings.h"
@@ -109,6 +110,7 @@ void EditFrame::_initData() {
     const bool isCity = !m_isHolyFire;
     Visible({{"ButtomCanvas", false}, {"CanvasHomeLayout", isCity}, {"CanvasCloudData", isCity}});
     Refresh();
+    InterludeFrame::m_pThis->PlayEnd(0.3f);
 }
 
 // ---- buildings that wait for a place

@@ -45,13 +45,12 @@ static void showName(D_Canvas& row) {
 static void mirror(D_Canvas& row) {
     if (!IsArial()) return;
     auto *value = row.Get<D_Label>("Label"), *next = row.Get<D_Label>("LabelUp");
-    const bool isAlone = value && next && value->getPositionX() == next->getPositionX();
     for (D_Control* control : row.GetControls()) {
         control->setPositionX(row._width() - control->getPositionX() - control->_width());
         if (control->GetName() == "ImageArrow") control->setRotationY(180);
     }
     if (value) value->SetHorizontalAlignment(Text_Right);
-    if (next) next->SetHorizontalAlignment(isAlone ? Text_Right : Text_Left);
+    if (next) next->SetHorizontalAlignment(Text_Left);
 }
 
 static void setIcon(D_Canvas& row, const std::string& icon, int tipTextId) {
@@ -102,13 +101,6 @@ void D_HeroPropertyListBox::RefreshCellData(int index, const T_BuildProperty& ro
     if (cell && cell->isVisible() && !row.valueText.empty()) cell->Text("Label", row.valueText);
 }
 
-// In rows without a present value, the gain stands right after the icon.
-static void takeFirstPlace(D_Canvas& row) {
-    const D_Control* first = row.GetControl("Label");
-    D_Control* next = row.GetControl("LabelUp");
-    if (first && next) next->setPositionX(first->getPositionX());
-}
-
 static void write(D_Canvas& row, const char* name, const std::string& text, Color color, const char* font) {
     auto* label = row.Get<D_Label>(name);
     if (!label) return;
@@ -145,7 +137,6 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
     row.Visible({{"Label", showsValue},
                  {"LabelUp", showsNext || showsAdd},
                  {"ImageArrow", m_look.showArrow && !isMaximum && (changes || data.add > 0)}});
-    if (!showsValue && !m_look.showArrow) takeFirstPlace(row);
     if (showsValue) {
         _fillValue(row, text(data.prefix, data.value));
         _tell(row, data, Text_Value);
