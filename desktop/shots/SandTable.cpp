@@ -81,6 +81,7 @@ static void map() {
     GetMainPlayer()->SetBattlePower(power);  // later pictures show battles, which count it as the server does
     shots::waitFor([] { return GetPuzzlePlayer()->CanMsgExcute(); });
     shots::play(1);
+    if (auto* chest = ST_StreasureChestFrame::m_pThis.Shown()) chest->Close(false);  // it turned up meanwhile
 }
 
 static void choose(int plot) {
@@ -133,6 +134,12 @@ static const Shot s_shots[] = {
     {"STL_EventInfoFrame", [] { choose(3), STL_EventInfoFrame::m_pThis->Show(3); }},
     {"SandTableMonsterFrame", [] { map(), SandTableMonsterFrame::m_pThis->ShowTeam(4); }},
     {"ST_StreasureChestFrame", chest},
+    {"ST_StreasureChestFrame.item",
+     [] {
+         chest();
+         shots::play(0.5f);
+         shots::tap(ST_StreasureChestFrame::m_pThis->GetControl("OneCanvas.CanvasItem"));
+     }},
     {"ST_EventShopFrame", shop},
     {"ST_EventShopFrame.goods",
      [] {
@@ -169,6 +176,13 @@ static const Shot s_shots[] = {
          message.flags = message.Buff;
          message.value = 1;
          GetPuzzlePlayer()->Server_RespEventTrigger(&message);
+     }},
+    {"STAlertFrame.reward",
+     [] {
+         map();
+         MSG_RESP_SAND_TABLE_BATTLE_RESULT result{};
+         result.reward = {71, 2, 1, 0, {{{1, 0, 120}}}};
+         STAlertFrame::m_pThis->ShowBossReward(result);
      }},
     {"SandTableMonsterBattleFrame", fight},
     {"SandTableMonsterBattleReportFrame", [] { report(1); }},

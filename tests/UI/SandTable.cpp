@@ -1,5 +1,6 @@
 // The Sand Table, by touches: walks, wells, events, monsters, and fields that others hold.
 #include "sample/server/SandTable.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -203,6 +204,17 @@ TEST_F(OnTheSandTable, AnEventOpensForItsKeyAlone) {
     game.run(1);
     EXPECT_GT(sample::amount(player, sample::RedEssence), red);
     EXPECT_GT(state()["events"][std::to_string(Event)]["done"].asInt64(), 0);
+}
+
+TEST_F(OnTheSandTable, BeforeAnEventOpensAFullBagIsOfferedMorePlaces) {
+    state()["events"][std::to_string(Event)]["id"] = 1;
+    ASSERT_NO_FATAL_FAILURE(walk(Event));
+    for (u16 item = 1; CItemMgr::m_pThis->GetEmptyItemGridNum(); ++item)
+        game.receive(Message(2501, 10).set<u16>(4, item).set<u16>(6, 1));
+    game.sent();
+    ASSERT_NO_FATAL_FAILURE(tap("STL_EventInfoFrame", "SubMitCanvas"));
+    EXPECT_TRUE(isShown("OpenBoxPopFrame"));
+    EXPECT_EQ(std::ranges::count(game.sent(), 2125), 0);
 }
 
 TEST_F(OnTheSandTable, BeatenMonstersLeaveARewardAndComeBackLater) {

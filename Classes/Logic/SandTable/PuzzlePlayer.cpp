@@ -97,6 +97,11 @@ void PuzzlePlayer::OnEnterForeground() {
     _open();
 }
 
+// Its buttons would do nothing while new ground comes up.
+static void showButtons(bool visible) {
+    if (auto* screen = STMainFrame::m_pThis.Shown()) screen->GetRoot()->GetRoot()->setVisible(visible);
+}
+
 // Also does what had to wait while the player was away.
 void PuzzlePlayer::_open() {
     const bool hasMissedPlots = !m_newPlots.empty();
@@ -105,6 +110,7 @@ void PuzzlePlayer::_open() {
     _placeHero();
     _showAll();
     STMainFrame::m_pThis->Show();
+    showButtons(!m_isGrowing);
     if (std::exchange(m_openUI, OpenUI_None) == OpenUI_Boss) OpenSandTableBoss();
     _showNewLevel();
     if (hasMissedPlots && !STAlertFrame::m_pThis.Shown()) PlayUpgradeSTL();
@@ -118,13 +124,12 @@ void PuzzlePlayer::_build() {
     if (!m_scene || !m_fields.empty() || !GetLevel()) return;
     GameAIManager::Instance()->setCurrHome(nullptr);
     m_shownLevel = GetLevel();
-    std::vector<const T_STL_PLOT*> plots = StaticDB_ST::GetSTLPlots(m_shownLevel);
-    std::erase_if(plots, [](const T_STL_PLOT* plot) { return !hasGround(*plot); });
-    std::ranges::stable_partition(plots, [](const T_STL_PLOT* plot) { return plot->NeedLv <= 1; });
-    for (const T_STL_PLOT* plot : plots) {
-        _addField(*plot);
-        m_scene->AddPuzzle(plot->Id, plot->ImgId, true, true);
-    }
+    for (const bool isFirst : {true, false})
+        for (const T_STL_PLOT* plot : StaticDB_ST::GetSTLPlots(m_shownLevel)) {
+            if (!hasGround(*plot) || (plot->NeedLv <= 1) != isFirst) continue;
+            _addField(*plot);
+            m_scene->AddPuzzle(plot->Id, plot->ImgId, true, true);
+        }
     m_scene->WhenShown([this] {
         if (m_isReady) return;  // the player has left the map, and come back
         _bind();
@@ -264,11 +269,6 @@ void PuzzlePlayer::_showNewLevel() {
     m_growth = GetLevel() > m_shownLevel + 1 ? AfterMoreLevels : Usual;
     m_shownLevel = GetLevel();
     if (!m_newPlots.empty()) STAlertFrame::m_pThis->ShowSTLvlUp();
-}
-
-// Its buttons would do nothing while new ground comes up.
-static void showButtons(bool visible) {
-    if (auto* screen = STMainFrame::m_pThis.Shown()) screen->GetRoot()->GetRoot()->setVisible(visible);
 }
 
 // Plot by plot, each with a look at it. After more than one level the view stays where it is.

@@ -18,7 +18,7 @@ class PuzzleScene : public IScene {
     // ---- the ground; image: up to three pieces, with three digits each
     void AddPuzzle(int plot, int image, bool isGrey, bool appears);
     void SetPuzzleStatus(int plot, bool isGrey);
-    void WhenShown(std::function<void()> done);  // calls `done` at once if nothing is coming up
+    void WhenShown(std::function<void()> done);             // calls `done` at once if nothing is coming up
     void After(float seconds, std::function<void()> done);  // time stands still while the map isn't shown
 
     // ---- buildings and figures on the ground
@@ -56,7 +56,7 @@ class PuzzleScene : public IScene {
     float m_delay = 0, m_showsAt = 0;  // m_delay: seconds between two pieces; m_showsAt: when the last piece is there
     struct {
         int piece = 0, otherPieces = 0, building = 0, greyBuilding = 0;
-    } m_effects;                      // of what is new; 0: it is just there
+    } m_effects;  // of what is new; 0: it is just there
     struct Later {
         float left;  // seconds
         std::function<void()> run;

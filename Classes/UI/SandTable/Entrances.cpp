@@ -11,5 +11,5 @@ static const Entrance s_sandTable(15, {.screen = "STMainFrame",
 
 // In the bag, the keys of the Sand Table's chests lead there, too.
 static const ItemWays s_ways({{{59}, {.feature = 13, .leaves = true, .open = [](auto&) {
-                                           my<Player_ModeEntries>()->GoToPuzzle();
-                                       }}}});
+                                          my<Player_ModeEntries>()->GoToPuzzle();
+                                      }}}});

@@ -138,10 +138,10 @@ void STAlertFrame::_showReward() {
         cell->SetTypeResInfoBig(reward, true, grows ? more->Number2 : 0);
         cells.push_back(cell);
     }
+    std::array<float, 3> places = m_rewardPlaces;
     const auto& [first, middle, last] = m_rewardPlaces;
-    const std::vector<float> places = cells.size() == 1   ? std::vector{middle}
-                                      : cells.size() == 2 ? std::vector{(2 * first + middle) / 3, (middle + 2 * last) / 3}
-                                                          : std::vector{first, middle, last};
+    if (cells.size() == 1) places = {middle};
+    if (cells.size() == 2) places = {(2 * first + middle) / 3, (middle + 2 * last) / 3};
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->setPositionX(places[i]);
 }
 

@@ -17,7 +17,7 @@ class ST_StreasureChestFrame : public FormBase {
     void _initData() override;
     void _refresh();
     void _click(int slot);
-    void _look(u16 item);  // 0: closes the window about an item
+    void _look(u16 item);                      // 0: closes the window about an item
     int _price() const;                        // of the next lock
     std::array<std::optional<int>, 3> m_paid;  // prices of the locks whose answers are awaited
 };
