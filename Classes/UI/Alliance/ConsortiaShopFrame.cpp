@@ -14,6 +14,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/Common/WriteTexts.h"
 
 constexpr int NeedsLevel = 115129;
 
@@ -46,6 +47,12 @@ void ConsortiaShopFrame::_initUI() {
     });
     m_goods.Bind(this, "ListBoxItem", &ConsortiaShopFrame::_fill);
     m_goods.OnClick(this, &ConsortiaShopFrame::_selectOneItemUp);
+}
+
+void ConsortiaShopFrame::_setText() {
+    SetTitle(GetTextInfo(115123));
+    WriteTexts(*this,
+               {{"#ShowSellLabel", 42027}, {"InfoCanvas.SellCanvas.NameLabel", 36108}, {"#LimitBuyTitle", 34815}});
 }
 
 void ConsortiaShopFrame::_initData() {

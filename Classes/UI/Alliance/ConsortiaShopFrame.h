@@ -16,6 +16,7 @@ class ConsortiaShopFrame : public FormBase {
   private:
     using Goods = const T_Consortia_Good_Info*;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _fill(D_Canvas& cell, Goods goods);
     void _selectOneItemUp(Goods goods);

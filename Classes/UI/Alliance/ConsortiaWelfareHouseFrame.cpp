@@ -18,6 +18,7 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_TimerImage.h"
 
 constexpr const char *Tip = "CanvsBox.InfoCanvs.CanvasTip", *TakeBoxes = "CanvsBox.GetDomainBoxCanvs",
@@ -62,6 +63,19 @@ void ConsortiaWelfareHouseFrame::_initUI() {
     Click("CanvsSalary.CanvsMeri.MeriImg", [this](D_Control* icon) { _IconClick(icon); });
     m_boxRows.Bind(this, "CanvsBox.BoxListBox", &ConsortiaWelfareHouseFrame::_fillBox);
     m_packetRows.Bind(this, "#GiftListBox", &ConsortiaWelfareHouseFrame::_fillPacket);
+}
+
+void ConsortiaWelfareHouseFrame::_setText() {
+    WriteTexts(*this, {{"CanvasTab_1.Label", 115008},
+                       {"CanvasTab_2.Label", 115074},
+                       {"#NullInfoCanvs.TipLabel", 115014},
+                       {"CanvsBox.InfoCanvs.CanvasTip.Label", 115016},
+                       {"#JobTitleLabel", 115067},
+                       {"#TimeTitleLabel", 115069},
+                       {"#CanvsAdd.ActiveTitleLabel", 115070},
+                       {"#CanvsAdd.PersonalTitleLabel", 115071},
+                       {"#CanvsAdd.TitleLabel", 115076},
+                       {"#GetSalaryCanvs.TxtLabel", Phrase::Claim}});
 }
 
 void ConsortiaWelfareHouseFrame::_initData() {
@@ -230,7 +244,7 @@ void ConsortiaWelfareHouseFrame::ShowRedPacketList(const MSG_RESP_DOMAIN_REDPACK
 
 void ConsortiaWelfareHouseFrame::_fillPacket(D_Canvas& cell, int place) {
     constexpr int Small = 115010, Large = 922360, From = 922361, Grab = 115007, Taken = 36007, Gone = 922362,
-                  Over = 922363;
+                  Over = 922363, View = 115013;
     const Packet& packet = m_packets[size_t(place)];
     const RedPacket& data = packet.data;
     const DomainWelfareInfo* kind = StaticDB::GetDomainWelfareInfo(data.kind);
@@ -241,6 +255,7 @@ void ConsortiaWelfareHouseFrame::_fillPacket(D_Canvas& cell, int place) {
     cell.Text("TimeLabel", TimeLeft(packet.end) ? timeUntil(packet.end) : GetTextInfo(Over));
     cell.Visible("ViewCanvs", kind && data.left < kind->GiftsTotal);
     cell.Enable("SnatchCanvs", data.left && !data.taken);
+    cell.TextId("ViewCanvs.TxtLabel", View);
     cell.TextId("SnatchCanvs.TxtLabel", data.taken ? Taken : data.left ? Grab : Gone);
     cell.Click("SnatchCanvs", [id = data.id] { RequestDomainGainWelfare(u8(id), 1); });
     cell.Click("ViewCanvs", [this, id = data.id] {

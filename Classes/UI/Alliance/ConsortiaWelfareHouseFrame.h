@@ -32,6 +32,7 @@ class ConsortiaWelfareHouseFrame : public FormBase {
         i64 end;
     };
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _choosePage(E_ConsortiaWelfareHouseFrameTab page);
     bool _isLocked(BaseFrame* caller);  // if so, the house closes and says for how long

@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -12,7 +13,9 @@ constexpr const char *Own = "CanvasRankMain.ConsortiaInfoCanvs", *Pages = "Canva
 static void ask(int page) { RequestDomainChestRank(u8(page)); }
 
 static void fillRank(D_Canvas& cell, int rank, const std::string& name, int value) {
+    constexpr int Activity = 115017;
     cell.Text("RankLabel", "%d", rank);
+    cell.TextId("PowerTitleLabel", Activity);
     cell.Text("Name", name);
     cell.Text("PowerLabel", "%d", value);
 }
@@ -29,6 +32,8 @@ void ConsortiaWelfareRankFrame::_initUI() {
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaWelfareRankFrame::_fill);
     m_listHeight = m_rows.GetListBox()->getContentSize().height;
 }
+
+void ConsortiaWelfareRankFrame::_setText() { SetTitle(GetTextInfo(115015)); }
 
 void ConsortiaWelfareRankFrame::_initData() {
     m_rows.BindItemDatas({});

@@ -15,6 +15,7 @@ class ConsortiaWelfareRankFrame : public FormBase {
   private:
     using Row = MSG_RESP_DOMAIN_CHEST_RANK_TEMP;
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _fill(D_Canvas& cell, const Row& row, int index);
