@@ -260,6 +260,25 @@ TEST_F(OnTheSandTable, NewGroundThatABattleInterruptsIsThereWhenHeComesBack) {
     EXPECT_TRUE(GetPuzzlePlayer()->GetField(OfLevelTwo));
 }
 
+TEST_F(OnTheSandTable, AMapThatHeLeavesWhileItComesUpIsWholeWhenHeComesBack) {
+    ASSERT_NO_FATAL_FAILURE(walk(Monsters));
+    GetPuzzlePlayer()->ReturnHome();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    my<Player_ModeEntries>()->GoToPuzzle();
+    ASSERT_TRUE(game.enter(State_SandTable));
+    ASSERT_TRUE(
+        game.runUntil([] { return GetPuzzlePlayer()->GetField(Well) && GetPuzzlePlayer()->GetField(Well)->node; }));
+    ASSERT_FALSE(GetPuzzlePlayer()->CanMsgExcute());
+    my<Player_ModeBattles>()->AttackSandTableMonster(CHeroTeamMgr::m_pThis->GetEnableHeroTeamId());
+    ASSERT_TRUE(game.enter(State_SandTableBattle));
+    ASSERT_NO_FATAL_FAILURE(see(true));
+    ASSERT_NO_FATAL_FAILURE(goBack());
+    game.run(2);
+    for (int plot : {Well, Event, Field, NextWell})
+        EXPECT_FALSE(GetPuzzlePlayer()->GetField(plot)->node->mapFrozen) << plot;
+    EXPECT_TRUE(isShown(Map));
+}
+
 TEST_F(OnTheSandTable, ADefeatCanBeBoughtOff) {
     auto& player = *game.server->player();
     for (Json::Value& hero : game.player()["heroes"]) {  // one hero of level 1 fights alone, and loses
