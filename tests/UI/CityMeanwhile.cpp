@@ -20,6 +20,7 @@
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
 #include "Classes/UI/Main/BuildingActions.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
@@ -407,6 +408,7 @@ TEST_F(CityMeanwhile, WhoCopiesAnotherCityKeepsHisOwn) {
     my<Player_EditMap>()->CreateChooseEditMap();  // into the first layout
     ASSERT_TRUE(game.enter(State_LayoutEditing));
     game.run(1);
+    EXPECT_FALSE(FrameManager::m_pThis->GetShown("InterludeFrame")) << "the curtain has lifted";
     showLayout(2);
     EXPECT_EQ(GetEditPlayer()->GetBuilding(mine->id)->x, mine->x);
 }

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 #include "sample/server/Purse.h"
@@ -148,6 +149,7 @@ TEST_F(Smithy, OffersAVideoAgainThatDidNotLoad) {
     tap(Chests, "ExtraCanvas.CanvasTabs.Tab2");
     tap(Chests, Video);
     EXPECT_FALSE(game.control(Chests, Video)->IsTouchEnable());
+    Stage::m_pThis->onBackKey();
     game.run(6);
     EXPECT_TRUE(game.control(Chests, Video)->IsTouchEnable());
     EXPECT_TRUE(isShown(Chests));
