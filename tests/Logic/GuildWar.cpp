@@ -638,6 +638,24 @@ TEST_F(WarWorld, RememberedPlacesOutliveALoginButNotTheWar) {
     EXPECT_EQ(countPlaces(), 0u);
 }
 
+TEST_F(WarWorld, AtTheEndOfAPhaseTheLineUpWaitsForTheNextRecord) {
+    constexpr u16 Hero = 11;
+    const auto isIn = [&](u32 secondsLeft, u8 heroes) {
+        game.receive(sample::Message(4301, 584)
+                         .set<i64>(8, 1)
+                         .set<u32>(32, secondsLeft)
+                         .set<u8>(52, GVG_SigningUp)
+                         .set<u8>(54, heroes)
+                         .set<u16>(56, Hero)
+                         .set<u8>(577, 1));
+        game.run(0.2f);
+        return Player_GVG::m_pThis->IsHeroInTeam(Hero);
+    };
+    EXPECT_TRUE(isIn(60, 1));
+    EXPECT_TRUE(isIn(0, 0));
+    EXPECT_FALSE(isIn(60, 0));
+}
+
 // Each screen of the war opens twice, with a login between.
 TEST_F(WarWorld, ItsScreensComeAgain) {
     for (int login = 0; login < 2; ++login) {
