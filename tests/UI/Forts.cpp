@@ -139,6 +139,17 @@ TEST_F(Forts, AreTakenByALineUpThatMarchesThereAndTheFightIsShownAsItWasDecided)
     EXPECT_EQ(war()->GetTerritoryFort(fort)->owner, war()->GetConsortiaID());
 }
 
+TEST_F(Forts, AFightWhoseTimeIsOverEndsAlsoIfItsLightningDoesnt) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    ASSERT_NO_FATAL_FAILURE(setUpLineUp());
+    ASSERT_NO_FATAL_FAILURE(watchAnAttackOn(beside(campOf(0))));
+    TerritoryBattleWatchFrame* screen = TerritoryBattleWatchFrame::m_pThis;
+    const auto isFighting = [=] { return screen->GetStatus() == TerritoryBattle_Battle; };
+    ASSERT_TRUE(game.runUntil(isFighting));
+    for (int second = 0; second < 10 && isFighting(); ++second) screen->Update(1000);  // no frame passes meanwhile
+    EXPECT_FALSE(isFighting());
+}
+
 TEST_F(Forts, AreReachedThroughOwnOnesAndLeadersCallTheOthersThere) {
     ASSERT_NO_FATAL_FAILURE(openMap());
     ASSERT_NO_FATAL_FAILURE(setUpLineUp());
