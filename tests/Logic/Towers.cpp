@@ -78,6 +78,8 @@ TEST_F(Towers, ABattleGoesOnWhileItAsksWhetherToLeave) {
     game.run(1);
     EXPECT_GT(time(), asked);
     EXPECT_TRUE(isShown("AlertSimpleFrame"));
+    ASSERT_TRUE(awaitReport(Report));
+    EXPECT_FALSE(isShown("AlertSimpleFrame"));
 }
 
 TEST_F(Towers, AFingerThatScrollsACardsTextTakesNoCard) {

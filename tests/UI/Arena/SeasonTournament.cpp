@@ -10,6 +10,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/SeasonTournament/PvpHeroTeamFrame.h"
 #include "Classes/UI/SeasonTournament/PvpHistoryFrame.h"
 #include "Classes/UI/SeasonTournament/PvpMainFrame.h"
@@ -360,6 +361,10 @@ TEST_F(SeasonTournament, ThePassEnrolsInTheNextSeason) {
     enter(Enrolment);
     game.tap(Hub, "Vip");
     game.run(1);
+    game.tap("PvpPrivilegeFrame", "Main.R.Items.Item_1.Icon");
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("MainUIResTipInfoPopFrame")) << "explains a gift without a cell";
+    MainUIResTipInfoPopFrame::m_pThis->Close(false);
     game.tap("PvpPrivilegeFrame", "Main.R.Btn");
     ASSERT_TRUE(isShown("PayAlertFrame"));
     game.run(2);
