@@ -103,6 +103,7 @@ class PlayerBase : public engine::Ref,
     void SetNobilityLvId(u8 id);
     u8 GetNobilityLvId() const { return m_nobilityLevel; }
     void SetGVGNobilityLvId(u8 id);
+    bool IsNobilityGiftPrompted() const { return m_nobilityGiftPrompt; }
     bool TakeNobilityGiftPrompt() { return std::exchange(m_nobilityGiftPrompt, false); }
     u8 GetGVGNobilityLvId() const { return m_guildWarNobilityLevel; }
     const HeroBonus& GetNobilityAttr() const { return m_nobilityAdd; }

@@ -337,7 +337,7 @@ const GuideStory s_synthesis(
          [] {
              constexpr GameFeatureType Training{99};
              const bool isOpen = Stands<Base_TrainingGreen>() && Player_Power::m_pThis->IsFeatureOpen(Training);
-             return isOpen ? WhenFree(false) : Story_NotNow;
+             return isOpen && !GetMainPlayer()->IsNobilityGiftPrompted() ? WhenFree(false) : Story_NotNow;
          },
      .rows = Chapters({{{.says = 45464}}, UseBuilding(Base_TrainingGreen, Btn_HeroSynthesis), {{.says = 45465}}})});
 
