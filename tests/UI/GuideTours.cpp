@@ -1,10 +1,17 @@
 // The stories about what a city has later. Each leads from what begins it to its last row.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
-#include "sample/server/Alliance.h"
+#include "Classes/UI/SeasonCities/NGBBattlefieldFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "sample/server/AllianceCity.h"
 #include "sample/server/Newcomers.h"
 #include "tests/UI/Guided.h"
+#include "tests/support/Heroes.h"
 #include "tests/support/Line.h"
 
 namespace {
@@ -17,6 +24,9 @@ struct Tour {
     void (*act)() = nullptr;  // what he does, unless the story comes by itself
     bool isMember = false;    // of an alliance
     int power = 9000;
+    void (*has)(Json::Value& player) = nullptr;  // what he needs besides
+    bool isInDomain = false;                     // he leads an alliance, and is in its city
+    int second = 0;                              // of an hour: when a war is on; 0: any time
 };
 void PrintTo(const Tour& tour, std::ostream* out) { *out << tour.name; }
 
@@ -26,6 +36,11 @@ class GuideTour : public Guide, public testing::WithParamInterface<Tour> {
     void settle(const Tour& tour) {
         constexpr int Plenty = 5'000'000, FirstTree = 101;
         game.server->guides = tour.lacks == Base_Altar;  // then he has the first heroes
+        if (tour.second)
+            game.server->now = [clock = game.server->now, start = game.server->now(), second = tour.second] {
+                constexpr i64 Hour = 3600;
+                return 480'012 * Hour + second + clock() - start;
+            };
         game.enterCity();
         Json::Value& player = game.player();
         for (const char* kind : {"money", "crystal", "credit", "honour"}) player[kind] = Plenty;
@@ -54,17 +69,43 @@ class GuideTour : public Guide, public testing::WithParamInterface<Tour> {
         for (const auto& [id, tale] : GuideStory::GetAll())
             if (id != tour.story) known |= BitOf(id);
         for (int half : {0, 1}) player["guide"][half] = Json::Int64(known.GetPartOfNumber(half));
-        if (tour.isMember) {
-            sample::Client& client = *game.server->player();
+        sample::Client& client = *game.server->player();
+        if (tour.isMember || tour.isInDomain)
             sample::admit(client.server, *sample::alliances(client.server).begin(), client.user);
+        if (tour.isInDomain) {
+            Json::Value& alliance = *sample::allianceOf(client);
+            sample::lead(client.server, alliance, client.user);
+            addHero(sample::allianceCity(client.server, alliance), 601, 0);
         }
-        if (tour.story == Guide_SoulArms) sample::lendAwakened(*game.server->player(), 1);
+        if (tour.story == Guide_SoulArms) sample::lendAwakened(client, 1);
+        if (tour.has) tour.has(player);
         logInAgain(game);
         game.run(2);
         GetMainPlayer()->SetName("Alba");
         GetMainPlayer()->SetBattlePower(u32(tour.power));
+        if (tour.isInDomain) enterDomain();
+    }
+    void enterDomain() {
+        GetConsortiaPlayer()->GoToDomain(GetConsortiaPlayer()->GetConsortiaMySelf());
+        ASSERT_TRUE(game.runUntil([] { return GetConsortiaPlayer()->IsLoaded(); }));
+        game.run(0.5f);
     }
 };
+
+void openHall() { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
+
+// He has one hero, at the end of what this form can learn.
+template <int Base, int Level>
+void hasHero(Json::Value& player) {
+    player["heroes"] = Json::Value(Json::arrayValue);
+    addHero(player, Base, int(StaticDB::GetHeroUpgradeExp(Base, u8(Level - 1))));
+}
+
+// He is weak, and has an empty post beside another one.
+void isNew(Json::Value& player) {
+    hasHero<11, 2>(player);
+    for (Json::Value& building : player["buildings"]) building["level"] = 1;
+}
 
 }  // namespace
 
@@ -110,4 +151,55 @@ INSTANTIATE_TEST_SUITE_P(
                     Tour{"Synthesis", Guide_HeroSynthesis}, Tour{"Evolution", Guide_TowerEvolution},
                     Tour{"Protectors", Guide_CampActive}, Tour{"SandTable", Guide_SandTable, 0, "STMainFrame"},
                     Tour{"Best3", Guide_Best3Start}, Tour{"Nobility", Guide_Nobility, 0, "NobilityNewFrame"}),
+    [](const auto& tour) { return std::string(tour.param.name); });
+
+INSTANTIATE_TEST_SUITE_P(
+    Heroes, GuideTour,
+    testing::Values(
+        Tour{.name = "Awakening",
+             .story = Guide_HeroAwake,
+             .opens = "HeroUpgradeFrame",
+             .act = openHall,
+             .has = hasHero<13, 60>},
+        Tour{.name = "Promotion", .story = Guide_HeroPromotion, .act = openHall, .has = hasHero<11, 20>},
+        Tour{.name = "Peak", .story = Guide_HeroTopLevel, .opens = "HeroUpgradeFrame", .has = hasHero<17, 200>},
+        Tour{.name = "SecondPost",
+             .story = Guide_PutHeroOnSite,
+             .opens = "HeroNewSiteFrame",
+             .power = 4000,
+             .has = isNew}),
+    [](const auto& tour) { return std::string(tour.param.name); });
+
+INSTANTIATE_TEST_SUITE_P(
+    Alliances, GuideTour,
+    testing::Values(
+        Tour{.name = "Own",
+             .story = Guide_MyConsortia,
+             .act = [] { ConsortiaNewMainFrame::m_pThis->Show(); },
+             .isMember = true},
+        Tour{.name = "Blessing", .story = Guide_ConsortiaBuff, .isInDomain = true},
+        Tour{.name = "Shop", .story = Guide_AllianceShop, .opens = "CD_MainFrame", .isInDomain = true},
+        Tour{.name = "Recruits", .story = Guide_AllianceRecruit, .opens = "CD_HeroRecruitFrame", .isInDomain = true},
+        Tour{.name = "Heroes", .story = Guide_AllianceHero, .opens = "CD_HeroFrame", .isInDomain = true},
+        Tour{.name = "Defence", .story = Guide_AllianceDefend, .opens = "InfoHelpFrame", .isInDomain = true},
+        Tour{.name = "Enlisting",
+             .story = Guide_GuildWarEntry,
+             .opens = "GVGNewSelectHeroForm",
+             .isMember = true,
+             .second = 100},
+        Tour{.name = "March", .story = Guide_GuildWar, .opens = "BattleEntraceFrame", .isMember = true, .second = 400},
+        Tour{.name = "Border",
+             .story = Guide_GuildBorder,
+             .act = [] { NGBBattlefieldFrame::m_pThis->Show(); },
+             .isMember = true,
+             .second = 160}),
+    [](const auto& tour) { return std::string(tour.param.name); });
+
+INSTANTIATE_TEST_SUITE_P(
+    Modes, GuideTour,
+    testing::Values(
+        Tour{.name = "Challenges", .story = Guide_RandomDungeon, .act = [] { DungenMainNewFrame::m_pThis->Show(); }},
+        Tour{.name = "Bounties",
+             .story = Guide_RewardTask,
+             .act = [] { TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties); }}),
     [](const auto& tour) { return std::string(tour.param.name); });

@@ -204,6 +204,12 @@ E_GuideStart whenPeakIsNear() {
     return isKnown || my<Player_HeroGrowth>()->IsHeroCanPeakLevel() ? WhenFree(isKnown) : Story_NotNow;
 }
 
+// Until his food is chosen, the button that chooses it stands in the other's place.
+engine::Node* peakButton() {
+    engine::Node* submit = onPeakPage("#ButtonSubmit").Find();
+    return submit ? submit : onPeakPage("#ButtonAuto").Find();
+}
+
 // Only the page for the peak level itself has a place for what it takes.
 GuideTurn endWithoutCosts() { return onPeakPage("#CanvasSelectedItems").Find() ? Guide_NextRow : Guide_End; }
 
@@ -213,7 +219,7 @@ const GuideStory s_peak(Guide_HeroTopLevel, {.begins = whenPeakIsNear,
                                                       chooseHero(0, HeroGuide_TopLevel),
                                                       Raise,
                                                       {.says = 45289},
-                                                      {.says = 45294, .at = onPeakPage("#ButtonSubmit")},
+                                                      {.says = 45294, .at = peakButton},
                                                       {.begins = endWithoutCosts},
                                                       Explain(45342, onPeakPage("#CanvasSelectedItems")),
                                                       Explain(45343, onPeakPage("CanvasMain.CanvasRight"))},
