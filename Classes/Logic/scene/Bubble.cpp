@@ -16,20 +16,19 @@ static constexpr int PulseTag = 99, PictureZ = 10;
 static int scaled(float units) { return static_cast<int>(units * NodeScale::base); }
 
 static D_Canvas* makeIcon(INode* node, const Bubble::Icon& icon) {
-    auto* bubble = autorelease(new D_Canvas(scaled(97), scaled(115)));
+    auto* bubble = autorelease(new D_Canvas(scaled(icon.bubble.width), scaled(icon.bubble.height)));
     auto* background = autorelease(new D_Image(bubble->_width(), bubble->_height()));
     background->SetSizeMode(Size_Stretch);
     background->SetImage("ui/res/collect_bkg.png.pvr.ccz");
     bubble->Append(background, "ImgBkg");
 
-    auto* picture = autorelease(new D_Image(scaled(icon.size.width), scaled(icon.size.height)));
+    auto* picture = autorelease(new D_Image(0, 0));
     picture->SetSizeMode(Size_Fit);
-    picture->setPosition((bubble->_width() - picture->_width()) / 2, scaled(icon.y));
     picture->setZ(PictureZ);
     bubble->Append(picture, "CollectImg");
 
     for (D_Control* control : {static_cast<D_Control*>(background), static_cast<D_Control*>(picture)}) {
-        if (!icon.tapped) break;
+        if (!icon.tapped || (control == background && !icon.isRimTapped)) continue;
         control->SetTouchEnable(true);
         control->AppendEvent(Evt_Click, icon.tapped);
         control->SetEventCheck({GetSelfScene(), &SelfScene::_onImgCheckClick});
@@ -47,7 +46,11 @@ D_Canvas* Bubble::ShowIcon(INode* node, const Icon& icon, const std::string& pic
         return bubble;
     }
     if (!bubble) bubble = makeIcon(node, icon);
-    bubble->Get<D_Image>("CollectImg")->SetImage(picture);
+    auto* image = bubble->Get<D_Image>("CollectImg");
+    const int width = scaled(icon.size.width);
+    image->setContentSize(engine::Size(width, scaled(icon.size.height)));
+    image->setPosition((bubble->_width() - width) / 2 + icon.x * NodeScale::base, scaled(icon.y));
+    image->SetImage(picture);
     for (D_Control* control : bubble->GetControls()) control->setTag(value);
     Show(bubble);
     return bubble;

@@ -36,6 +36,9 @@ struct Icon {
     engine::Size size;
     float y;
     D_Handler tapped;
+    bool isRimTapped = true;  // false: only the picture takes taps
+    float x = 0;              // from the bubble's middle
+    engine::Size bubble = {97, 115};
 };
 constexpr float AboveTheBar = 66;  // how much higher a bubble stands over a building that is at work
 

@@ -8,7 +8,7 @@ class ConsortiaScene : public SelfScene {
     ConsortiaScene() : SelfScene(Owner_Alliance) {}
     void InitAlliance(int map);
     void ResetAll() override { BaseScene::ResetAll(); }
-    void OnFrame(float) override { _fitForm(); }  // the walls don't move
+    void OnFrame(float) override {}  // the walls don't move
     void MapTouched(int area, int x, int y, INode* node);
 
   private:

@@ -115,8 +115,6 @@ class SelfScene : public BaseScene {
     void RemoveHpProgress(INode* node);
 
   protected:
-    void OnFrame(float dt) override;
-    void _fitForm();  // the buttons beside what is placed
     virtual void InitPlayer();
     PlayerBase* m_owner = nullptr;
     bool m_moveValid = false;  // true: the selected node may be dragged, and has room where it stands

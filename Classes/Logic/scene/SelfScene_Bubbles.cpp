@@ -147,7 +147,7 @@ void SelfScene::UpdateBuildFree(Building* building) {
     Bubble::Hide(node, Bubble_Smithy);
     const bool isNew = !Bubble::Find(node, Bubble_FreeFinish);
     D_Canvas* bubble =
-        Bubble::ShowIcon(node, {Bubble_FreeFinish, {75, 75}, 30, {this, &SelfScene::_onImgBuildFreeClick}},
+        Bubble::ShowIcon(node, {Bubble_FreeFinish, {75, 75}, 30, {this, &SelfScene::_onImgBuildFreeClick}, false, 3},
                          "ui/res/main/buildingAccel.png", building->id);
     if (!isNew) return;
     bubble->setZ(10);

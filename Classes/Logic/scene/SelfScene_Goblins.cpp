@@ -18,11 +18,15 @@ void SelfScene::UpdateNpcGoblin() {
     const PlayerBase* player = GetMainPlayer();
     INode* goblin = isHome() ? GameAIManager::Instance()->GetNpcGoblin() : nullptr;
     if (!goblin) return;
+    const bool hasOffer = !player->OwnReceiveGobinNum() && player->OwnGobinEventNum();
     const std::string picture = !player->GetUsableGoblinWithEventNum() ? ""
                                 : player->OwnReceiveGobinNum()         ? player->GetGoblinRewardResIcon()
-                                : player->OwnGobinEventNum()           ? "ui/res/ex.png"
+                                : hasOffer                             ? "ui/res/ex.png"
                                                                        : "ui/res/goblin/hammer.png";
-    Bubble::ShowIcon(goblin, {Bubble_Goblin, {60, 60}, 36, {this, &SelfScene::_onImgNpcEventClick}}, picture, 0);
+    Bubble::Icon icon{Bubble_Goblin, {60, 60}, 26, {this, &SelfScene::_onImgNpcEventClick}};
+    icon.bubble = {84, 100};
+    if (hasOffer) icon.size.width = 31, icon.x = 1.5f;
+    Bubble::ShowIcon(goblin, icon, picture, 0);
 }
 
 void SelfScene::_onImgNpcEventClick(D_Control*) {

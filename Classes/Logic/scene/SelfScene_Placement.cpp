@@ -51,29 +51,10 @@ void SelfScene::_enableOk(bool enable) {
     if (m_form) m_form->Enable("btn_ok", enable);  // the layout editor has no such button
 }
 
-// Near the ground the buttons would hide what is placed.
-static void limitSize(D_Canvas& form, float zoom) {
-    constexpr float Share = 0.25f;  // of the window's height
-    const float height = form.getContentSize().height * zoom;
-    form.setScale(std::min(1.f, Share * engine::Director::instance()->getWinSize().height / height) /
-                  form.getParent()->getScale());
-}
-
-// The player may zoom at any time.
-void SelfScene::OnFrame(float dt) {
-    BaseScene::OnFrame(dt);
-    _fitForm();
-}
-
-void SelfScene::_fitForm() {
-    if (IsOnBuilding()) limitSize(*m_form, GetMap()->GetZoomScale());
-}
-
 // Moves the map if the buttons lie under the main screen's icons, which would take their touches. seen: the point in
 // the window's middle, now or after the present camera move. While the finger drags, the map isn't moved.
 static void bringIntoReach(D_Canvas& form, NormalMap& map, Point seen) {
     constexpr float Seconds = 0.2f;
-    limitSize(form, map.GetZoomScale());  // its size counts below
     const engine::Size window = engine::Director::instance()->getWinSize(), size = form.getContentSize();
     // The buttons come a little above the window's middle, as the building stands below them.
     const Point middle = map.ScenePointToMapPoint(form.toWorld(Point(size.width / 2, size.height / 4)));

@@ -112,7 +112,7 @@ void SelfScene::UpdateHeroAltar() {
     const AltarSign* sign = altar->freeFinish ? nullptr : _altarSign();
     const bool isQuiet = !sign && !altar->freeFinish && altar->idle;
     _showTip(node, Bubble_Promotion, Promote, isQuiet && my<Player_HeroGrowth>()->GetCanPromotion());
-    Bubble::ShowIcon(node, {Bubble_Collect, {80, 80}, 25, {this, &SelfScene::_onImgCollectClick}},
+    Bubble::ShowIcon(node, {Bubble_Collect, {80, 80}, 25, {this, &SelfScene::_onImgCollectClick}, false},
                      sign ? sign->picture : "", altar->id);
 }
 
@@ -132,8 +132,6 @@ static void frameHero(D_Canvas& bubble) {
     frame->SetImage("ui/res/head_bk.png");
     frame->setPosition((bubble._width() - frame->_width()) / 2, int(38 * NodeScale::base));
     bubble.Append(frame, "Frame");
-    D_Control* picture = bubble.Get("CollectImg");
-    picture->setPositionX(picture->getPositionX() + 2);
 }
 
 void SelfScene::UpdateTrainingCampHeroSynthesis() {
@@ -147,8 +145,9 @@ void SelfScene::UpdateTrainingCampHeroSynthesis() {
     for (const auto& [place, seconds] : my<Player_HeroTrain>()->GetHeroTrains())
         if (const T_HeroTrain* info = seconds ? nullptr : StaticDB::GetHeroTrain(place))
             picture = Qualities[std::min<size_t>(info->HeroCondition.quality, std::size(Qualities) - 1)];
-    D_Canvas* bubble = Bubble::ShowIcon(node, {Bubble_Synthesis, {41, 41}, 55, {this, &SelfScene::_onImgCollectClick}},
-                                        picture, camp->id);
+    const Bubble::Icon icon{Bubble_Synthesis,      {41, 41}, 55, {this, &SelfScene::_onImgCollectClick}, true,
+                            2 * NodeScale::inverse};
+    D_Canvas* bubble = Bubble::ShowIcon(node, icon, picture, camp->id);
     if (bubble && !bubble->GetControl("Frame")) frameHero(*bubble);
     *picture ? Bubble::Hide(node, Bubble_Full) : UpdateTraining();
 }
@@ -172,7 +171,7 @@ void SelfScene::UpDateSmithyTask() {
     const Building* smithy = GetMainPlayer()->GetSmithyBuilding();
     INode* node = signedNode(smithy);
     if (!node) return;
-    Bubble::ShowIcon(node, {Bubble_Smithy, {75, 75}, 28, {this, &SelfScene::_onImgSmithyTaskClick}},
+    Bubble::ShowIcon(node, {Bubble_Smithy, {75, 75}, 28, {this, &SelfScene::_onImgSmithyTaskClick}, false},
                      smithy->freeFinish ? "" : Pictures[smithySign()], smithy->id);
 }
 
@@ -221,11 +220,12 @@ void SelfScene::UpdatePetHouse() {
     const bool isReady = Player_Pet::m_pThis->GetHatchSlotStatus(0) == Hatched;
     const bool canDraw = Player_Pet::m_pThis->GetGashaponDraws();
     node->Play(isReady);
-    Bubble::ShowIcon(node, {Bubble_Collect, {66, 75}, 28, {this, &SelfScene::_onImgPetHouseClick}},
-                     canDraw   ? "ui/res/Pet/b_egg0.png"
-                     : isReady ? "ui/res/main/pet_openEgg.png"
-                               : "",
-                     canDraw);
+    D_Canvas* sign = Bubble::ShowIcon(node, {Bubble_Collect, {66, 75}, 28, {this, &SelfScene::_onImgPetHouseClick}},
+                                      canDraw   ? "ui/res/Pet/b_egg0.png"
+                                      : isReady ? "ui/res/main/pet_openEgg.png"
+                                                : "",
+                                      canDraw);
+    if (sign) sign->Get("CollectImg")->setScale(canDraw ? 1 : 1.3f);
 }
 
 void SelfScene::_onImgPetHouseClick(D_Control* sign) {
@@ -249,15 +249,38 @@ void SelfScene::_onImgHeroCampCollectClick(D_Control*) {
 
 // ---- places of the map whose looks show their news
 
+static D_Canvas* makeDialSign(INode* dial) {
+    const int width = int(75 * NodeScale::base), height = int(55 * NodeScale::base);
+    const auto picture = [&](const char* file) {
+        auto* image = engine::autorelease(new D_Image(width, height));
+        image->SetSizeMode(Size_Stretch);
+        image->SetImage(file);
+        return image;
+    };
+    D_Image *ground = picture("ui/res/collect_bkg.png.pvr.ccz"), *reward = picture("ui/res/ads_reward.png");
+    ground->setAnchor({0.5f, 0});
+    ground->setScaleY(1.5f);
+    reward->setPositionY(10);
+    ground->addChild(reward, 1);
+    auto* sign = engine::autorelease(new D_Canvas(width, height));
+    sign->Append(ground, "ImgBkg");
+    dial->AddTip(sign);
+    sign->setTag(Bubble_Full);
+    sign->setPosition(sign->getPosition() - Point(20, 60) * NodeScale::inverse);
+    return sign;
+}
+
 void SelfScene::SetDialNodeStatus(int status) {
     constexpr int Dial = 14, HasReward = 2;
     INode* dial = GetMap() ? GetMap()->GetMapNode(Dial) : nullptr;
     if (!dial || (status != HasReward && dial->statusId == status)) return;
-    if (status == HasReward)
-        dial->statusId = status;  // the dial's picture doesn't change
-    else
+    if (status != HasReward) {
         dial->Play(status);
-    Bubble::ShowIcon(dial, {Bubble_Full, {64, 64}, 32, {}}, status == HasReward ? "ui/res/ads_reward.png" : "", 0);
+        return Bubble::Hide(dial, Bubble_Full);
+    }
+    dial->statusId = status;  // the dial's picture doesn't change
+    D_Canvas* sign = Bubble::Find(dial, Bubble_Full);
+    Bubble::Show(sign ? sign : makeDialSign(dial));
 }
 
 void SelfScene::SetBulletinBoardStatus(int status) {

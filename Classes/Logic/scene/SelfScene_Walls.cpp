@@ -39,6 +39,8 @@ void SelfScene::SelectAllWall() {
 
     const int area = selected->cellLayer;
     const std::vector<engine::Ptr<INode>> keep(line.begin(), line.end());
+    std::vector<int> looks;  // a wall that leaves the map changes its neighbours'
+    for (const INode* wall : line) looks.push_back(wall->statusId);
     for (INode* wall : line) {
         Building* building = buildingOf(wall);
         RemoveDefenseInfo(wall, building);
@@ -46,6 +48,7 @@ void SelfScene::SelectAllWall() {
         wall->SetData(building);
         wall->setVisible(true);
     }
+    for (size_t i = 0; i < line.size(); ++i) line[i]->Play(looks[i]);
     m_walls = m_walls.take(new WallNode(GetMap()->GetAreaInfo(area), line, selected));
     GetMap()->AddNodeToCell(area, m_walls->cellX, m_walls->cellY, m_walls, nullptr);
     GetMap()->MoveNodeBegin(m_walls);

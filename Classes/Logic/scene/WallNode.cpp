@@ -41,7 +41,6 @@ void WallNode::_layOut() {
         const int along = WallSize * i;
         m_walls[i]->setPosition(_offset(m_alongY ? 0 : along, m_alongY ? along : 0) / getScale());
         m_walls[i]->setZ(i);
-        m_walls[i]->Play(i == 0 ? Wall_First : m_alongY ? Wall_AlongY : Wall_AlongX);
     }
 }
 
@@ -58,6 +57,7 @@ void WallNode::Rotate() {
     setPosition(getPosition() + _offset(turned.cellX - cellX, turned.cellY - cellY));
     _setLine(turned);
     _layOut();
+    for (const auto& wall : m_walls) wall->Play(wall == m_walls[0] ? Wall_First : m_alongY ? Wall_AlongY : Wall_AlongX);
 }
 
 void WallNode::ResetWallPostion() {
