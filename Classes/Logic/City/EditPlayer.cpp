@@ -15,6 +15,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/Main/EditFrame.h"
@@ -150,6 +151,13 @@ void EditPlayer::AddBuilding(int key, int x, int y) {
     SetBuildingModifyFlag(true);
 }
 
+// Nothing is picked up any more, and the buttons for it are gone at once.
+void EditPlayer::_letGo() {
+    PickUpGameObject(nullptr, false);
+    _scene()->NodeMoveEnd(false);
+    if (auto* screen = EditFrame::m_pThis.Shown()) screen->RefreshTipBtn(false);
+}
+
 void EditPlayer::_takeAway(Building& building) {
     _takenAway(building);
     _scene()->RemoveBuilding(&building);
@@ -159,8 +167,7 @@ void EditPlayer::RemoveBuilding(Building* building) {
     const bool isGroup = IsGroupPickedUp();
     std::vector<Building*> taken{building};
     if (isGroup) taken = _scene()->GetWallArray();
-    PickUpGameObject(nullptr, false);
-    _scene()->NodeMoveEnd(false);
+    _letGo();
     for (Building* each : taken)
         if (each && IsMovable(*each)) _takeAway(*each);
     if (isGroup) m_order.clear();
@@ -169,8 +176,7 @@ void EditPlayer::RemoveBuilding(Building* building) {
 
 void EditPlayer::RemoveAllBuilding() {
     if (!_scene()) return;
-    PickUpGameObject(nullptr, false);
-    _scene()->NodeMoveEnd(false);
+    _letGo();
     for (const auto& [id, building] : GetBuildingList())
         if (IsMovable(*building)) _takeAway(*building);
     m_order.clear();
@@ -313,7 +319,7 @@ void EditPlayer::Server_RespChangeBuildingPos(MSG_RESP_CHANGEBUILDINGPOS* messag
     if (isLeft) return _updateCity();
     if (message->result) ShowMsg(Refused);
     if (IsSaving() || !std::exchange(m_leaving, false)) return;
-    if (!message->result) return _leave();
+    if (!message->result) return _leaveSaved();
     EditFrame::m_pThis->ShowFrame();
     AlertFrame::m_pThis->Show(Alert_LeaveEditor, true);
 }
@@ -327,6 +333,16 @@ void EditPlayer::ExitEditMode() {
 }
 
 void EditPlayer::DoExitEditMode() { _leave(); }
+
+// Whoever came from the friendship dial, to copy a friend's layout, is back in his city.
+void EditPlayer::_leaveSaved() {
+    const bool cameFromDial = FrameManager::m_pThis->GetFrameIndex(FrdLoveDialFrame::m_pThis.existing()) >= 0;
+    _leave();
+    if (!cameFromDial) return;
+    FrameManager::m_pThis->PopToMain();
+    ModifyableMap* map = GetSelfScene()->GetMap();
+    map->CameraMoveTo(int(map->GetMapWidth()) / 2, int(map->GetMapHeight()) / 2, 1);
+}
 
 void EditPlayer::_leave() {
     _updateCity();

@@ -79,13 +79,15 @@ class EditPlayer : public PlayerBase {
     void _applyLayout(const BuildingLayout& layout);
 
   private:
-    void _takeAway(Building& building);
     struct Sent {
         BuildingLayout layout;
         int index;
     };
+    void _letGo();
+    void _takeAway(Building& building);
     void _request(const BuildingLayout& layout, int index);
     void _updateCity();
+    void _leaveSaved();
     void _leave();
 
     bool m_modified = false, m_leaving = false;

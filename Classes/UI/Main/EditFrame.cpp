@@ -60,7 +60,6 @@ void EditFrame::_initUI() {
         Click(FormatText("CanvasHomeLayout.CanvasNum%d", {i + 1}), [this, i] { _homeLayoutChangeButtonClick(i); });
     Click("ButtomCanvas.ClearBtn", [this] {
         if (Building* building = PickedUp()) GetEditPlayer()->RemoveBuilding(building);
-        RefreshTipBtn(false);
     });
     Click("ButtomCanvas.SelectRowBtn", [] { Scene()->SelectAllWall(); });
     Click("ButtomCanvas.RotateRowBtn", [] {
