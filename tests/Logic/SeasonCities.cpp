@@ -235,6 +235,21 @@ TEST_F(SeasonCities, ALateRankingDoesNotMixIntoAnotherOne) {
     EXPECT_EQ(nameIn(1), best[1]);
 }
 
+TEST_F(SeasonCities, EachRankingStaysAsItWasWhileTheOtherOneIsOpen) {
+    constexpr const char *Best = "#PersonalCanvas.ListRank[0].CanvasCell1.LabelName",
+                         *Alliances = "#CanvasTabs.TabAlliance", *Persons = "#CanvasTabs.TabPerson";
+    NGBRankMainFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    game.tap("NGBRankMainFrame", Persons);
+    game.run(0.5f);
+    const std::string best = game.text("NGBRankMainFrame", Best);
+    game.tap("NGBRankMainFrame", Alliances);
+    sample::SlowLine::seconds = 1;
+    game.tap("NGBRankMainFrame", Persons);
+    EXPECT_EQ(game.text("NGBRankMainFrame", Best), best);
+    sample::SlowLine::seconds = 0;
+}
+
 TEST_F(SeasonCities, LeadersSayWhoStandsWhere) {
     Json::Value& alliance = *sample::findAlliance(*game.server, 2);
     sample::lead(*game.server, alliance, game.server->player()->user);

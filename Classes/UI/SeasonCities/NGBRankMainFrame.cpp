@@ -18,8 +18,8 @@ void NGBRankMainFrame::_initUI() {
     m_persons.Bind(this,
                    {.list = "#PersonalCanvas.ListRank",
                     .own = "#PersonalCanvas.CanvasSelf",
-                    .loading = "#LabelLoading",
-                    .empty = "#CanvasEmpty",
+                    .loading = "#PersonalCanvas.LabelLoading",
+                    .empty = "#PersonalCanvas.CanvasEmpty",
                     .badge = "ImgRank",
                     .ownRank = OwnRank,
                     .medals = "HeroChampionship"},
@@ -31,27 +31,30 @@ void NGBRankMainFrame::_initUI() {
     });
 }
 
-void NGBRankMainFrame::_initData() { _triggerTabClick("#CanvasTabs.TabAlliance"); }
+void NGBRankMainFrame::_initData() {
+    m_division = 0;
+    m_hasPersons = false;
+    _triggerTabClick("#CanvasTabs.TabAlliance");
+}
 
+// Each ranking stays as it is while the other one is open.
 void NGBRankMainFrame::_setListType(bool persons) {
     constexpr int Ranking = 27;
-    (persons ? m_alliances : m_persons).Clear();  // its late answers don't count
     Visible({{Persons, persons}, {Alliances, !persons}, {"#BtnReward", !persons}});
-    if (persons)
-        m_persons.Open(Ranking);
-    else
-        _triggerTabClick(Divisions, 0);
+    if (!persons) return void(_triggerTabClick(Divisions, 0));
+    std::exchange(m_hasPersons, true) ? m_persons.Ask(0) : m_persons.Open(Ranking);
 }
 
 void NGBRankMainFrame::_setTouchType(int division) {
     constexpr int Ranking = 28;
+    if (std::exchange(m_division, division) == division) return;
     const bool isOwn = division == my<Player_NGB>()->GetNGBInfo().division;
     Visible({{"#AllianceRank.CanvasOwn", isOwn}, {"#AllianceRank.CanvasOther", !isOwn}});
     m_alliances.Bind(this,
                      {.list = isOwn ? "#AllianceRank.CanvasOwn.ListRank" : "#AllianceRank.CanvasOther.ListRank",
                       .own = "#AllianceRank.CanvasOwn.CanvasSelf",
-                      .loading = "#LabelLoading",
-                      .empty = "#CanvasEmpty",
+                      .loading = "#AllianceRank.LabelLoading",
+                      .empty = "#AllianceRank.CanvasEmpty",
                       .badge = "ImgRank",
                       .ownRank = OwnRank,
                       .medals = "HeroChampionship"},

@@ -18,4 +18,6 @@ class NGBRankMainFrame : public FormBase {
     void _fillAlliance(D_Canvas& row, const Ranked& place);
 
     RankingBoard m_persons, m_alliances;
+    int m_division = 0;  // the shown one; 0: none yet
+    bool m_hasPersons = false;
 };
