@@ -90,7 +90,7 @@ add('icon/Corps', {'%d' % n: lambda c=color, n=n: flag(c, n) for n, color in enu
 add('ui/res/pvp', {'b_c': lambda: f.ring('#a79c8c')})
 icons('ui/res/giftbag', 48, {
     'type_1': i.coin, 'type_2': i.drop, 'type_3': (i.medal, GOLD, BLUE), 'type_4': i.page, 'type_6': (i.medal, GOLD, GREEN, 'heart'), 'type_7': (i.essence, RED),
-    'type_8': (i.essence, BLUE), 'type_9': i.trophy, 'type_10': (i.gem, '#f06a8a'), 'type_12': i.people, 'type_15': (i.medal, STEEL, RED, 'sword'), 'type_17': (i.gem, '#f2c14e'), 'type_19': (i.gift, PURPLE)})
+    'type_8': (i.essence, BLUE), 'type_9': i.trophy, 'type_10': (i.gem, '#f06a8a'), 'type_12': i.people, 'type_14': (i.on_disc_with, GOLD, i.banner), 'type_15': (i.medal, STEEL, RED, 'sword'), 'type_17': (i.gem, '#f2c14e'), 'type_19': (i.gift, PURPLE)})
 icons('ui/res/soldier', 36, {'Lv1': (i.arrow, 0), 'ATK_SPD': i.clock, 'MOV_SPD': i.boot, 'combat': i.swords, 'talent': i.book_plain})
 
 

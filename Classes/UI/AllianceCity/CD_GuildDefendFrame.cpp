@@ -13,9 +13,8 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
+#include "Classes/UI/AllianceCity/CityReward.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 
 using StaticDB_Consortia::GetConsortiaDefend;
@@ -121,9 +120,7 @@ void CD_GuildDefendFrame::_updateReporterCanvas() {
 
 static void showReward(D_Canvas& cell, const TypeResInfo& reward) {
     cell.setVisible(true);
-    ItemIn(cell, true).SetTypeResInfo(reward, false);
-    cell.Visible("LabelNum");
-    cell.Get("LabelNum")->setZ(1);  // over the item's cell
+    ShowCityReward(cell, reward, CD_GuildDefendFrame::m_pThis);
     cell.Text("LabelNum", "%d", int{reward.amount});
 }
 

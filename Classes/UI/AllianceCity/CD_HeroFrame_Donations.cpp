@@ -13,9 +13,8 @@
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
+#include "Classes/UI/AllianceCity/CityReward.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/TallTab.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
@@ -97,7 +96,7 @@ void CD_HeroFrame::_updateDonateTime() {
 // ---- possible donations
 
 static void showPrice(D_Canvas& item, const TypeResInfo& price) {
-    ItemIn(*item.Get<D_Canvas>("ResItem"), true).SetTypeResInfo(price, false);
+    ShowCityReward(*item.Get<D_Canvas>("ResItem"), price, CD_HeroFrame::m_pThis);
     item.Text("LabelNum", "%d", int{price.amount});
     ShowLacking(item, "LabelNum", !IsPlayerTypeResEnough(&price));
 }
@@ -121,7 +120,7 @@ void CD_HeroFrame::_updateDonate_ChoiceCanvs() {
 void CD_HeroFrame::_updateDonate_StarCanvs() {
     const StaticDB_Consortia::Advance& rules = StaticDB_Consortia::GetAdvance();
     auto& page = *Get<D_Canvas>("HeroDonateCanvs.StarCanvs");
-    ItemIn(*page.Get<D_Canvas>("RewardCanvs.ResItem"), true).SetTypeResInfo(rules.Reward, false);
+    ShowCityReward(*page.Get<D_Canvas>("RewardCanvs.ResItem"), rules.Reward, this);
     page.Text("RewardCanvs.LabelNum", "%d", int{rules.Reward.amount});
     const GuildDonateHeroStarConfig* stars = starsOf(_hero());
     if (!stars) return;
