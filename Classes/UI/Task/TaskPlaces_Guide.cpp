@@ -43,13 +43,6 @@ TaskPlace ofAlliance(TaskPlace place) {
     return place;
 }
 
-// The War of Alliances and the War of Nations take turns.
-template <bool Nations>
-bool isGuildWar() {
-    constexpr int NotThisOne = 1736;
-    return isMember() && !Refuse(BattleEntraceFrame::_isShowThorns() != Nations, NotThisOne);
-}
-
 bool isTopRaceOpen() {
     const int state = Player_TopRace::m_pThis->GetTopRaceState();
     return !Refuse(state == 3, 127097) && !Refuse(state == 5, 127030);
@@ -61,12 +54,29 @@ void showCard(const TaskWish&) {
     BattleEntraceFrame::m_pThis->ShowActivity(Function, Tab);
 }
 
-// The alliance's list of deeds leads to the fire itself, and stays if the fire can't be entered.
+// The alliance's list of deeds closes before it leads on, and doesn't come back.
+bool isDeed(const TaskWish& wish) { return wish.caller && wish.caller == AllianceWelfareFrame::m_pThis.existing(); }
+
+// A deed leads to the fire itself, and the list stays if the fire can't be entered.
 void showHolyFire(const TaskWish& wish) {
-    const bool isDeed = wish.caller && wish.caller == AllianceWelfareFrame::m_pThis.existing();
-    if (isDeed && HolyFireFrame::m_pThis->IsBarred()) return;
+    if (isDeed(wish) && HolyFireFrame::m_pThis->IsBarred()) return;
     wish.leave();
-    isDeed ? HolyFireFrame::m_pThis->Show(true) : showCard<23>(wish);
+    isDeed(wish) ? HolyFireFrame::m_pThis->Show(true) : showCard<23>(wish);
+}
+
+// The War of Alliances and the War of Nations take turns. A deed leads to the hall's card even while the other one is
+// on.
+template <int Function, bool Nations>
+void showGuildWar(const TaskWish& wish) {
+    constexpr int NotThisOne = 1736;
+    if (!isDeed(wish) && Refuse(BattleEntraceFrame::_isShowThorns() != Nations, NotThisOne)) return;
+    wish.leave();
+    showCard<Function>(wish);
+}
+
+void showLadder(const TaskWish& wish) {
+    if (isDeed(wish)) wish.leave();
+    RacingNewFrame::m_pThis->DoRequest();
 }
 
 template <int Page>
@@ -83,10 +93,11 @@ void showRealm(const TaskWish&) {
 template <auto Enter>
 void enterMode(const TaskWish& wish) {
     wish.leave();
-    if (!(my<Player>()->*Enter)() && wish.caller) wish.caller->ShowFrame();
+    if (!(my<Player>()->*Enter)() && wish.caller && !isDeed(wish)) wish.caller->ShowFrame();
 }
 
 void enterBestOfThree(const TaskWish& wish) {
+    if (isDeed(wish)) wish.leave();
     if (my<Player_Best3>()->GoToBest3Racing() && wish.caller) wish.caller->Close(false);
 }
 
@@ -126,7 +137,7 @@ const TaskPlaces s_places({
       .feature = 1,
       .isOpen = [] { return my<Player_Racing>()->CheckRacingTime(true); },
       .stays = true,
-      .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
+      .open = showLadder}},
     {{.guide = 6}, {.feature = 14, .isOpen = isTopRaceOpen, .screen = "TopCompetFrame"}},
     {{.guide = 18}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
     {{.guide = 19},
@@ -162,9 +173,9 @@ const TaskPlaces s_places({
     {{.guide = 23}, ofAlliance({.stays = true, .open = showHolyFire})},
     {{.guide = 24}, ofAlliance({.open = showCard<24>})},
     {{.guide = 25}, ofAlliance({.open = showCard<25>})},
-    {{.guide = 34}, ofAlliance({.isOpen = isGuildWar<false>, .open = showCard<34>})},
+    {{.guide = 34}, ofAlliance({.stays = true, .open = showGuildWar<34, false>})},
     {{.guide = 44}, ofAlliance({.open = showCard<44>})},
-    {{.guide = 47}, ofAlliance({.isOpen = isGuildWar<true>, .open = showCard<47>})},
+    {{.guide = 47}, ofAlliance({.stays = true, .open = showGuildWar<47, true>})},
     {{.guide = 31}, ofAlliance({.open = showWelfare<1>})},
     {{.guide = 32}, ofAlliance({.open = showWelfare<2>})},
     {{.guide = 36}, ofAlliance({.open = [](auto&) { ConsortiaNewMainFrame::m_pThis->Show(); }})},
