@@ -170,9 +170,18 @@ void BuildUpgradeAddTimeFrame::ReflashItem() {
     if (m_item && m_item != Video && CItemMgr::m_pThis->GetItemNumByID(m_item) > 0) list.AdjustViewOffset(offset);
 }
 
+// A touch anywhere on it removes the guide's hand.
+D_Canvas& BuildUpgradeAddTimeFrame::_appendRow() {
+    auto& row = *GetListBox()->Append()->Get<D_Canvas>("ItemCanvs");
+    row.SetTouchEnable(true);
+    row.SetZoomEnable(false);
+    row.AppendEvent(Evt_Down, {this, &BuildUpgradeAddTimeFrame::_clearHand});
+    return row;
+}
+
 void BuildUpgradeAddTimeFrame::_appendVideo() {
     constexpr int WatchVideo = 38887;
-    auto& row = *GetListBox()->Append()->Get<D_Canvas>("ItemCanvs");
+    D_Canvas& row = _appendRow();
     row.Visible(
         {{"BtnUse.Label", false}, {"BtnUse.AdsLabel", true}, {"BtnUse.AdsImg", true}, {"MultipleCanvas", false}});
     row.TextId("BtnUse.AdsLabel", Phrase::Free);
@@ -191,7 +200,7 @@ void BuildUpgradeAddTimeFrame::_appendVideo() {
 }
 
 void BuildUpgradeAddTimeFrame::_appendItem(const T_ItemInfo& item) {
-    auto& row = *GetListBox()->Append()->Get<D_Canvas>("ItemCanvs");
+    D_Canvas& row = _appendRow();
     const bool isOffered = item.Id == m_item && m_count >= 2;
     row.Visible(
         {{"BtnUse.Label", true}, {"BtnUse.AdsLabel", false}, {"BtnUse.AdsImg", false}, {"MultipleCanvas", isOffered}});
@@ -323,7 +332,7 @@ void BuildUpgradeAddTimeFrame::_placeHand(D_Control* target) {
     m_hand->setPosition(main->toNode(target->toWorld(centre)));
 }
 
-void BuildUpgradeAddTimeFrame::_clearHand() {
+void BuildUpgradeAddTimeFrame::_clearHand(D_Control*) {
     if (m_hand) m_hand->removeFromParent();
     m_hand = nullptr;
 }

@@ -43,6 +43,7 @@ class BuildUpgradeAddTimeFrame : public FormBase {
     Building* _next() const;  // another building at work; null: there is none
     void _reflashNext();
     void _reflashCash();
+    D_Canvas& _appendRow();
     void _appendVideo();
     void _appendItem(const T_ItemInfo& item);
     void _finish();
@@ -52,7 +53,7 @@ class BuildUpgradeAddTimeFrame : public FormBase {
     int _most(const T_ItemInfo& item) const;  // the number that fits into the time left, and that the player has
     void _ask(int tooMuch);
     void _floatSaved(int minutes);
-    void _clearHand();
+    void _clearHand(D_Control* = nullptr);
     void _placeHand(D_Control* target);
 
     ShownBuilding m_building{this};

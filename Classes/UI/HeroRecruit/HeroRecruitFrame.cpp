@@ -2,8 +2,10 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/BagEvents.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
@@ -214,7 +216,24 @@ void HeroRecruitFrame::_recruitEvt(int heroes) {
 
 // ---- the pools of the infinite recruitment
 
+// Runes show their level.
+static void showItem(D_Canvas& place, const T_ItemInfo& item) {
+    const bool isRune = item.kind == ItemKind_Posy || item.kind == ItemKind_Rune;
+    place.Visible({{"Icon", !isRune}, {"PosyItem", isRune}});
+    place.Image(isRune ? "PosyItem.Img" : "Icon", item.icon.data());
+    if (!isRune) return;
+    const T_EquipmentLvlInfo* level = StaticDB::GetConsumeItemInfo(item.Id);
+    const bool isPlain = level && level->owner && !level->owner->RunesType;
+    place.Visible({{"PosyItem.LvlLabel", level},
+                   {"PosyItem.LvlImg", level},
+                   {"PosyItem.Bkg", item.kind == ItemKind_Rune && isPlain}});
+    if (level) place.Text("PosyItem.LvlLabel", "%d", level->level);
+}
+
+// Two stand in a row; what fills less than three rows comes to the middle.
 static void fillItems(D_Canvas& card, const std::vector<TypeResInfoBig>& items) {
+    const int rows = int(items.size() + 1) / 2;
+    card.Get("Canvas_2")->setPositionY(-std::max(3 - rows, 0) * card.Get("Canvas_2.Item_1")->_height() / 2);
     card.ForEach("Canvas_2.Item_%d", 1, 6, [&](D_Canvas& place, int n) {
         const bool isUsed = n <= int(items.size());
         place.setVisible(isUsed);
@@ -222,9 +241,7 @@ static void fillItems(D_Canvas& card, const std::vector<TypeResInfoBig>& items) 
         const TypeResInfoBig item = items[size_t(n - 1)];
         const T_ItemInfo* info = StaticDB::GetItemDBInfo(item.id);
         place.setVisible(info);
-        place.HideLeftovers({"PosyItem"});
-        place.Visible("Icon");
-        if (info) place.Image("Icon", info->icon.data());
+        if (info) showItem(place, *info);
         place.Text("Num", "%d", item.amount);
         place.OnClick([item](D_Control*) { ItemInfoPopFrame::m_pThis->Show(item.id, item.amount); });
     });

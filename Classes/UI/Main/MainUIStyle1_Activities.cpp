@@ -64,7 +64,13 @@ void MainUIStyle1::_showActivitiesCanvas(std::vector<Row> rows, bool folded) {
     const float width = panel->_width(), height = m_activitiesHeight + (shown - 1) * step + rest;
     m_activities.GetListBox()->setContentSize({width, height - step});
     panel->setContentSize({width, height});
-    Get("#CanvasLimitActivities.ImageBg")->setContentSize({width, height});
+    // In a narrow panel the background's corners shrink with it.
+    const int least = int(94 * D_UI::m_pThis->GetFixedScale());
+    const float scale = std::min(1.f, width / least);
+    D_Control* ground = Get("#CanvasLimitActivities.ImageBg");
+    ground->setAnchor({});
+    ground->setScale(scale);
+    ground->setContentSize(engine::Size(int(width / scale), int(height / scale)));
     D_Control* arrows = Get("#BtnArrows");
     arrows->setPositionY(height - arrows->_height());
     if (folded) rows.resize(1);

@@ -26,7 +26,7 @@ void PetHatcheryFrame::Show() {
 
 void PetHatcheryFrame::_initUI() {
     for (int slot = 0; slot < Slots; ++slot) {
-        PivotAt(*_slot(slot).Get("EggCanvas"), {0.5f, 0.12f});
+        _slot(slot).Get("EggCanvas")->setAnchor({0.5f, 0.12f});  // it rocks on its foot
         _slot(slot).Click("EggCanvas", [this, slot] { _eggClickEvt(slot); });
         _slot(slot).Click("SpeedBtn", [this, slot] { _speedClickEvt(slot); });
     }
@@ -163,6 +163,7 @@ void PetHatcheryFrame::_updateEggBreathingTime(float seconds) {
     D_Control* egg = Get(FormatText("#BottomCanvs.Type_%d.EggImg", {kinds[size_t(m_breathTime) % kinds.size()]}));
     egg->stopAllActions();
     egg->setScale(1);
+    egg->setAnchor({0.5f, 0.3f});
     std::vector<engine::IntervalAction*> steps;
     for (float depth = 0.12f; depth > 0.02f; depth *= 0.6f)
         for (const auto& [x, y] :

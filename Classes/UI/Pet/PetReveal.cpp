@@ -4,11 +4,11 @@
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Control.h"
 
-void PivotAt(D_Control& control, engine::Point anchor) {
+void PivotAtMiddle(D_Control& control) {
     const engine::Size size = control.getContentSize();
     control.setIgnoreAnchor(false);
-    control.setAnchor(anchor);
-    control.setPosition(control.getPosition() + engine::Point(size.width * anchor.x, size.height * anchor.y));
+    control.setAnchor({0.5f, 0.5f});
+    control.setPosition(control.getPosition() + engine::Point(size.width / 2, size.height / 2));
 }
 
 bool IsPetRevealQuick() { return g_ScreenMarks.petHatch; }

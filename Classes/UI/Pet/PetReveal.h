@@ -6,6 +6,4 @@ void BindPetReveal(D_Paths& screen, const std::string& box);
 void ShowPetReveal(D_Paths& screen, const std::string& box);
 bool IsPetRevealQuick();
 
-// Lets the control turn and grow around a point of it, without moving it.
-void PivotAt(D_Control& control, engine::Point anchor);
-inline void PivotAtMiddle(D_Control& control) { PivotAt(control, {0.5f, 0.5f}); }
+void PivotAtMiddle(D_Control& control);  // lets the control turn and grow around its middle, without moving it
