@@ -236,17 +236,18 @@ TEST_F(SeasonCities, ALateRankingDoesNotMixIntoAnotherOne) {
 }
 
 TEST_F(SeasonCities, EachRankingStaysAsItWasWhileTheOtherOneIsOpen) {
-    constexpr const char *Best = "#PersonalCanvas.ListRank[0].CanvasCell1.LabelName",
-                         *Alliances = "#CanvasTabs.TabAlliance", *Persons = "#CanvasTabs.TabPerson";
+    const auto best = [&] {
+        const char* list = season()->GetNGBInfo().division == 1 ? "CanvasOwn" : "CanvasOther";
+        return game.text("NGBRankMainFrame", FormatText("#AllianceRank.%s.ListRank[0].CanvasCell1.LabelName", {list}));
+    };
     NGBRankMainFrame::m_pThis->Show(true);
     game.run(0.5f);
-    game.tap("NGBRankMainFrame", Persons);
+    const std::string first = best();
+    game.tap("NGBRankMainFrame", "#CanvasTabs.TabPerson");
     game.run(0.5f);
-    const std::string best = game.text("NGBRankMainFrame", Best);
-    game.tap("NGBRankMainFrame", Alliances);
     sample::SlowLine::seconds = 1;
-    game.tap("NGBRankMainFrame", Persons);
-    EXPECT_EQ(game.text("NGBRankMainFrame", Best), best);
+    game.tap("NGBRankMainFrame", "#CanvasTabs.TabAlliance");
+    EXPECT_EQ(best(), first);
     sample::SlowLine::seconds = 0;
 }
 
