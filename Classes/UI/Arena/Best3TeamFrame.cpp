@@ -258,7 +258,7 @@ void Best3TeamFrame::_showOpponent() {
             const Best3Hero& hero = lineup.heroes[i];
             heroes.push_back({hero.baseId, 0, hero.cell});
             for (u8 k = 0; k < std::min<u8>(pets.count, 6); ++k)
-                if (pets.pets[k].hero == hero.id) heroes.back().pet = pets.pets[k].baseId;
+                if (pets.pets[k].hero == hero.id && !heroes.back().pet) heroes.back().pet = pets.pets[k].baseId;
         }
         _showStrangers(team, heroes);
     }

@@ -1,9 +1,11 @@
 #include "Classes/UI/Arena/CommonRewardRankForm.h"
 
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/RewardPlaces.h"
-#include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -26,7 +28,7 @@ void CommonRewardRankForm::_initUI() {
                   .avatar = "CanvasOwn.AvatarCanvas",
                   .name = "CanvasOwn.LabelName"},
                  &CommonRewardRankForm::_fillPlace);
-    m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { Visible(Own, page.totalCount > 0); });
+    m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { Visible(Own, page.entryCount > 0); });
 }
 
 void CommonRewardRankForm::_useTemplate() {
@@ -50,6 +52,7 @@ void CommonRewardRankForm::_setText() {
 
 void CommonRewardRankForm::_initData() {
     constexpr int Ranking = 1201;
+    Listen(SecondPassed, [this](float) { _updateTime(); });
     SetTitleId(Ranking);
     SetCountDownEndTime(0);
     m_fill = nullptr;
@@ -63,11 +66,15 @@ void CommonRewardRankForm::Close(bool animated) {
 }
 
 void CommonRewardRankForm::SetCountDownEndTime(int end) {
+    m_end = end;
     Visible("#CanvasTime", end > 0);
-    auto* label = Get<D_Label>(Time);
-    if (end < 1) return StopTimeLeft(label);
-    ShowTimeLeft(label, end);
-    CentreRow(label->GetCanvas(), 5);
+    _updateTime();
+}
+
+void CommonRewardRankForm::_updateTime() {
+    if (m_end < 1) return;
+    Text(Time, FormatTimeWith2Unit(u32(TimeLeft(m_end)), false));
+    CentreRow(Get(Time)->GetCanvas(), 5);
 }
 
 void CommonRewardRankForm::_fillPlace(D_Canvas& row, const Ranked& place) {

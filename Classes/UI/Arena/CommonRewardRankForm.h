@@ -30,10 +30,12 @@ class CommonRewardRankForm : public FormBase2 {
     void _setText() override;
     void _initData() override;
     void _useTemplate();
+    void _updateTime();
     void _fillPlace(D_Canvas& row, const Ranked& place);
 
     Fill m_fill;
     Bring m_bring;
     RankingBoard m_board;
     int m_rankType = 0, m_templateId = 1;
+    int m_end = 0;  // of the ranking; 0: no countdown
 };

@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
 
 #define OFFER "MainFrame.CanvasBuyBuff"
 #define HELD "MainFrame.CanvasSoldBuff"
@@ -43,6 +44,7 @@ void CampPopFrame::Show(E_CampPopFrameTab tab, int buff) {
 }
 
 void CampPopFrame::_initUI() {
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
     Click("MainFrame.CloseImg", [this] { Close(false); });
     ForEach(OFFER ".ItemCanvas%d", 1, 3, [this](D_Canvas& cell, int n) {
         cell.OnClick([this, n](D_Control*) {

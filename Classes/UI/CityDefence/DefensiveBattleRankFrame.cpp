@@ -105,8 +105,6 @@ void DefensiveBattleRankFrame::_fillBattle(D_Canvas& cell, int battle) {
 bool DefensiveBattleRankFrame::_chooseBattle(int battle) {
     if (battle > m_furthest) return false;
     m_battle = battle;
-    m_fastest.BindItemDatas({});
-    Visible({{"#CanvasEmpty", false}, {"#Canvas2.ListBoxRank", true}});
     RequestInstanceRank(Instance_Battle, u16(battle), 0);
     return true;
 }

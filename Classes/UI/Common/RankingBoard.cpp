@@ -137,8 +137,10 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
     if (own != rows.end()) m_own[m_type] = *own;
     if (m_look.ownIsApart)
         for (Ranked& place : rows) place.isOwn = false;
-    if (m_look.needsThird)  // the remaining entries keep their ranks
+    if (m_look.needsThird) {  // the others close up
         std::erase_if(rows, [](const Ranked& place) { return place.thirdValue < 1; });
+        for (size_t i = 0; i < rows.size(); ++i) rows[i].rank = index * PageSize + int(i) + 1;
+    }
     show(m_screen, m_look.loading, false);
     show(m_screen, m_look.empty, rows.empty() && (m_look.pages || !index));
     _showOwn(page);

@@ -55,6 +55,12 @@ void GVGConsortiaFrame::_initData() {
     _triggerTabClick("#CanvasTabs.CanvasTab_1");
 }
 
+// Plots may have changed hands while a full screen covered this one.
+void GVGConsortiaFrame::ShowFrame() {
+    FormBase::ShowFrame();
+    if (IsShow() && m_tab == Tab_Lots) _updateCounts();
+}
+
 void GVGConsortiaFrame::_changeTab(int tab) {
     constexpr int Members = 14;
     m_tab = tab;

@@ -9,6 +9,7 @@ class GVGConsortiaFrame : public FormBase {
   public:
     static inline Single<GVGConsortiaFrame> m_pThis;
     GVGConsortiaFrame() : FormBase("GVGConsortiaNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    void ShowFrame() override;
     void Update();  // once a second
     void Refresh();
     void RespGVGGuildLotInfo();  // the requested plots have come

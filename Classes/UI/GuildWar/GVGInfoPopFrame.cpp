@@ -20,8 +20,11 @@ static Player_GVG* war() { return Player_GVG::m_pThis; }
 
 void GVGInfoPopFrame::Show(E_GVGInfoPopFrameType type, E_GVGInfoPopKindType kind, E_GVGWorld world) {
     constexpr int Imperial = 133223, Union = 133222;
-    if (type == GVGInfo_Help)
-        return AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, kind == GVGRanking_Imperial ? Imperial : Union);
+    if (type == GVGInfo_Help) {
+        if (kind == GVGRanking_Union) AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Union);
+        if (kind == GVGRanking_Imperial) AlertSimpleDescFrame::m_pThis->Show(Phrase::GoodToKnow, Imperial);
+        return;
+    }
     m_type = type;
     m_kind = kind;
     m_world = world;

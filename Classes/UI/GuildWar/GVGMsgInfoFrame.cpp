@@ -37,7 +37,7 @@ void GVGMsgInfoFrame::_play() {
     ground->setOpacity(255);
     ground->runAction(sequence({fadeOut(Seconds), call([this] {
                                     m_queue.pop_front();
-                                    m_queue.empty() ? Close(false) : _play();
+                                    if (!m_queue.empty()) _play();
                                 })}));
 }
 

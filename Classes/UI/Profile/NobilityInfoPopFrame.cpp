@@ -29,7 +29,8 @@ void NobilityInfoPopFrame::_initUI() {
     for (const char* close : {"ImgBkg", "AllNobility.CloseImg", "CanvasGameFeature.CloseImg"})
         Click(close, [this] { Close(false); });
     m_bonuses.Bind(this, "AllNobility.AddListBox", &NobilityInfoPopFrame::_fillBonus);
-    m_bonuses.OnClick(this, [](NobilityInfoPopFrame*, const Bonus& bonus) {
+    m_bonuses.OnClick(this, [](NobilityInfoPopFrame* self, const Bonus& bonus) {
+        self->SetPopFrame(Nobility_TalentFrame::m_pThis);
         Nobility_TalentFrame::m_pThis->ShowNobilityTalent(bonus.resource, Nobility_Ordinary, true);
         return false;
     });

@@ -31,7 +31,10 @@ void NobilityNewFrame::_initUI() {
     Click(MAIN "ButtonNext", [this] { _refresh(StaticDB::GetNobilityInfo(m_shown->index + 1)); });
     Click(MAIN "CanvasDailyGift.Image", &NobilityNewFrame::_onClickDailyGiftImage);
     Click(MAIN "CanvasNobilityGift.Image", &NobilityNewFrame::_onClickNobilityGiftImage);
-    Click(MAIN "ButtonOneKey", [] { NobilityAlertFrame::m_pThis->ShowNobility(Nobility_Ordinary); });
+    Click(MAIN "ButtonOneKey", [this] {
+        SetPopFrame(NobilityAlertFrame::m_pThis);
+        NobilityAlertFrame::m_pThis->ShowNobility(Nobility_Ordinary);
+    });
     for (int n = 0; n < 3; ++n)
         Click("#ButtonFeature" + std::to_string(n + 1),
               [this, n] { NobilityInfoPopFrame::m_pThis->ShowFeatureIntro(m_shown->index, n); });
@@ -222,8 +225,7 @@ void NobilityNewFrame::_showTalent(D_Canvas& cell, const T_NobilityTalent& talen
                                  : StaticDB::GetFirstNobilityTalentAdd(talent.type, Nobility_Ordinary);
     const bool isNext = told->level == i32(level) + 1;
     isNext ? cell.Get("Image")->ResetEffectTags({ComesNext}) : cell.Get("Image")->ResetEffectTags({});
-    cell.Click("Image",
-               [id = told->level] { Nobility_TalentFrame::m_pThis->ShowNobilityTalent(id, Nobility_Ordinary, false); });
+    cell.Click("Image", [this, id = told->level] { _explain(id, false); });
 }
 
 void NobilityNewFrame::_showBonus(D_Canvas& cell, int index) {
@@ -241,7 +243,10 @@ void NobilityNewFrame::_showBonus(D_Canvas& cell, int index) {
     const Bonus& bonus = bonuses[index];
     _showCell(cell, bonus.picture, FormatText("%d%%", {std::max(bonus.shown, bonus.own)}), false,
               bonus.shown > bonus.own);
-    cell.Click("Image", [id = bonus.resource] {
-        Nobility_TalentFrame::m_pThis->ShowNobilityTalent(id, Nobility_Ordinary, true);
-    });
+    cell.Click("Image", [this, id = bonus.resource] { _explain(id, true); });
+}
+
+void NobilityNewFrame::_explain(int id, bool tellsAlone) {
+    SetPopFrame(Nobility_TalentFrame::m_pThis);
+    Nobility_TalentFrame::m_pThis->ShowNobilityTalent(id, Nobility_Ordinary, tellsAlone);
 }

@@ -25,6 +25,7 @@ class NobilityNewFrame : public FormBase2 {
     void _showTalent(D_Canvas& cell, const T_NobilityTalent& talent);
     void _showBonus(D_Canvas& cell, int index);
     void _showCell(D_Canvas& cell, const char* picture, const std::string& text, bool isLocked, bool isMore);
+    void _explain(int id, bool tellsAlone);  // id: a talent's level, or with tellsAlone a resource
     void _onClickDailyGiftImage();
     void _onClickNobilityGiftImage();
     void _onMsgRefresh(int kind);

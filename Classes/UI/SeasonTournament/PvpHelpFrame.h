@@ -8,5 +8,7 @@ class PvpHelpFrame : public FormBase {
     PvpHelpFrame() : FormBase("PvpHelp.xml", Frame_Centred | Frame_Mutex | Frame_Still) {}
 
   private:
+    void _initUI() override;
     void _setText() override;
+    void _initData() override;
 };

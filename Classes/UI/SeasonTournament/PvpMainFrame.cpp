@@ -337,7 +337,8 @@ void PvpMainFrame::_showPhases() {
     Visible("BtCanvas", stage != PvpStage_Over);
     Text("#BtnApply.T_1.Num", "%d", StaticDB::GetPvpKing().EnrollComat);
     SetDivision(m_division);
-    _fillAutomatic(*m_phases[0]->Get<D_Canvas>("Auto.Check"), GetShownSession());
+    if (m_phase < Phase_Count)
+        _fillAutomatic(*m_phases[size_t(m_phase)]->Get<D_Canvas>("Auto.Check"), GetShownSession());
     _showButtons();
 }
 

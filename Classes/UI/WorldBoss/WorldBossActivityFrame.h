@@ -6,6 +6,7 @@
 class WorldBossActivityFrame : public FormBase {
   public:
     void Refresh();
+    bool IsMutex() const override { return m_activity != WB_One; }
 
   protected:
     // Paths of controls, which differ between the layouts.

@@ -7,7 +7,6 @@ class WorldBossActivityUnDeadFrame : public WorldBossActivityFrame {
     static inline Single<WorldBossActivityUnDeadFrame> m_pThis;
     WorldBossActivityUnDeadFrame()
         : WorldBossActivityFrame("WorldBossActivityUnDead.xml", WB_Undead, {.info = "InfoTrick"}, 45) {}
-    bool IsMutex() const override { return true; }
 
   private:
     void _initData() override;

@@ -101,6 +101,7 @@ TEST_F(LadderRankings, WhoHasLeftTheWarLeavesNoGapAmongItsAlliances) {
     game.receive(page);
     game.run(0.5f);
     EXPECT_EQ(game.text("GVGConsortiaIntegralFrame", "#ListBox[0].CanvasCell1.LabelName"), "Hearth");
+    EXPECT_EQ(game.text("GVGConsortiaIntegralFrame", "#ListBox[0].CanvasCell1.LabelRank"), "1");
     const char* own = "CanvasMain.CanvasSelf.CanvasCell.LabelName";
     EXPECT_EQ(game.text("GVGConsortiaIntegralFrame", own), "Hearth");
     game.receive(sample::Message(1011, 1008).set<u32>(4, ByPoints).set<i32>(16, 1).set<i32>(20, 12).set<i32>(984, 3));

@@ -183,6 +183,18 @@ TEST_F(SeasonTournament, ThePhaseInFrontIsEntered) {
     EXPECT_TRUE(isShown(Versus)) << "the preliminaries are over, but he can see how he did";
 }
 
+TEST_F(SeasonTournament, ThePhaseInFrontShowsWhetherThePlayerIsEnrolledByItself) {
+    game.player()["tournamentPass"]["owned"] = true;
+    RoundMoveCanvas* wheel = phases();
+    ASSERT_TRUE(wheel);
+    auto* front = dynamic_cast<D_Canvas*>(wheel->GetTopChild());
+    ASSERT_TRUE(front && front->getTag() > 0) << "not the preliminaries";
+    EXPECT_FALSE(front->Get("Auto.Check.Chk")->isVisible());
+    RequestPvpApplyChange(true, 1);
+    game.run(0.5f);
+    EXPECT_TRUE(front->Get("Auto.Check.Chk")->isVisible());
+}
+
 TEST_F(SeasonTournament, WhoeverLeavesTheRivalsComesBackToTheSessions) {
     ASSERT_NO_FATAL_FAILURE(meetRivals());
     game.tap(Versus, "Back");
