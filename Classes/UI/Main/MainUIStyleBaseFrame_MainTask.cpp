@@ -136,7 +136,7 @@ float MainUIStyleBaseFrame::_fillTaskCell(D_Canvas& cells, int number, float y, 
     auto& text = *cell->Get<D_Label>("TaskLabel");
     text.SetColor(isDone ? ToClaim : ToDo);
     const float height = text.getFontContentSize().height;
-    text.setPositionY(below + (height - text._height()) / 2);
+    text.setPositionY(below + height / 2);
     cell->setContentSize({float(cell->_width()), height + around});
     return height + around;
 }

@@ -31,6 +31,7 @@ void D_RewardItemCanvas::SetEquip(const T_EquipBaseInfo& piece) {
 
 void D_RewardItemCanvas::SetHoly(const T_HeroHolyInfo& relic, bool isChip, int count) {
     _showOnly("Holy");
+    Get("Holy")->setPositionX(float(_width() - Get("Holy")->_width()) / 2);
     Image("Holy.ImageBg", Tool_GetIconBoxBKG(relic.Quality));
     Image("Holy.ImageIcon", "icon/holy/%d.png", relic.MarkId);
     Visible({{"Holy.C2", isChip}, {"LabelNum", true}});

@@ -28,8 +28,9 @@ static void drawRune(D_Paths& cell, const T_ItemInfo& item, bool show) {
                   {"LvlLabel", level && show},
                   {"PosImg", level && isInscription && show},
                   {"RunesBkg", level && !isInscription && level->owner && !level->owner->RunesType}});
-    cell.Image("PosyIcon", level ? item.icon.data() : "icon/Posy/000.png");
-    if (!level) return;
+    if (!level) return cell.Image("PosyIcon", "icon/Posy/000.png");
+    const bool isRune = level->owner && level->owner->RunesType;
+    cell.Image("PosyIcon", FormatText(isRune ? "icon/Runes/%d.png" : "icon/Posy/%d.png", {level->Icon}));
     cell.Text("LvlLabel", "%d", level->level);
     if (isInscription) cell.Image("PosImg", "ui/res/hero/posy_pos_%d.png", level->position);
 }
