@@ -272,9 +272,10 @@ TEST_F(AllianceWelfare, TheHouseOfGiftsKeepsEachChestUntilItGoes) {
     game.run(0.3f);
     const auto chests = listOf<MSG_RESP_DOMAIN_GUILDCHEST, GuildChest>(24, {{900, 1, 2}, {4, 2, 1}, {900, 1, 2}});
     house->ShowBoxList(&chests);
-    EXPECT_EQ(rowsOf(house, Chests), 2) << "each once";
+    constexpr int Tail = 1;  // an empty row ends the list
+    EXPECT_EQ(rowsOf(house, Chests), 2 + Tail) << "each once";
     game.run(6);
-    EXPECT_EQ(rowsOf(house, Chests), 1);
+    EXPECT_EQ(rowsOf(house, Chests), 1 + Tail);
     for (u16 id = 10; id < 40; ++id) {
         MSG_RESP_DOMAIN_BROADCAST news{};
         news.kind = 1;
@@ -282,11 +283,22 @@ TEST_F(AllianceWelfare, TheHouseOfGiftsKeepsEachChestUntilItGoes) {
         news.chest = {1000, id, 1};
         house->RespDomainBroadcast(&news);
     }
-    EXPECT_EQ(rowsOf(house, Chests), 20);
+    EXPECT_EQ(rowsOf(house, Chests), 20 + Tail);
     MSG_RESP_DOMAIN_GAINWELFARE opened{};
     house->RespDomainGainWelfare(&opened);
     EXPECT_EQ(rowsOf(house, Chests), 0);
     EXPECT_FALSE(Player_Welfare::m_pThis->HasChests());
+}
+
+TEST_F(AllianceWelfare, ATapBesideTheChestHidesWhatItSays) {
+    constexpr const char *House = "ConsortiaWelfareHouseFrame", *Panel = "CanvsBox.InfoCanvs.";
+    ConsortiaWelfareHouseFrame::m_pThis->Show();
+    game.run(0.5f);
+    const D_Control* tip = ConsortiaWelfareHouseFrame::m_pThis->Get(std::string(Panel) + "CanvasTip");
+    game.tap(House, std::string(Panel) + "BoxImg");
+    EXPECT_TRUE(tip->isVisible());
+    game.tap(House, std::string(Panel) + "BoxTitleLabel");
+    EXPECT_FALSE(tip->isVisible());
 }
 
 TEST_F(AllianceWelfare, TheHouseOfGiftsGathersPacketsPageByPage) {
@@ -325,7 +337,8 @@ TEST_F(AllianceWelfare, TheRankingCountsOnFromPageToPage) {
     ranking->RespTerritoryConsortiaRank(&page);
     game.run(0.3f);
     auto* list = ranking->Get<D_ListBox>("CanvasRankMain.MainListBox");
-    ASSERT_EQ(list->Count(), 2);
+    ASSERT_EQ(list->Count(), 3);
     EXPECT_EQ(list->Data(1)->Get<D_Label>("CanvasCell1.RankLabel")->GetText(), "22");
+    EXPECT_FALSE(list->Data(2)->Get("CanvasCell1")->isVisible()) << "an empty row ends the list";
     EXPECT_FALSE(ranking->Get("CanvasRankMain.ConsortiaInfoCanvs")->isVisible()) << "he has no place";
 }

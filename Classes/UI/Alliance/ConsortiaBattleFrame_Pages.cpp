@@ -33,8 +33,13 @@ void ConsortiaBattleFrame::_showRankUI() {
         if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance.banner))
             item->Image("ImgFlag", banner->ImageIcon);
         item->OnClick(
-            [this, list, id = u32(alliance.id)](D_Control*) {
-                if (list->IsClicked() && id != m_rank.alliance) _requestRankPageInfo(id, 0);
+            [this, list, id = u32(alliance.id)](D_Control* chosen) {
+                if (m_isLoading || !list->IsClicked() || id == m_rank.alliance) return;
+                for (int row = 0; row < list->Count(); ++row) {
+                    auto* item = list->Data(row)->Get<D_Canvas>("CanvasItem");
+                    item->Visible("Bkg_Select", item == chosen);
+                }
+                _requestRankPageInfo(id, 0);
             },
             Audio_None);
         if (alliance.id != chosen) continue;

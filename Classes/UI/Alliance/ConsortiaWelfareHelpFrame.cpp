@@ -1,11 +1,25 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareHelpFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 
 void ConsortiaWelfareHelpFrame::Show(FormBase* caller, E_ConsortiaWelfareHouseFrameTab page) {
     m_caller = caller;
     m_page = page;
     FormBase::Show(true);
+}
+
+void ConsortiaWelfareHelpFrame::_initUI() {
+    Click("BackImg", [this] {
+        Close(false);
+        if (FormBase* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
+    });
+}
+
+void ConsortiaWelfareHelpFrame::_setText() {
+    SetTitle(GetTextInfo(Phrase::Rules));
+    TextId("HelpCanvs.RuleCanvs.SelectNameLabel", 34599);
+    TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", Phrase::Rewards);
 }
 
 void ConsortiaWelfareHelpFrame::_initData() {
@@ -16,9 +30,4 @@ void ConsortiaWelfareHelpFrame::_initData() {
     const Texts& texts = m_page == WelfareHouse_Chests ? Chests : m_page == WelfareHouse_Salary ? Salary : RedPackets;
     ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(texts.rules));
     ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(texts.rewards));
-}
-
-void ConsortiaWelfareHelpFrame::_closeClickEvt(D_Control* control) {
-    FormBase::_closeClickEvt(control);
-    if (FormBase* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
 }

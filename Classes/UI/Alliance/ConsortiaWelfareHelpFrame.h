@@ -17,8 +17,9 @@ class ConsortiaWelfareHelpFrame : public FormBase {
     void Show(FormBase* caller, E_ConsortiaWelfareHouseFrameTab page);
 
   private:
+    void _initUI() override;
+    void _setText() override;
     void _initData() override;
-    void _closeClickEvt(D_Control* control) override;
 
     FormBase* m_caller = nullptr;
     E_ConsortiaWelfareHouseFrameTab m_page = WelfareHouse_None;

@@ -10,14 +10,18 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 #include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
+#include "Classes/UI/Common/TallTab.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_TimerImage.h"
 
@@ -29,16 +33,19 @@ constexpr std::pair<const char*, E_ConsortiaWelfareHouseFrameTab> Tabs[] = {{"Ca
 
 static Player_Welfare& welfare() { return *Player_Welfare::m_pThis; }
 
-// The time left in minutes, and in seconds at the end.
-static std::string timeUntil(i64 end) {
-    constexpr i64 Minute = 60;
-    const i64 left = TimeLeft(end);
-    return FormateTime(u32(left), left > Minute ? Time_Minutes : Time_Seconds, false);
+// Minutes, and seconds at the end.
+static std::string timeText(u32 seconds, bool roundUp) {
+    constexpr u32 Minute = 60;
+    return FormateTime(seconds, seconds > Minute ? Time_Minutes : Time_Seconds, roundUp);
 }
+static std::string timeUntil(i64 end) { return timeText(u32(TimeLeft(end)), false); }
 
-static std::vector<int> placesOf(size_t count) {
+constexpr int Tail = -1;  // an empty row that ends a list
+
+static std::vector<int> placesOf(size_t count, bool hasTail) {
     std::vector<int> places(count);
     std::iota(places.begin(), places.end(), 0);
+    if (hasTail) places.push_back(Tail);
     return places;
 }
 
@@ -54,7 +61,11 @@ void ConsortiaWelfareHouseFrame::_initUI() {
     Click("CanvsSalary.HelpImg", help);
     Click("CanvsBox.InfoCanvs.RankCanvs", [this] { ConsortiaWelfareRankFrame::m_pThis->Show(this); });
     Click("CanvsBox.InfoCanvs.BoxImg", [this] { Visible(Tip); });
-    Click(Tip, [this] { Visible(Tip, false); });
+    Get("CanvsBox")->SetTouchEnable(true);
+    Get("CanvsBox")->SetZoomEnable(false);
+    const auto hideTip = [this] { Visible(Tip, false); };
+    Click("CanvsBox", hideTip, Audio_None);
+    Click(Tip, hideTip, Audio_None);
     Click(TakeBoxes, [this] {
         Enable(TakeBoxes, false);
         RequestDomainGainWelfare(0, 0);
@@ -89,6 +100,11 @@ void ConsortiaWelfareHouseFrame::_initData() {
     Text("#NumLabel", "");
     const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
     ShowPost(*Get<D_Canvas>("CanvsSalary"), own.post, own.donation);
+    if (!IsArial()) {  // there the layout says where they stand
+        constexpr float Gap = 5;
+        PlaceAfter(Get("#JobTitleLabel"), Get("#JobLabel"), Gap);
+        PlaceAfter(Get("#JobLabel"), Get("#JobImg"), Gap);
+    }
     _showRing(1, 0, 0);
     _showBoxes();
     RequestDomainWelfareInfo();
@@ -120,9 +136,10 @@ void ConsortiaWelfareHouseFrame::_choosePage(E_ConsortiaWelfareHouseFrameTab pag
 
 void ConsortiaWelfareHouseFrame::ChangeTab(E_ConsortiaWelfareHouseFrameTab page) {
     if (page == m_page) return;
+    static constexpr TallTab Look{90, 70}, BesidePackets{60, 90};
     m_page = page;
     for (const auto& [tab, its] : Tabs)
-        Get<D_Canvas>(tab)->Visible({{"ImgSelected", its == page}, {"Img", its != page}});
+        (page == WelfareHouse_RedPackets ? BesidePackets : Look)(*Get<D_Canvas>(tab), its == page);
     Visible({{"CanvsBox", page == WelfareHouse_Chests},
              {"CanvsSnatch", page == WelfareHouse_RedPackets},
              {"CanvsSalary", page == WelfareHouse_Salary},
@@ -155,14 +172,11 @@ void ConsortiaWelfareHouseFrame::_showRing(int level, int activity, int percent)
     auto& panel = *Get<D_Canvas>("CanvsBox.InfoCanvs");
     panel.Text("BoxPersentNumLabel", "%d/%d", activity, chest ? chest->RequiredActivity : 0);
     panel.Image("BoxImg", "ui/res/domain/box%d.png", level);
-    auto& ring = *panel.Get<D_TimerImage>("RingImg");
     auto& light = *panel.Get("lightImg");
-    ring.setPercentage(float(percent));
-    constexpr double Reach = 0.44;  // radius of the light's way, as a share of the ring's width
-    const double angle = percent * 2 * std::numbers::pi / 100, reach = ring._width() * Reach;
-    const double x = ring.getPositionX() + (ring._width() - light._width()) / 2.0 + reach * std::sin(angle);
-    const double y = ring.getPositionY() + (ring._height() - light._height()) / 2.0 + reach * std::cos(angle);
-    light.setPosition({float(x), float(y)});
+    panel.Get<D_TimerImage>("RingImg")->setPercentage(float(percent));
+    const int x = GetFixedPos(183), y = GetFixedPos(516), reach = GetFixedPos(148);  // the ring's top, and its radius
+    const double angle = percent * 2 * std::numbers::pi / 100;
+    light.setPosition({float(x + reach * std::sin(angle)), float(y - reach * (1 - std::cos(angle)))});
 }
 
 void ConsortiaWelfareHouseFrame::_showOwnActivity() {
@@ -173,6 +187,13 @@ void ConsortiaWelfareHouseFrame::_showOwnActivity() {
         panel.TextId("BoxTitleLabel", LaterToday);
     else
         panel.TextId("BoxTitleLabel", Today, m_activity, StaticDB::GetDomainWelfareUnlimited());
+    // Some layouts have the numbers beside the title, too.
+    for (const auto& [label, number] : {std::pair("BoxNumLabel", FormatText("%d", {m_activity})),
+                                        {"BoxMaxLabel", FormatText("/%d", {StaticDB::GetDomainWelfareUnlimited()})}}) {
+        if (!panel.GetControl(label)) continue;
+        panel.Visible(label, !wait);
+        panel.Text(label, number);
+    }
     panel.Visible("CoolingTimeLabel", wait);
     panel.Text("CoolingTimeLabel", FormateTime(wait, Time_Seconds, true));
 }
@@ -207,7 +228,7 @@ void ConsortiaWelfareHouseFrame::RespDomainBroadcast(const MSG_RESP_DOMAIN_BROAD
 
 void ConsortiaWelfareHouseFrame::_showBoxes() {
     constexpr int OpenAll = 115029;
-    m_boxRows.BindItemDatas(placesOf(m_boxes.size()), true);
+    m_boxRows.BindItemDatas(placesOf(m_boxes.size(), !m_boxes.empty()), true);
     Visible("CanvsBox.NullInfoCanvs", m_boxes.empty());
     Enable(TakeBoxes, !m_boxes.empty());
     TextId("CanvsBox.GetDomainBoxCanvs.TxtLabel", OpenAll, m_boxes.size());
@@ -215,8 +236,12 @@ void ConsortiaWelfareHouseFrame::_showBoxes() {
 }
 
 void ConsortiaWelfareHouseFrame::_fillBox(D_Canvas& cell, int place) {
+    constexpr const char* Pictures[] = {"item0227", "item0228", "item0229"};
+    cell.setVisible(place != Tail);
+    if (place == Tail) return;
     const Box& box = m_boxes[size_t(place)];
-    cell.Image("BoxImg", "ui/res/domain/box%d.png", int{box.level});
+    if (box.level >= 1 && box.level <= std::size(Pictures))
+        cell.Image("BoxImg", "icon/bag/%s.png", Pictures[box.level - 1]);
     cell.Text("TimeLabel", timeUntil(box.end));
 }
 
@@ -237,14 +262,17 @@ void ConsortiaWelfareHouseFrame::RespDomainGainWelfare(const MSG_RESP_DOMAIN_GAI
 void ConsortiaWelfareHouseFrame::ShowRedPacketList(const MSG_RESP_DOMAIN_REDPACKET* page) {
     constexpr int Most = 50;
     for (const RedPacket packet : page->packets()) m_packets.push_back({packet, ServerNow() + packet.seconds});
-    m_packetRows.BindItemDatas(placesOf(m_packets.size()), true);
+    const bool isLast = page->isLast == 1;
+    m_packetRows.BindItemDatas(placesOf(m_packets.size(), isLast && page->count), true);
     Visible("CanvsSnatch.PacketNullInfoCanvs", m_packets.empty());
-    if (page->isLast == 1) Text("#NumLabel", "(%d/%d)", m_packets.size(), Most);
+    if (isLast) Text("#NumLabel", "(%d/%d)", m_packets.size(), Most);
 }
 
 void ConsortiaWelfareHouseFrame::_fillPacket(D_Canvas& cell, int place) {
     constexpr int Small = 115010, Large = 922360, From = 922361, Grab = 115007, Taken = 36007, Gone = 922362,
                   Over = 922363, View = 115013;
+    cell.setVisible(place != Tail);
+    if (place == Tail) return;
     const Packet& packet = m_packets[size_t(place)];
     const RedPacket& data = packet.data;
     const DomainWelfareInfo* kind = StaticDB::GetDomainWelfareInfo(data.kind);
@@ -285,7 +313,7 @@ void ConsortiaWelfareHouseFrame::UpdateSalaryData() {
                   {"TimeTitleLabel", isOpen && !isDue},
                   {"CanvsMeri", isOpen && !salary.isNew}});
     page.Text("NewMemberTipLabel", isOpen && salary.isNew ? GetTextInfo(TooNew) : "");
-    page.Text("TimeLabel", !isOpen ? GetTextInfo(Phrase::OpensTomorrow) : isDue ? "" : timeUntil(ServerNow() + wait));
+    page.Text("TimeLabel", !isOpen ? GetTextInfo(Phrase::OpensTomorrow) : isDue ? "" : timeText(wait, true));
     if (const u16 resource = Player_Welfare::GetSalaryResource(isDue ? salary.kind : salary.nextKind)) {
         page.Image("CanvsMeri.MeriImg", GetResIco(resource));
         page.Get("CanvsMeri.MeriImg")->setTag(resource);

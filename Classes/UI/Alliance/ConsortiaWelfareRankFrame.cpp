@@ -5,10 +5,10 @@
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/Cells/AllianceCells.h"
-#include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
+#include "uitoolkit/D_EditBox.h"
 
 constexpr int PageSize = 10;
-constexpr const char *Own = "CanvasRankMain.ConsortiaInfoCanvs", *Pages = "CanvasRankMain.NumPickerSerchCanvas";
+constexpr const char* Own = "CanvasRankMain.ConsortiaInfoCanvs";
 
 static void ask(int page) { RequestDomainChestRank(u8(page)); }
 
@@ -26,44 +26,37 @@ void ConsortiaWelfareRankFrame::Show(FormBase* caller) {
 }
 
 void ConsortiaWelfareRankFrame::_initUI() {
-    auto* pages = Get<D_NumPickerSerchCanvas>(Pages);
-    pages->SetSerchCallback([](int page) { ask(page - 1); });
-    pages->Click("CanvasSerch", [pages] { ask(int(pages->GetSerchValue()) - 1); });
+    Click("BackImg", [this] {
+        Close(false);
+        if (FormBase* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
+    });
+    Get<D_EditBox>("#EditPage")->setInputMaxLength(8);
+    m_pages.Bind(*this, "CanvasRankMain.PageCanvs", ask, PageBar_OpenEnds | PageBar_ZeroIsOne);
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaWelfareRankFrame::_fill);
-    m_listHeight = m_rows.GetListBox()->getContentSize().height;
 }
 
 void ConsortiaWelfareRankFrame::_setText() { SetTitle(GetTextInfo(115015)); }
 
 void ConsortiaWelfareRankFrame::_initData() {
     m_rows.BindItemDatas({});
-    Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(1, 1, 1);
     Visible(Own, false);
     ask(0);
 }
 
-void ConsortiaWelfareRankFrame::_closeClickEvt(D_Control* control) {
-    FormBase::_closeClickEvt(control);
-    if (FormBase* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
-}
-
 void ConsortiaWelfareRankFrame::RespTerritoryConsortiaRank(const MSG_RESP_DOMAIN_CHEST_RANK* page) {
     if (!IsShow() || !IsPage(page->page)) return;
-    const auto rows = page->rows();
-    const bool isRanked = !rows.empty() && page->ownRank;
-    Visible(Own, isRanked);
-    D_ListBox* list = m_rows.GetListBox();  // without a rank of the player, the list takes the place of his row
-    const float room = isRanked ? 0 : Get(Own)->getContentSize().height;
-    list->setContentSize({list->getContentSize().width, m_listHeight + room});
+    std::vector<Row> rows = AllOf(page->rows());
+    Visible(Own, !rows.empty() && page->ownRank);
     if (!rows.empty()) {
         m_page = page->page;
-        const int pages = std::max(PagesOf(page->total, PageSize), 1);
-        Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(u32(pages), u32(m_page + 1), 1);
+        m_pages.Show(m_page, PagesOf(page->total, PageSize));
         fillRank(*Get<D_Canvas>(Own), page->ownRank, GetMainPlayer()->GetName(), page->ownValue);
+        rows.push_back({});  // an empty row ends the list
     }
-    m_rows.BindItemDatas(AllOf(rows));
+    m_rows.BindItemDatas(std::move(rows));
 }
 
 void ConsortiaWelfareRankFrame::_fill(D_Canvas& cell, const Row& row, int index) {
+    cell.setVisible(index + 1 < m_rows.Count());
     fillRank(cell, m_page * PageSize + index + 1, PlainText(TextOf(row.name)), row.value);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/PageBar.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
 // The ranking of an alliance's members by their activity, a page at a time.
@@ -17,11 +18,10 @@ class ConsortiaWelfareRankFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    void _closeClickEvt(D_Control* control) override;
     void _fill(D_Canvas& cell, const Row& row, int index);
 
     D_ListBox_Binder<Row> m_rows;
+    PageBar m_pages;
     int m_page = 0;
-    float m_listHeight = 0;
     FormBase* m_caller = nullptr;
 };

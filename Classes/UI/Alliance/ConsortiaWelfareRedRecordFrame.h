@@ -14,6 +14,7 @@ class ConsortiaWelfareRedRecordFrame : public FormBase {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _doClose() override;
 

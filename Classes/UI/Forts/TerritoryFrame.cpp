@@ -305,7 +305,7 @@ void TerritoryFrame::RefreshScoreProgress() {
     m_topScore = top;
     auto* bar = Get<D_ProgressEx>("#Progess");
     bar->SetMaximum(victory);
-    bar->SetContentValue(std::min(top, victory));
+    bar->SetContentValue(top);
     const float length = float(Get("#Schedule")->_width());
     for (size_t i = 0; i < 4; ++i) {
         auto* flag = Get<D_Canvas>(FormatText("#FlagCanvas%d", {i}));
@@ -313,7 +313,7 @@ void TerritoryFrame::RefreshScoreProgress() {
         if (i >= scores.size()) continue;
         flag->Image("ImgFlag", war()->GetTyConsoritiaFlagRes(scores[i].alliance));
         flag->Image("Imgarr", war()->GetTyConsoritiaFlagArrRes(scores[i].alliance));
-        const float part = std::min(float(scores[i].score) / float(victory), 1.f);
+        const float part = float(scores[i].score) / float(victory);
         flag->setPositionX(float(int(bar->getPositionX())) + length * part - float(flag->_width()) / 2);
     }
 }

@@ -79,6 +79,7 @@ void HeroNewPromotionSubFrame::PlayUpdateAction() {
     const auto request = [this, hero = m_hero->id] {
         const Awaited submit(GetControl("#ButtonSubmit"));  // the answer may come after the effect
         RequestUpgradeHeroStar(hero);
+        _setBusy(false);
     };
     main->runAction(engine::act::sequence({engine::act::delay(0.8f), engine::act::call(request)}));
 }

@@ -181,7 +181,10 @@ void HolyFireFrame::_refershTab_1() {
         cell->Visible("ImgBkgChoose", index == m_marked);
         cell->SetTouchEnable(canChoose);
         cell->Grey("ImgBkg", !canChoose);
-        if (index < int(std::size(Names))) cell->TextId("LabelName", Names[index]);
+        if (index < int(std::size(Names)))
+            cell->TextId("LabelName", Names[index]);
+        else
+            cell->Text("LabelName", "");
         ++index;
     }
 }

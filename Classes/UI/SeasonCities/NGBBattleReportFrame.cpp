@@ -23,7 +23,7 @@ void NGBBattleReportFrame::Show(const MSG_RESP_NGB_ATTACK_BUILDING& attack) {
         Grey(FormatText("#CanvasCup.Cup%d", {round + 1}), !attack.HasWon(size_t(round)));
     }
     m_isWon = won > 0;
-    m_other = attack.defender > 0 ? PlainText(attack.name()) : "";
+    m_other = attack.defender < 0 ? "" : PlainText(attack.name());
     m_otherHead = attack.defenderHead;
     TextId("#labelTip", Summary, won, i32(attack.damage));
     ShowOutcome(*this, "#CanvasBg.%sResult", m_isWon);

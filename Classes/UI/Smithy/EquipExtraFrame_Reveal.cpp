@@ -59,7 +59,7 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     after(Sounds, [] { AudioManager::m_pThis->PlayEffect(LightsSound); });
     for (int n = 0; n < std::min(int(rewards.size()), Places); ++n) {
         if (D_Canvas* place = _placeOf(n)) place->SetOriginalVisible(false);
-        after(First + Next * float(n), [this, n] { _announce(n); });
+        after(First + Next * float(isOne ? 1 : n), [this, n] { _announce(n); });
     }
     after(Last, [this] { _showAll(); });
 }
@@ -102,11 +102,12 @@ void EquipExtraFrame::_showAll() {
         D_Canvas* place = _placeOf(n);
         if (!place) continue;
         place->setVisible(true);
-        place->StopUIEffect();
+        auto* prize = place->Get<D_Canvas>("ItemNewCanvas");
+        prize->StopUIEffect();
         const int rank = rankOf(m_rewards[n]);
         if (rank < 0) continue;
-        place->PlayUIEffect(FirstGlow + rank, 0);
-        place->setEffectTag(Tool_setEquipEffectPlayEX(place, rank + 2), 1);
+        prize->PlayUIEffect(FirstGlow + rank, 0);
+        prize->setEffectTag(Tool_setEquipEffectPlayEX(prize, rank + 2), 1);
     }
     AudioManager::m_pThis->PlayEffect(Sound);
     _showStage(true);
