@@ -38,6 +38,12 @@ def podium(s):
     s.rect(2, 22, 92, 16, 6, s.gradient(light(GOLD, 0.4), GOLD, dark(GOLD, 0.2)), stroke=outline(GOLD), stroke_width=3)
 
 
+def log_row():
+    s = f.blank(466, 28)
+    s.rect(0, 0, 466, 28, 5, '#ffffff')
+    return s
+
+
 COLORS = (TEAL, GOLD, STEEL, '#e08a4a', GREEN, BLUE, RED, PURPLE)
 add('icon/Corps', {'%d' % n: lambda c=color, n=n: flag(c, n % 4 + 1) for n, color in enumerate(COLORS, 5)})
 icons('icon/Corps', 56, {'job%d' % n: (i.medal, color, BLUE) for n, color in enumerate(('#c98a5a', STEEL, GREEN, TEAL, GOLD), 1)})
@@ -51,7 +57,7 @@ icons('ui/res/ConsortiaNew', 180, {'box%d_open' % (n + 1): (i.chest, color, True
 icons('ui/res/Consortia', 64, {'consortia_wealth': (i.chest, WOOD, True), 'consortia_wealth_self': i.banner})
 icons('ui/res/NGB', 64, {'Rank%d' % n: (i.medal, color, PURPLE) for n, color in enumerate(('#c98a5a', STEEL, GOLD, TEAL, RED), 1)})
 add('ui/res/BattlePass', {'paper_me': lit_panel})
-add('ui/res/common', {'paper2': f.panel})
+add('ui/res/common', {'paper2': f.panel, 'log_row': log_row})
 
 # What the technology teaches: all members together, and each for himself
 icons('icon/GuildTech', 96, {'merit': (i.medal, GOLD, GREEN), 'wealth': (i.purse, True), 'pack': i.bag, 'heart': i.heart, 'sword': i.sword, 'basket': i.basket, 'boots': i.boot})
