@@ -22,6 +22,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Goblin/GoblinEventFrame.h"
+#include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Main/BuildingActions.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -411,6 +412,21 @@ TEST_F(CityMeanwhile, WhoCopiesAnotherCityKeepsHisOwn) {
     EXPECT_FALSE(FrameManager::m_pThis->GetShown("InterludeFrame")) << "the curtain has lifted";
     showLayout(2);
     EXPECT_EQ(GetEditPlayer()->GetBuilding(mine->id)->x, mine->x);
+}
+
+TEST_F(CityMeanwhile, WhoCameFromTheDialIsInHisCityAfterCopying) {
+    moveMineInSecondLayout();
+    FrdLoveDialFrame::m_pThis->Show();
+    game.run(0.5f);
+    my<Player_EditMap>()->CreateChooseEditMap();
+    ASSERT_TRUE(game.enter(State_LayoutEditing));
+    game.run(1);
+    showLayout(2);
+    game.tap("EditFrame", "CanvasExit");
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(0.5f);
+    EXPECT_FALSE(std::ranges::count(game.screens(), "FrdLoveDialFrame"));
+    EXPECT_TRUE(std::ranges::count(game.screens(), "GameFrame"));
 }
 
 TEST_F(CityMeanwhile, TheLayoutEditorWaitsForItsLastAnswer) {
