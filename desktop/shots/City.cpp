@@ -102,6 +102,13 @@ static void showPlace(E_Place place) {
 static const Shot s_battles("GameFrame.battles", [] { showPlace(Place_Battles); });
 static const Shot s_teams("GameFrame.teams", [] { showPlace(Place_Teams); });
 static const Shot s_campaigns("GameFrame.campaigns", [] { showPlace(Place_Campaigns); });
+static const Shot s_dial("GameFrame.dial", [] {
+    constexpr int Dial = 14, HasReward = 2;
+    ModifyableMap* map = shots::need(GetSelfScene()->GetMap());
+    const INode* dial = shots::need(map->GetMapNode(Dial));
+    map->CameraMoveTo(int(dial->getPositionX()), int(dial->getPositionY()), 0);
+    GetSelfScene()->SetDialNodeStatus(HasReward);
+});
 static const Shot s_letter("NoticeEmailFrame", [] {
     Player_NoticeEmail::m_pThis->GetNoticeEmails().push_back(
         {1, "The bridge is open again. Thank you for your patience!"});
