@@ -8,7 +8,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -70,7 +69,7 @@ void EmojiWorldFrame::_widen(float by) {
         if (D_Control* control = GetControl(part))
             control->setContentSize(Size(control->getContentSize().width + by, control->getContentSize().height));
     D_Control* send = Get("CanvasMain.ButtonSend");
-    if (!IsArial()) send->setPositionX(send->getPositionX() + by);  // otherwise it stands at the left edge
+    send->setPositionX(send->getPositionX() + by);
 }
 
 void EmojiWorldFrame::Close(bool) {

@@ -210,6 +210,7 @@ void InvitationNotifysFrame::_changeChatType(bool voice) {
 // The sign pulses while the clip plays.
 void InvitationNotifysFrame::_voiceBtnPlay(const UserVoiceChat& voice, D_Control* button) {
     constexpr float HalfPulse = 0.25f;
+    _hideMenus();
     if (m_playing) {
         m_playing->stopAllActions();
         m_playing->setScale(1);
