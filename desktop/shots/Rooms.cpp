@@ -5,6 +5,8 @@
 #include "Classes/Logic/City/Player_LostSoldiers.h"
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/scene/EditScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Building/BuildEvolutionFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Building/NpcAlertFrame.h"
@@ -56,4 +58,11 @@ static const Shot s_editor("EditFrame", [] {
     EditPlayer* editor = GetEditPlayer();
     for (u16 taken : {3, 6, 34}) editor->RemoveBuilding(shots::need(editor->GetBuildingByBaseId(taken)));
     editor->PickUpGameObject(shots::need(editor->GetBuildingByBaseId(34)), false);
+});
+// A line of walls that is moved as one.
+static const Shot s_wallLine("EditFrame.row", [] {
+    my<Player_EditMap>()->CreateEditMap();
+    EditPlayer* editor = GetEditPlayer();
+    editor->MoveNodeByBuilding(*shots::need(editor->GetBuildingByBaseId(34)));
+    SceneManager::GetInstance()->GetEditScene()->SelectAllWall();
 });
