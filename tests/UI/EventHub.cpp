@@ -14,6 +14,7 @@
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MiniGame/ActivityExMiniGameSubFrame.h"
+#include "Classes/UI/Event/Notices/ActivityExNoticeSubFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "engine/UserDefaults.h"
 #include "sample/server/Activities.h"
@@ -22,6 +23,7 @@
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Friend.h"
+#include "tests/support/HttpServer.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -460,6 +462,20 @@ TEST_F(EventHub, ANoticeIsFetchedAndItsGiftGivenOnce) {
     game.receive(sample::Filled<MSG_RESP_AC_TAG_NOTICE>({.activity = Notice, .way = Notice_Screen, .screen = Heroes}));
     game.click(page, "CanvasMain.CanvasBottom.ButtonGo");
     EXPECT_TRUE(std::ranges::count(game.screens(), "HeroEntranceFrame")) << "where the notice leads";
+}
+
+TEST_F(EventHub, PicturesOfNoticesComeBeforeTheirNoticesAreOpened) {
+    std::string document;
+    HttpServer web([&](const std::string&, const std::string&) { return HttpServer::ok(document); });
+    for (const char* name : {"lamps", "boats"})
+        document += "<Notice><MarkId>131</MarkId><List><Item><Type>2</Type><Content>" + web.url() + "/" + name +
+                    ".png</Content></Item></List></Notice>";
+    document = "<Root><Notices>" + document + "</Notices></Root>";
+    MSG_RESP_AC_INFO info{};
+    info.notice(web.url() + "/notices.xml");
+    ActivityExNoticeSubFrame::m_pThis->RespAcInfo(info);
+    EXPECT_TRUE(deliverUntil([&] { return web.requests().size() == 3; }));
+    EXPECT_EQ(web.requests(), (std::vector<std::string>{"/notices.xml", "/lamps.png", "/boats.png"}));
 }
 
 TEST_F(EventHub, DiamondsAreRewardedOnceADayAndTheCansAreEmptiedAtTheEnd) {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/RewardName.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Net/NetCenter/LuckMallHandler.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/Net/NetCenter/SmashEggHandler.h"
 #include "Classes/Net/NetCenter/TreasureHandler.h"
@@ -407,6 +408,24 @@ TEST_F(Lotteries, TheStallAsksBeforeItSellsWhatIsNoItem) {
     AlertSimpRewardFrame::m_pThis->GetControl("CanvasBaseMain.CanvasButtons.ButtonIcon")->TriggerClick();
     game.run(0.3f);
     EXPECT_EQ(std::ranges::count(game.sent(), Buys), 1);
+}
+
+TEST_F(Lotteries, TheStallsClockDoesntLeapAndItStaysOpenWhenItsEventIsOver) {
+    constexpr u8 Over = 1;
+    constexpr u32 Soon = 600;
+    open(Stall, "LuckMallFrame");
+    const auto told = [this](u32 freeIn, u8 result = 0) {
+        sample::Filled<MSG_RESP_AC_LUCKMALLL_REFRESH> answer({.activity = Stall, .result = result});
+        answer->freeIn = freeIn;
+        game.receive(answer);
+        game.run(0.1f);
+        return ActivityExNewFrame::m_pThis->GetAcTime(-Stall);
+    };
+    EXPECT_GT(told(Soon), Soon - 2);
+    EXPECT_LE(told(Soon + 2), Soon);
+    EXPECT_GT(told(Soon + 9), Soon + 5);
+    told(0, Over);
+    EXPECT_TRUE(isShown("LuckMallFrame"));
 }
 
 TEST_F(Lotteries, AGiftOfImpossibleNumberEndsItsStep) {

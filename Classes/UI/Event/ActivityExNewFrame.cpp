@@ -39,9 +39,10 @@
 #include "uitoolkit/D_Canvas.h"
 
 enum E_EventType { News = 1, Markets = 2, OldNews = 4, OwnTitle = 5 };  // OwnTitle: the server gives it
-enum { SlotMachine = 123, WishingWell = 124, WorldTree = 149 };
+enum { SlotMachine = 123, WishingWell = 124, WorldTree = 149, GroupPurchase = 180 };
 
 static bool hasBegun(const AC_Outline_Info& outline) { return outline.start < EventNow(); }
+static bool isNotice(const AC_Outline_Info& outline) { return outline.type == News || outline.type == OldNews; }
 
 // ---- properties of events, by their ids
 
@@ -58,20 +59,21 @@ int ActivityExNewFrame::CalcMarkEnmu(int activity) {
 struct OwnTexts {
     int name, help;
 };
-static OwnTexts textsOf(int activity, int variant) {
+static OwnTexts textsOf(const AC_Outline_Info& outline) {
+    if (isNotice(outline)) return {};
     static const std::map<int, OwnTexts> Texts{
         {174, {2801, 2822}},     {175, {192501, 192502}}, {177, {175051, 175052}},
         {178, {194801, 194835}}, {179, {192601, 192602}}, {181, {195301, 195302}},
         {182, {2862, 2870}},     {183, {195361, 195406}}, {184, {195851, 195377}},
     };
     constexpr OwnTexts Themes[] = {{175001, 175003}, {180501, 180503}, {1994, 1996}};
-    if (activity != WorldTree) return ValueOf(Texts, activity);
-    return Themes[variant == 2 ? 1 : variant == 3 ? 2 : 0];
+    if (outline.id != WorldTree) return ValueOf(Texts, int(outline.id));
+    return Themes[outline.variant == 2 ? 1 : outline.variant == 3 ? 2 : 0];
 }
 
 std::string ActivityExNewFrame::NameOf(const AC_Outline_Info& outline) {
     const bool hasOwn = outline.type == Markets || outline.type == OwnTitle;
-    const int name = hasOwn ? textsOf(outline.id, outline.variant).name : 0;
+    const int name = hasOwn ? textsOf(outline).name : 0;
     return name ? GetTextInfo(name) : outline.Name();
 }
 
@@ -259,13 +261,13 @@ void ActivityExNewFrame::_selectActivity(int activity) {
     if (m_page) m_page->Close(false);
     m_activity = activity;
     m_content.clear();
-    const bool isNotice = outline->type == News || outline->type == OldNews;
-    m_page = ActivityExBaseSubFrame::Of(isNotice ? Notices : CalcMarkEnmu(activity));
+    m_page = ActivityExBaseSubFrame::Of(isNotice(*outline) ? Notices : CalcMarkEnmu(activity));
     if (m_page) {
         m_page->ShowTo(this, "CanvasMain.CanvasSubs");
         m_page->SetACOutlineInfo(*outline, m_theme);
     }
-    Visible("CanvasMain.ButtonInfo", m_page && textsOf(activity, outline->variant).help);
+    const bool isTold = activity == GroupPurchase && !isNotice(*outline);  // its help comes from the server
+    Visible("CanvasMain.ButtonInfo", m_page && (isTold || textsOf(*outline).help));
     _refreshPin();
     _requestActivity();
 }
@@ -284,7 +286,7 @@ void ActivityExNewFrame::_pin() {
     auto* quick = my<Player_QuickActivity>();
     const AC_Outline_Info* outline = GetOutlineInfo(m_activity);
     const bool pins = outline && quick->GetQuickActivityMarkId() != m_activity && !Refuse(!m_end, HasNoEnd);
-    pins ? quick->SetQuickActivity(m_activity, m_end, m_activity == WorldTree ? outline->variant : 0)
+    pins ? quick->SetQuickActivity(m_activity, m_end, m_activity == WorldTree && outline->variant > 1 ? outline->variant : 0)
          : quick->SetQuickActivity(0, 0);
     engine::UserDefaults& store = *engine::UserDefaults::instance();
     store.setInt("QuickActivityEndTime", int(quick->GetQuickActivityEndTime()));
@@ -364,7 +366,8 @@ void ActivityExNewFrame::_setInfoContent(int activity, int part, std::string tex
 
 void ActivityExNewFrame::_explain() {
     const AC_Outline_Info* outline = GetOutlineInfo(m_activity);
-    const int own = outline ? textsOf(m_activity, outline->variant).help : 0;
+    const int own = outline ? textsOf(*outline).help : 0;
+    if (!own && m_content.empty()) return;
     AlertSimpleDescFrame::m_pThis->Show(GetTextInfo(Phrase::Notice), own ? GetTextInfo(own) : m_content);
 }
 

@@ -1,7 +1,6 @@
 #include "Classes/UI/Event/LuckMall/ActivityExLuckMallSubFrame.h"
 
 #include "Classes/Logic/Player/Player_QuickActivity.h"
-#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/LuckMall/LuckMallFrame.h"
 
@@ -23,12 +22,12 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallInfo(const MSG_RESP_AC_TAG
 
 static bool isOver(int result) {
     if (result != Over && result != Changed) return false;
-    FrameManager::m_pThis->EndScreen(LuckMallFrame::m_pThis.Shown());
     NC::Notify(EventChanged);
     return true;
 }
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
+    constexpr i64 Noticeable = 4;  // seconds; a smaller difference would only make the countdown leap
     if (isOver(message->result)) return;
     if (message->result == Done) {
         ActivityExNewFrame::m_pThis->SetCoins(message->coins);
@@ -38,7 +37,9 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_
             m_info.goods = message->goods;
             m_info.count = message->count;
         }
-        NC::Notify(EventNextTold, u8(m_info.activity), u32(m_info.freeIn));
+        const i64 shown = ActivityExNewFrame::m_pThis->GetAcTime(-m_info.activity);
+        if (std::abs(shown - i64(m_info.freeIn)) >= Noticeable)
+            NC::Notify(EventNextTold, u8(m_info.activity), u32(m_info.freeIn));
     }
     LuckMallFrame::m_pThis->Server_RespAcLuckMallReflash(message);
 }

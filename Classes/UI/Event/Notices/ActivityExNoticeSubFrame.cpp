@@ -56,6 +56,7 @@ void ActivityExNoticeSubFrame::_documentArrived(engine::HttpResponse& response) 
                 if (type == Text) notice.text = textOf(*item, "Content");
                 if (type == Picture) notice.picture = textOf(*item, "Content");
             }
+        if (!notice.picture.empty() && !m_pictures->IsHere(notice.picture)) m_pictures->Fetch(notice.picture);
         if (const int event = atoi(textOf(*one, "MarkId").c_str()); event >= 1) m_notices[event] = std::move(notice);
     }
     Refresh(true);
@@ -99,7 +100,7 @@ void ActivityExNoticeSubFrame::_drawWay() {
     bottom.Text("CanvasRes.Label", "%d", int(m_state.amount));
     bottom.TextId("ButtonGet.Label", m_state.isClaimed ? Phrase::AlreadyTaken : Phrase::ClaimNow);
     bottom.Enable("ButtonGet", !m_state.isClaimed);
-    if (m_state.way == Notice_OwnPage) return bottom.Get<D_Label>("ButtonGo.Label")->ShowLayoutText();
+    if (m_state.way >= Notice_OwnPage) return bottom.Get<D_Label>("ButtonGo.Label")->ShowLayoutText();
     bottom.TextId("ButtonGo.Label", m_state.way == Notice_Screen ? Phrase::GoThere : Phrase::Go);
 }
 

@@ -9,12 +9,12 @@
 #include "platform/PlatformImpl.h"
 #include "platform/WebHost.h"
 
-enum E_Way { Way_None, Way_Diamonds, Way_Page };
+enum { Way_Diamonds = 1 };  // 0: none; others: a page on the web
 
 static const T_ActivityInfo* noticeOf(int id) { return Find(StaticDB::GetActivityInfos(), id); }
 
 static bool hasWay(const T_ActivityInfo& notice) {
-    return notice.taskId == Way_Diamonds || (notice.taskId == Way_Page && !WebHostOf(notice.url).empty());
+    return notice.taskId == Way_Diamonds || (notice.taskId && !WebHostOf(notice.url).empty());
 }
 
 void NewActivityFrame::_initUI() {
@@ -68,7 +68,7 @@ void NewActivityFrame::_selItem(int id) {
     tell("LabelComment", notice->comment);
     tell("LabelRewardComment", notice->rewardComment);
     Visible("CanvasInfo.CanvasContent.OkBtn", hasWay(*notice));
-    TextId("CanvasInfo.CanvasContent.OkBtn.Label", notice->taskId == Way_Page ? More : Diamonds);
+    TextId("CanvasInfo.CanvasContent.OkBtn.Label", notice->taskId == Way_Diamonds ? Diamonds : More);
 }
 
 void NewActivityFrame::_onClick() {
