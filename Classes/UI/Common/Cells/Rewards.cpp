@@ -1,5 +1,6 @@
 #include "Classes/Logic/Tools/LinesOf.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/Cells/RewardPlaces.h"
@@ -73,10 +74,13 @@ D_ItemNewCanvas& ItemIn(D_Canvas& place, bool explains) {
     return *item;
 }
 
-static void show(D_Control* place, const TypeResInfoBig* reward) {
+void ShowReward(D_Control* place, const TypeResInfoBig* reward) {
     place->setVisible(reward);
-    if (auto* canvas = dynamic_cast<D_Canvas*>(place); canvas && reward)
-        ItemIn(*canvas, true).SetTypeResInfoBig(*reward);
+    auto* canvas = dynamic_cast<D_Canvas*>(place);
+    if (!canvas || !reward) return;
+    if (auto* cell = dynamic_cast<D_CommonRewardItemCanvas*>(canvas))
+        return cell->SetItem(*reward, FrameManager::m_pThis->GetTopFrame());
+    ItemIn(*canvas, true).SetTypeResInfoBig(*reward);
 }
 
 void FillRewardPlaces(D_Canvas& row, const std::vector<TypeResInfoBig>& rewards, bool atEnd) {
@@ -84,7 +88,7 @@ void FillRewardPlaces(D_Canvas& row, const std::vector<TypeResInfoBig>& rewards,
     const ptrdiff_t skipped = atEnd ? ssize(rewards) - ssize(places) : 0;
     for (ptrdiff_t i = 0; i < ssize(places); ++i) {
         const ptrdiff_t reward = i + skipped;
-        show(places[size_t(i)], reward >= 0 && reward < ssize(rewards) ? &rewards[size_t(reward)] : nullptr);
+        ShowReward(places[size_t(i)], reward >= 0 && reward < ssize(rewards) ? &rewards[size_t(reward)] : nullptr);
     }
 }
 
@@ -95,7 +99,7 @@ static void showInList(D_ListBox& list, const std::vector<TypeResInfoBig>& rewar
         const std::vector<D_Canvas*> cells = CellsOf(list.Data(row));
         for (size_t i = 0; i < cells.size(); ++i) {
             const size_t place = size_t(row) * besides + i;
-            show(cells[i], place < rewards.size() ? &rewards[place] : nullptr);
+            ShowReward(cells[i], place < rewards.size() ? &rewards[place] : nullptr);
         }
     }
 }
@@ -123,7 +127,7 @@ static std::vector<D_Canvas*> placesIn(D_Canvas& row) {
 void D_Paths::Rewards(std::string_view path, const std::vector<TypeResInfoBig>& rewards, RewardLook look) {
     if (path.find('%') != path.npos) {
         for (size_t i = 0; D_Control* place = GetControl(FormatText(path, {i + 1})); ++i)
-            show(place, i < rewards.size() ? &rewards[i] : nullptr);
+            ShowReward(place, i < rewards.size() ? &rewards[i] : nullptr);
         return;
     }
     if (auto* list = dynamic_cast<D_ListBox*>(GetControl(path))) return showInList(*list, rewards);
@@ -134,6 +138,6 @@ void D_Paths::Rewards(std::string_view path, const std::vector<TypeResInfoBig>& 
         places.push_back(static_cast<D_Canvas*>(places.front()->Clone()));
         row->Append(places.back(), FormatText("Item%d", {places.size()}));
     }
-    for (size_t i = 0; i < places.size(); ++i) show(places[i], i < rewards.size() ? &rewards[i] : nullptr);
+    for (size_t i = 0; i < places.size(); ++i) ShowReward(places[i], i < rewards.size() ? &rewards[i] : nullptr);
     if (!isGrid) (look.centred ? CentreRow : PlaceRow)(row, look.gap);
 }

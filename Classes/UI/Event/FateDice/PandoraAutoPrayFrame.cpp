@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/FateDiceHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -78,8 +77,8 @@ void PandoraAutoPrayFrame::ShowResult(const MSG_RESP_FATE_DICE_PRAY* answer) {
     m_isWaiting = false;
     if (answer->result == Refused && answer->prayed == m_base && IsShow()) return Close(false);
     if (answer->result != Done) return;
-    std::map<int, int> won;
-    for (const FateDice die : answer->results()) AddTo(won[die.kind], die.count);
+    std::vector<std::pair<int, int>> won;
+    for (const FateDice die : answer->results()) won.push_back({die.kind, die.count});
     const auto rewards = WonDice(won);
     if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
 }

@@ -202,7 +202,7 @@ void PandoraPrayTipFrame::_showResult() {
     m_isAuto = false;
     if (!IsShow()) return;
     Get(Stop)->stopAllActions();
-    const auto rewards = WonDice(m_tally);
+    const auto rewards = WonDice({m_tally.begin(), m_tally.end()});
     if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
     if (!GainRewardPopFrame::m_pThis.Shown()) Close(false);
 }

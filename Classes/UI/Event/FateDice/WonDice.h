@@ -2,4 +2,4 @@
 #include "Classes/DBC/ResInfo.h"
 
 // Dice and their numbers, as the reward pop-up lists them: dice for prayers first, the best die first.
-std::vector<TypeResInfoBig> WonDice(const std::map<int, int>& dice);
+std::vector<TypeResInfoBig> WonDice(const std::vector<std::pair<int, int>>& dice);

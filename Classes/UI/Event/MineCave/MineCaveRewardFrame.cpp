@@ -1,8 +1,7 @@
 #include "Classes/UI/Event/MineCave/MineCaveRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/Cells/ItemIn.h"
+#include "Classes/UI/Common/Cells/RewardPlaces.h"
 #include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -49,7 +48,7 @@ void MineCaveRewardFrame::_fillHeap(D_Canvas& cell, const Heap& heap) {
 }
 
 void MineCaveRewardFrame::_fillItem(D_Canvas& cell, const TypeResInfoBig& item) {
-    ItemIn(*cell.Get<D_Canvas>("CanvasItem"), true).SetTypeResInfoBig(item);
+    ShowReward(&cell, &item);
 }
 
 void MineCaveRewardFrame::_doClose() {
