@@ -15,8 +15,9 @@ void SoulArmsPromotionEffectFrame::RespAdvanceSuccess(const MSG_RESP_ADVANCE_SOU
 }
 
 void SoulArmsPromotionEffectFrame::_initUI() {
-    for (const char* control : {"CanvasShade.ShadeBg", "CanvasSuccess.ButtonOK"})
-        Click(control, [this] { Close(false); });
+    const auto close = [this] { Close(false); };
+    Click("CanvasShade.ShadeBg", close, Audio_None);
+    Click("CanvasSuccess.ButtonOK", close);
     m_bandLeft = Get(Band)->getPositionX();
 }
 

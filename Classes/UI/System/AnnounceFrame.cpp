@@ -87,7 +87,8 @@ void AnnounceFrame::_initData() {
         if (!choice.text) continue;
         TextId(path + ".TxtLabel", choice.text);
         if (GetControl(path + ".ImgBkg")) Grey(path + ".ImgBkg", choice.isGrey);
-        Click(path, [this, act = choice.act] { _click(act); });
+        Click(
+            path, [this, act = choice.act] { _click(act); }, Audio_None);
     }
 }
 

@@ -18,12 +18,14 @@ void UpdateRewardFrame::Show(bool required) {
 }
 
 void UpdateRewardFrame::_initUI() {
-    Click("#CloseBtn", [] { GameLogic::m_pThis->Exit(); });
-    for (const char* update : {"FrameCanvs.FuncBtn1", "FrameCanvs.FuncBtn2"}) Click(update, OpenUpdatePage);
-    Click("FrameCanvs.FuncBtn3", [this] {
+    const auto click = [this](const char* button, auto act) { Click(button, act, Audio_None); };
+    click("#CloseBtn", [] { GameLogic::m_pThis->Exit(); });
+    click("FrameCanvs.FuncBtn1", OpenUpdatePage);
+    click("FrameCanvs.FuncBtn2", OpenUpdatePage);
+    click("FrameCanvs.FuncBtn3", [this] {
         if (ContinueWithout()) Close(false);
     });
-    Click("FrameCanvs.FuncBtn4", [] { PlatformImpl::getInstance()->BrowserToJump(g_bDownloadAddress, true); });
+    click("FrameCanvs.FuncBtn4", [] { PlatformImpl::getInstance()->BrowserToJump(g_bDownloadAddress, true); });
     if (D_Control* ground = GetControl("FrameBkgCanvs.blackBg")) ground->setOpacity(220);
     m_buttonX = Get("FrameCanvs.FuncBtn1")->getPositionX();
     m_itemsX = Get("FrameCanvs.ItemCanvas")->getPositionX();

@@ -5,7 +5,8 @@
 #include "uitoolkit/D_Progress.h"
 
 void VersionFrame::_initUI() {
-    Click("TipCanvs", [] { VersionManager::m_pThis->RequestDownload(); });
+    Click(
+        "TipCanvs", [] { VersionManager::m_pThis->RequestDownload(); }, Audio_None);
 }
 
 void VersionFrame::_initData() { Fresh(); }
