@@ -150,11 +150,14 @@ void MapEdit::onStatisticsData() {
 }
 
 void MapEdit::onStatisticsInit() {
+    constexpr i32 Field = 101;
     std::map<std::pair<i32, i32>, int> counts;  // by nation and city
     for (const auto& [cell, land] : world()->GetMapEdit_LandList()) {
         ++counts[{world()->GetMapEdit_NationValue(cell), land.CityId}];
         m_lands->SetShown(cell, true);  // as the ticked boxes say
     }
+    for (const auto& [cell, centre] : world()->GetMapEdit_OccupyCellList())
+        ++counts[{world()->GetMapEdit_NationValue(cell), Field}];  // as files have it
     auto* list = Get<D_ListBox>("#SUMListBox");
     list->Build(int(counts.size()));
     int row = 0;

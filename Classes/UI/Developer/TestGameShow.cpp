@@ -161,7 +161,7 @@ TestGameShow::Placed* TestGameShow::_chosen() {
 void TestGameShow::_sendHero(Placed& hero, int x, int y) {
     constexpr int Marker = 9109;
     hero.goal = Point(float(x), float(y));
-    ActionPlayer::GetInstance()->MoveTo(hero.node, x, y, true);
+    _walk(hero, x, y);
     if (!m_marker && (m_marker = make(Marker, 1))) m_map->AddNode(m_marker, nullptr, NormalMap::Layer_Ground, 0, 0);
     if (!m_marker) return;
     m_map->PlaceNode(m_marker, Point(float(x), float(y + 5)));

@@ -57,6 +57,7 @@ class TestGameShow : public BaseFrame2 {
     bool TDattack(Placed& attacker, int shot, int hit);
     bool playAttackEnd(INode* shot);
     void deadMonster(INode* monster);
+    static void _walk(const Placed& hero, int x, int y);
     void onHeroAutoLookForEnemies(Placed& hero);
     void addMonsterList(int count);
     void delMonsterList(int count);

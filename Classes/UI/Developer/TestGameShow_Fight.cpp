@@ -17,7 +17,9 @@ void TestGameShow::Update(float seconds) {
         attacker.coolDown -= seconds;
         if (attacker.coolDown > 0) continue;
         attacker.coolDown = 1.f / float(attacker.level);
-        if (!attacker.goal && !m_monsters.empty()) chkAttack(attacker);
+        if (attacker.goal) continue;
+        if (m_monsters.empty()) return attacker.isHero() ? actions()->Stop(attacker.node, -1, -1) : void();
+        chkAttack(attacker);
     }
     for (Monster& monster : m_monsters) {
         if (monster.isSent || m_placed.empty()) continue;
@@ -113,10 +115,16 @@ void TestGameShow::deadMonster(INode* monster) {
     std::erase_if(m_monsters, [monster](const Monster& one) { return one.node == monster; });
 }
 
+void TestGameShow::_walk(const Placed& hero, int x, int y) {
+    constexpr float Hurries = 2;
+    if (hero.node->moveState) hero.node->moveState->speedLevel = Hurries;
+    actions()->MoveTo(hero.node, x, y, true);
+}
+
 void TestGameShow::onHeroAutoLookForEnemies(Placed& hero) {
     if (hero.target || hero.goal || m_monsters.empty()) return;
     const Point to = m_monsters[size_t(randomBetweenInt(GetMonsterCount(), 0))].node->getPosition();
-    actions()->MoveTo(hero.node, int(to.x), int(to.y), true);
+    _walk(hero, int(to.x), int(to.y));
 }
 
 void TestGameShow::addMonsterList(int count) {
