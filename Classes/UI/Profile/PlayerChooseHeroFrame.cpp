@@ -21,12 +21,13 @@ void PlayerChooseHeroFrame::_initData() {
     for (const Hero* hero : my<Player_Profile>()->GetShowHeroes()) m_chosen.push_back(hero->id);
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (hero->info && !hero->info->UnFight && hero->exp >= 0) heroes.push_back(hero);
+        if (hero->info && !hero->info->UnFight) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     m_heroes.BindItemDatas(std::move(heroes));
 }
 
 void PlayerChooseHeroFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    cell.setVisible(hero->exp >= 0);
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNode.HeroNewCanvas");
     head->SetHero(hero);
     head->ShowTalent(true);

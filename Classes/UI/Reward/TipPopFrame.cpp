@@ -54,7 +54,10 @@ void TipPopFrame::_initData() {
         cell->SetPandoraDice(m_id);
         return _fill(GetTextInfo(dice->NameId), dice->ExplainId, Player_Pandora::m_pThis->GetDicNum(m_id));
     }
-    if (m_kind == TipPop_TowerItem) return cell->SetTDItem({.id = 1, .count = 1, .kind = ItemCell_TDExp});
+    if (m_kind == TipPop_TowerItem) {
+        cell->SetTDItem({.id = 1, .count = 1, .kind = ItemCell_TDExp});
+        return _fill("", 0, 0);
+    }
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(m_id);
     if (!hero) return;
     const char* name = GetTextInfo(hero->NameID);

@@ -33,7 +33,8 @@ static bool ReadForCredit(XmlRow goods, T_PayData& data) {
         if (parts.size() != 4) return false;
         data.isOnce = true;
         data.goodId = atoi(parts[0].c_str());
-        data.goods = parts[1] == "1" ? 5 : parts[1] == "0" ? 6 : 1;
+        const int kind = atoi(parts[1].c_str());
+        data.goods = kind == 1 ? 5 : kind == 0 ? 6 : 1;
         data.price = float(atof(parts[2].c_str()));
         data.amount = float(atoi(parts[3].c_str()));
         return true;
