@@ -176,17 +176,17 @@ void InfinityRealmMainFrame::_fillEntrance(D_Canvas& entrance, int layer) {
 
 // The entrance of the layer that the player explores floats; the others return to their places.
 void InfinityRealmMainFrame::_float(D_Canvas& entrance, int layer, bool floats) {
-    const float rest = m_heights[size_t(layer) - 1], away = std::abs(entrance.getPositionY() - rest),
-                reach = GetFixedSize(5);
+    constexpr float Reach = 5;
+    const float rest = m_heights[size_t(layer) - 1], away = std::abs(entrance.getPositionY() - rest);
     const float x = entrance.getPositionX();
     entrance.stopAllActions();
     if (!floats) {
-        if (away > 0) entrance.runAction(act::moveTo(away / GetFixedSize(1) * 0.5f, {x, rest}));
+        if (away > 0) entrance.runAction(act::moveTo(away * 0.5f, {x, rest}));
         return;
     }
     entrance.setPositionY(rest);
     entrance.runAction(act::forever(act::sequence(
-        {act::moveBy(2.5f, {0, reach}), act::moveBy(5, {0, -2 * reach}), act::moveBy(2.5f, {0, reach})})));
+        {act::moveBy(2.5f, {0, Reach}), act::moveBy(5, {0, -2 * Reach}), act::moveBy(2.5f, {0, Reach})})));
 }
 
 void InfinityRealmMainFrame::_unlock(D_Canvas& entrance, int layer) {

@@ -44,6 +44,7 @@ void NobilityNewFrame::_initData() {
     constexpr int HasLooked = 176;
     RequesCompleteActiveTask(HasLooked);
     NC::Notify(TipsCleared, char(0));
+    m_next = nullptr;
     _refresh(nullptr);
     Listen(TalentsChanged, &NobilityNewFrame::_onMsgRefresh);
     Listen(BattlePowerChanged, &NobilityNewFrame::_followRank);  // talents raise the battle power, and with it the rank
@@ -224,7 +225,10 @@ void NobilityNewFrame::_showTalent(D_Canvas& cell, const T_NobilityTalent& talen
                        : offered ? offered
                                  : StaticDB::GetFirstNobilityTalentAdd(talent.type, Nobility_Ordinary);
     const bool isNext = told->level == i32(level) + 1;
-    isNext ? cell.Get("Image")->ResetEffectTags({ComesNext}) : cell.Get("Image")->ResetEffectTags({});
+    D_Control* image = cell.Get("Image");
+    if (isNext && image != m_next) image->ResetEffectTags({ComesNext});  // otherwise it would begin anew each time
+    if (!isNext) image->ResetEffectTags({});
+    if (isNext || image == m_next) m_next = isNext ? image : nullptr;
     cell.Click("Image", [this, id = told->level] { _explain(id, false); });
 }
 

@@ -31,4 +31,5 @@ class NobilityNewFrame : public FormBase2 {
     void _onMsgRefresh(int kind);
 
     const T_NobilityInfo *m_shown = nullptr, *m_own = nullptr;
+    D_Control* m_next = nullptr;  // shows the talent that comes next
 };
