@@ -70,6 +70,7 @@ void CD_MainFrame::_bindButtons() {
         row.Click(name, [this, function] { _doFunction(function); });
         WriteTexts(*button, {{"NameLabel", text}});
     }
+    WriteTexts(row, {{"NameLineHeight", Phrase::Ok}});  // any short text, for its height
     m_row.Bind(&row, row.Get<D_Label>("NameLineHeight"), GetRoot()->GetWidth());
 }
 
