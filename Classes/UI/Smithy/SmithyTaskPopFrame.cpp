@@ -11,7 +11,8 @@ void ShowSmithyCondition(D_Canvas& place, const T_SmithyTaskHeroCond& condition)
     constexpr int RedHeroes = 4;
     const char* picture = place.GetControl("ItemImg") ? "ItemImg" : "Image";
     const char* number = place.GetControl("StarLabel") ? "StarLabel" : "Label";
-    place.Visible(number, condition.kind == SmithyCondition_Star);
+    place.Visible({{picture, condition.kind >= SmithyCondition_Star && condition.kind <= SmithyCondition_Camp},
+                   {number, condition.kind == SmithyCondition_Star}});
     if (condition.kind == SmithyCondition_Star) {
         place.Image(picture, "ui/res/common/star01.png");
         place.Text(number, "%d", condition.value);
