@@ -79,6 +79,8 @@ void GVGPlayer::_clear() {
     m_members.clear();
     m_labels.clear();
     m_tasks.clear();
+    m_applied.clear();
+    m_sceneCounts = {};
     m_askedLots.clear();
     m_isAskingLots = false;
     m_lookLines.clear();
