@@ -1,6 +1,6 @@
 // The places around the city that lead to modes, and other looks of the whole valley.
 #include "Classes/Logic/City/Building.h"
-#include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -9,7 +9,7 @@
 #include "engine/Director.h"
 #include "sample/server/Items.h"
 #include "tests/support/Game.h"
-#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_Label.h"
 
 using sample::Message;
 
@@ -81,6 +81,21 @@ TEST_F(Surroundings, AClosedModeSaysSoAndItsButtonStays) {
     EXPECT_TRUE(button(GuardButton));
     const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
     EXPECT_TRUE(toast && toast->IsVisibleEx());
+}
+
+TEST_F(Surroundings, AClosedModeCountsDownToMidnightAndStaysAtZeroUntilTheNewDay) {
+    constexpr u8 Guard = 21;
+    constexpr double Day = 86400;
+    game.receive(Message(6167, 1024).set<u32>(4, 1).set<u8>(16, Guard).set<u8>(17, 0).set<u32>(20, 600));
+    const auto timeAt = [this](double clock) {
+        my<Player>()->SetServerClock(clock);
+        GetSelfScene()->UpDate(0);
+        return dynamic_cast<D_Label*>(button(GuardButton)->getChildren().back())->GetText();
+    };
+    touchPlace(Place_Teams);
+    EXPECT_EQ(timeAt(Day - 5), "5s");
+    EXPECT_EQ(timeAt(Day), "00s");
+    EXPECT_EQ(timeAt(Day + 5), "00s");
 }
 
 TEST_F(Surroundings, AnotherLookOfTheValleyCostsWhatTheShopSays) {

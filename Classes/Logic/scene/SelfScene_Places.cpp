@@ -27,7 +27,7 @@ using engine::Point;
 
 struct Closing {
     bool isClosed = false;
-    u32 seconds = 0;  // seconds until that changes; 0: unknown
+    std::optional<int> seconds = {};  // until that changes, if it is known
 };
 
 struct PlaceMode {
@@ -47,13 +47,12 @@ template <int Function>
 Closing hours() {
     const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(Function));
     if (!state || state->open == 1) return {};
-    return {true, state->seconds ? u32(ServerDayLeft()) : 0};
+    return {true, state->seconds ? std::optional(ServerDayLeft()) : std::nullopt};
 }
 
 Closing powerWar() {
     Player_PowerWar* war = Player_PowerWar::m_pThis;
-    const i64 left = i64(war->GetEndTime()) - ServerNow();
-    return {war->GetStage() == PowerWar_Over, u32(std::max<i64>(left, 0))};
+    return {war->GetStage() == PowerWar_Over, int(TimeLeft(war->GetEndTime()))};
 }
 
 // ---- entering
@@ -192,9 +191,8 @@ void SelfScene::_refreshPlaceButtons() {
         const Closing closing = button.mode->closing();
         engine::Sprite* picture = button.node->GetTextureBase();
         closing.isClosed ? ColorUtils::AddColorGray(picture) : ColorUtils::RemoveColorGray(picture);
-        const bool hasTime = closing.seconds || button.mode->node == PowerWarButton;
-        if (hasTime && !button.time) button.time = addLabel(button.node, -200, 1);
-        if (button.time) button.time->SetText(hasTime ? FormateTimeTrim(int(closing.seconds), 2) : "");
+        if (closing.seconds && !button.time) button.time = addLabel(button.node, -200, 1);
+        if (button.time) button.time->SetText(closing.seconds ? FormateTimeTrim(*closing.seconds, 2) : "");
     }
 }
 

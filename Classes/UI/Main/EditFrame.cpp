@@ -58,7 +58,7 @@ void EditFrame::_initUI() {
     Click("CanvasRemove.CanvasOff", [this] { _setRemoving(true); });
     for (int i = 0; i < Layouts; ++i)
         Click(FormatText("CanvasHomeLayout.CanvasNum%d", {i + 1}), [this, i] { _homeLayoutChangeButtonClick(i); });
-    Click("ButtomCanvas.ClearBtn", [this] {
+    Click("ButtomCanvas.ClearBtn", [] {
         if (Building* building = PickedUp()) GetEditPlayer()->RemoveBuilding(building);
     });
     Click("ButtomCanvas.SelectRowBtn", [] { Scene()->SelectAllWall(); });

@@ -277,10 +277,12 @@ void GetRewardFrame::_flyAllItemsEnd() {
     _showBar(_bar());
 }
 
-const char* GetRewardFrame::_bar() const {
+const char* GetRewardFrame::_bar() {
     if (!m_store.empty()) return "ExitBtn";
     if (m_batch.again) return "ShopExitCa";
-    if (m_batch.source == Source_ChoiceOfGift || m_batch.source == Source_ChosenGift) return "OptionalExitCas";
+    const bool hasBack = GetControl("CanvasFrame.OptionalExitCas.BackBtn");  // the only way out of a chosen gift there
+    if (m_batch.source == Source_ChoiceOfGift || (m_batch.source == Source_ChosenGift && hasBack))
+        return "OptionalExitCas";
     const bool canGoOn = m_batch.gift && CItemMgr::m_pThis->GetItemNumByID(m_batch.gift);
     if (canGoOn && m_batch.source == Source_Gift) return "UseExitCa";
     if (canGoOn && m_batch.source == Source_GiftAgain) return "MultGiftExitCa";

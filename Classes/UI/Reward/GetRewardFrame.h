@@ -82,7 +82,7 @@ class GetRewardFrame : public BaseFrame {
     void _showNextItem(size_t index);
     void _itemFlyEnd(size_t index);
     void _flyAllItemsEnd();
-    const char* _bar() const;
+    const char* _bar();
     void _showBar(const char* bar);
     void _clearAllEffect();
 

@@ -8,7 +8,7 @@
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "sample/server/Diary.h"
 #include "tests/support/Game.h"
-#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
 namespace {
@@ -163,6 +163,19 @@ TEST(Rewards, AChosenGiftIsntOpenedOnceMoreWithoutAChoice) {
     game.run(4);
     EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.UseExitCa"));
     game.tap("GetRewardFrame", "CanvasFrame.OptionalExitCas.BackBtn");
+    EXPECT_FALSE(GetRewardFrame::m_pThis->IsShow());
+}
+
+TEST(Rewards, AChosenGiftCanBeLeftInALayoutWithoutItsOwnButton) {
+    constexpr u16 Parcels = 203, Candle = 111;
+    Game game;
+    game.enterCity();
+    sample::Message gift(2522, 606);
+    game.receive(gift.set<u16>(4, Parcels).set<u16>(6, 1).set<u16>(8, 1).set<u16>(14, Candle).set<u16>(16, 3));
+    GetRewardFrame::m_pThis->Get<D_Canvas>("CanvasFrame.OptionalExitCas")->RemoveControl("BackBtn");
+    game.run(4);
+    game.tap("GetRewardFrame", "CanvasFrame.ExitBtn");
+    game.run(1);
     EXPECT_FALSE(GetRewardFrame::m_pThis->IsShow());
 }
 
