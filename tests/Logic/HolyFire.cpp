@@ -15,6 +15,7 @@
 #include "Classes/UI/HolyFire/HolyFireBattleReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyFire/HolyFireNewFormationForm.h"
+#include "Classes/UI/HolyFire/HolyFireRankFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/HolyFire/HolyFireThirdAtkOptFrame.h"
@@ -378,6 +379,33 @@ TEST_F(HolyFire, RanksAllWhoFeedTheAlliancesFires) {
     };
     EXPECT_GT(fires(Members), 0);
     EXPECT_EQ(fires(Members), fires(Alliances));
+}
+
+TEST_F(HolyFire, NoPageIsAskedForPastTheEndsOfTheRanking) {
+    HolyFireRankFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    for (const auto& [end, past] : {std::pair("LastCanvs", "NextCanvs"), {"FristCanvs", "PreCanvs"}}) {
+        const std::string pages = "CanvasMain.PageCanvs.";
+        game.sent();
+        game.tap("HolyFireRankFrame", pages + end);
+        game.run(0.5f);
+        EXPECT_EQ(game.sent(), (std::vector<u16>{1010}));
+        game.tap("HolyFireRankFrame", pages + past);
+        EXPECT_FALSE(game.control("HolyFireRankFrame", "CanvasMain.LabelLoading")->isVisible());
+        game.run(0.5f);
+        EXPECT_TRUE(game.sent().empty());
+    }
+}
+
+TEST_F(HolyFire, IsAskedAboutWhenItsScreenIsUncovered) {
+    HolyFireFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    HolyFireFrame::m_pThis->Close(false);
+    game.sent();
+    HolyFireFrame::m_pThis->ShowFrame();
+    HolyFireFrame::m_pThis->ShowFrame();
+    game.run(0.5f);
+    EXPECT_EQ(game.sent(), (std::vector<u16>{2423}));
 }
 
 TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {

@@ -127,7 +127,8 @@ void ConsortiaNewTaskFrame::OnTaskAnswered(bool done) {
     }
     // A player who has stopped meanwhile already reads the sum: the last task is added to it.
     const bool tells = m_auto.runs ? !done : done && ConsortiaNewTaskAutoFrame::m_pThis.Shown();
-    task&& tells ? _showAutoReward() : Refresh();
+    if (task && tells) return _showAutoReward();
+    Refresh();
 }
 
 void ConsortiaNewTaskFrame::_showAutoReward() {

@@ -59,7 +59,10 @@ void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int pag
 
 void PageBar::_turnTo(int page) {
     const int wanted = std::clamp(page, 0, std::max(m_count - 1, 0));
-    if (!(m_traits & PageBar_FromShown)) m_page = wanted;  // though its answer may still be out
+    if (!(m_traits & PageBar_FromShown))
+        m_page = wanted;  // though its answer may still be out
+    else if (page != wanted)
+        return;
     if (m_turn) m_turn(wanted);
 }
 

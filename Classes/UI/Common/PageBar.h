@@ -8,7 +8,8 @@ class D_Paths;
 enum E_PageBar : int {
     PageBar_OpenEnds = 1,   // at both ends the buttons ask for the same page again; otherwise they are grey there
     PageBar_ZeroIsOne = 2,  // whoever types no number gets the first page; otherwise nothing happens
-    PageBar_FromShown = 4,  // a tap counts from the page that is shown, even if another is on its way
+    PageBar_FromShown = 4,  // a tap counts from the page that is shown, even if another is on its way, and past the
+                            // ends nothing is asked for
 };
 
 // Turns the pages of a list: by a ready cell (PagePickerCanvas or NumPickerSerchCanvas), or by buttons that the layout

@@ -89,7 +89,7 @@ void RankingBoard::Clear() {
 
 void RankingBoard::Forget() {
     m_own.clear();
-    m_pages.Show(0, 0);
+    m_pages.Show(0, 1);
 }
 
 void RankingBoard::Ask(int page) {

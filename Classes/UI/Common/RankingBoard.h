@@ -31,7 +31,7 @@ struct RankingLook {
     bool tellsTurning = false;        // the loading label also shows while a page is turned
     bool turnsOnce = false;           // no other page is asked for while an answer is awaited
     bool hasOpenEnds = false;         // the buttons that turn pages are never grey
-    bool turnsFromShown = false;      // a tap counts from the page that is shown, even if another is on its way
+    bool turnsFromShown = false;      // see PageBar_FromShown
     bool opensFirst = false;          // opens the first page, not the page with the player
     bool hasTotal = true;             // false: the server uses the field of the total for another value
     bool tellsOwnValue = false;       // the field of the total holds the player's value

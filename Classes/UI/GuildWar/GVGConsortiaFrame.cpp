@@ -50,7 +50,8 @@ void GVGConsortiaFrame::_initData() {
     world()->InitReqLotType();
     m_kind = GVGPlayer::Cities;
     m_isChanged = false;
-    m_page = 0;                // where the leaders stand
+    m_page = 0;  // where the leaders stand
+    m_members.Forget();
     m_lots.BindItemDatas({});  // the listed plots may belong to the player's last world
     _triggerTabClick("#CanvasTabs.CanvasTab_1");
 }

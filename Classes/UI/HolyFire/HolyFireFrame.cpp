@@ -113,7 +113,9 @@ void HolyFireFrame::ShowAgain() {
 }
 
 void HolyFireFrame::ShowFrame() {
+    if (IsShow()) return;
     FormBase::ShowFrame();
+    RequsetFlameInfoNew(Flame_Overview, 0, 0);
     _refresh();
 }
 
