@@ -211,6 +211,29 @@ TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     EXPECT_EQ(cards(), before + 1);
 }
 
+TEST_F(HeroPosts, WhoSetOutMeanwhileLeavesTheChoice) {
+    constexpr const char *Page = "HeroNewTrainFrame", *Choice = "HeroNewTrainChooseFrame";
+    constexpr const char* First = "#CanvasSelected.Row1.CanvasItem1";
+    game.player()["items"]["122"] = 5;
+    build(Camp);
+    enter({11, 21, 51, 81, 141, 201, 221});
+    HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
+    game.run(0.5f);
+    tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasAddHero.CanvasSelected");
+    tap(Choice, "#ButtonOneClickFill");
+    tap(Choice, "#ButtonOk");
+    tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasAddHero.ButtonTrain");
+    game.server->isSilent = true;
+    tap("HeroNewTrainAlertFrame", Ok);
+    tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasAddHero.CanvasSelected");
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([] { return my<Player_HeroTrain>()->GetHeroTrains().contains(1); }));
+    game.run(0.5f);
+    tap(Choice, First);
+    EXPECT_FALSE(game.control(Choice, FormatText("%s.HeroNewCanvas", {First}))->isVisible());
+    EXPECT_FALSE(game.control(Choice, "#ButtonOk")->IsTouchEnable());
+}
+
 TEST_F(HeroPosts, TheTrainingOpensOnItsFirstPageAgainAfterAFullScreen) {
     build(Camp);
     enter({11, 21, 51, 81, 141, 201, 221});

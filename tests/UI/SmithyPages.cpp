@@ -348,6 +348,24 @@ TEST_F(SmithyPages, OffersNothingThatALateAnswerHasTaken) {
     EXPECT_FALSE(isShown("EquipIntensifyTipFrame"));
 }
 
+TEST_F(SmithyPages, ChoosesNothingThatALateAnswerIsTaking) {
+    constexpr const char* Tip = "EquipIntensifyTipFrame";
+    enter({{1002}, {2003}, {3003}});
+    open(1, Forge_Strengthen);
+    material(2);
+    game.server->isSilent = true;
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
+    tap(Tip, "#CanvasNumEdit.CanvasMax");
+    ASSERT_TRUE(game.control(Tip, "#ListMaterial[0].CanvasCell2")->isVisible());
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([this] { return !piece(2) || !piece(3); }));
+    ASSERT_TRUE(isShown(Tip)) << "the success still glows";
+    game.tap(Tip, "#CanvasNumEdit.CanvasMax");
+    EXPECT_TRUE(game.control(Tip, "#ListMaterial[0].CanvasCell1")->isVisible());
+    EXPECT_FALSE(game.control(Tip, "#ListMaterial[0].CanvasCell2")->isVisible());
+}
+
 TEST_F(SmithyPages, ClosesWhenALateAnswerHasUsedItsPieceUp) {
     enter({{1002}, {2003}});
     open(1, Forge_Strengthen);

@@ -49,7 +49,8 @@ void HeroNewTrainChooseFrame::_bindPlaces(D_Control* row) {
     for (D_Canvas* place : CellsWith(*canvas, "HeroNewCanvas")) {
         place->OnClick([this, i = m_places.size()](D_Control*) {
             if (int(i) >= m_needed || m_shown.IsEmpty(i)) return;
-            m_chosen->erase(std::ranges::find(*m_chosen, m_shown.Take(i)));
+            const auto entry = std::ranges::find(*m_chosen, m_shown.Take(i));
+            if (entry != m_chosen->end()) m_chosen->erase(entry);  // their training may have begun meanwhile
             _refresh();
         });
         m_places.push_back(place);
@@ -136,9 +137,8 @@ int HeroNewTrainChooseFrame::_left(int entry) const {
 // ---- choosing
 
 bool HeroNewTrainChooseFrame::_choose(int entry) {
-    if (int(m_chosen->size()) >= m_needed || _left(entry) < 1) return false;
+    if (_left(entry) < 1 || !m_shown.Add(entry)) return false;
     m_chosen->push_back(entry);
-    m_shown.Add(entry);
     return true;
 }
 

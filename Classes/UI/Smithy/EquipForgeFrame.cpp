@@ -3,7 +3,6 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/BagEvents.h"
-#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -137,14 +136,9 @@ bool EquipForgeFrame::_hasPiece() {
     return false;
 }
 
-// Materials that the player doesn't have any more leave the choice.
 void EquipForgeFrame::_refreshPage() {
     if (IsEffectPlaying()) return;
-    std::erase_if(m_chosen, [](const ForgeMaterial& material) {
-        if (material.isItem) return CItemMgr::m_pThis->GetItemNumByID(u16(material.id)) < material.count;
-        const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
-        return !piece || piece->hero;
-    });
+    DropLostMaterials(m_chosen);
     _fillPage();
 }
 

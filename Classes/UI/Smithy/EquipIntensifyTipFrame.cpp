@@ -105,6 +105,7 @@ void EquipIntensifyTipFrame::_takeTyped() {
 }
 
 void EquipIntensifyTipFrame::_refresh(bool keepOffset) {
+    DropLostMaterials(m_chosen);  // a late answer may have used them up
     EquipmentDataInfo next = piece();
     next.level = u8(_levelWith(m_chosen));
     const bool rises = next.level != piece().level;

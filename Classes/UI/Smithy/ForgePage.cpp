@@ -97,6 +97,14 @@ void DescribeForgeMaterial(const ForgeMaterial& material) {
         EquipInfoFrame::m_pThis->Show(*piece, nullptr, EquipInfoFrame::Button_None);
 }
 
+void DropLostMaterials(std::vector<ForgeMaterial>& chosen) {
+    std::erase_if(chosen, [](const ForgeMaterial& material) {
+        if (material.isItem) return CItemMgr::m_pThis->GetItemNumByID(u16(material.id)) < material.count;
+        const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);
+        return !piece || piece->hero;
+    });
+}
+
 static int nameOf(const ForgeMaterial& material) {
     if (material.isItem) return StaticDB::GetItemDBInfo(u16(material.id))->NameId;
     const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id);

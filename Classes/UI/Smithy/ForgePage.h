@@ -72,3 +72,4 @@ class ForgePage : public D_Paths {
 // Shows a chosen material in a list's cell: its "EquipNode" or "ItemNode", with an "ImgDel" that takes it out.
 void FillForgeMaterial(D_Canvas& cell, const ForgeMaterial& material, const std::function<void()>& remove);
 void DescribeForgeMaterial(const ForgeMaterial& material);
+void DropLostMaterials(std::vector<ForgeMaterial>& chosen);  // those that the player doesn't have any more
