@@ -12,6 +12,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -146,6 +147,7 @@ void ConsortiaTerritoryMgr::ExitTerritory() {
     close(TerritoryHelpFrame::m_pThis.Shown(), true);
     close(TerritoryRankNewFrame::m_pThis.Shown(), true);
     close(TerritoryRankRewardFrame::m_pThis.Shown(), true);
+    close(ItemInfoPopFrame::m_pThis.Shown(), false);
     close(TerritoryFrame::m_pThis.Shown(), true);
     close(TerritoryBattleWatchFrame::m_pThis.Shown(), false);
 }

@@ -15,6 +15,7 @@
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
 #include "Classes/UI/AllianceCity/CityReward.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Common/TallTab.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
@@ -54,7 +55,7 @@ void CD_HeroFrame::_showDonateCanvas() {
 void CD_HeroFrame::_updateDonateHero() {
     Hero* hero = _hero();
     auto& panel = *Get<D_Canvas>("HeroDonateCanvs.InfoCanvs.HeroCanvs");
-    panel.Image("IconImg", CityHeroPanel::Head(*hero->info));
+    panel.Image("IconImg", SmallHead(*hero->info));
     panel.TextId("NameLabel", hero->info->NameID);
     panel.Text("StarNumLabel", "%d", int{hero->info->Star});
     panel.Visible({{"IconImg", true}, {"NameLabel", true}, {"StarNumLabel", true}});

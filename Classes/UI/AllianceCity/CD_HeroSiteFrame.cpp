@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
+#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char* List = "ListBoxCanvs.HeroListBox";
@@ -56,7 +57,7 @@ void CD_HeroSiteFrame::_refreshHeroList(const Hero* posted) {
         row.Visible("ChoiceImg", hero == posted);
         row.Text("Name", "Lv%d", hero->level);
         row.Text("StarNumLabel", "%d", int{hero->info->Star});
-        row.Image("HeroImg", CityHeroPanel::Head(*hero->info));
+        row.Image("HeroImg", SmallHead(*hero->info));
         row.Grey("HeroImg", !_isCanFightHero(*hero));
         row.OnClick([this](D_Control* row) {
             if (Get<D_ListBox>(List)->IsClicked()) _listBoxClickEvt(city()->GetHeroById(row->getTag()));

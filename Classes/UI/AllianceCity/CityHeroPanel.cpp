@@ -16,13 +16,9 @@ std::vector<Hero*> CityHeroPanel::List() {
     return heroes;
 }
 
-constexpr u16 LastHero = 40000;
-
 std::string CityHeroPanel::Picture(const T_HeroInfo& hero) {
+    constexpr u16 LastHero = 40000;
     return hero.Id <= LastHero ? FormatText("icon/hero/%s.png", {hero.Icon_a.data()}) : GetHeroPicture(hero);
-}
-std::string CityHeroPanel::Head(const T_HeroInfo& hero) {
-    return hero.Id <= LastHero ? FormatText("icon/hero/%s_s.png", {hero.Icon_a.data()}) : GetHeroHeadIcon(hero);
 }
 
 Hero* CityHeroPanel::Neighbour(const std::vector<Hero*>& heroes, const Hero* hero, int by) {

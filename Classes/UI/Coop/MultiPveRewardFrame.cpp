@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -35,17 +36,12 @@ void MultiPveRewardFrame::_initData() {
     m_rewards.BindItemDatas(std::move(shown));
 }
 
-std::string MultiPveRewardFrame::PictureOf(const T_HeroInfo& hero) {
-    constexpr u16 LastHero = 40000;
-    return FormatText(hero.Id <= LastHero ? "icon/hero/%s_s.png" : "icon/pet/%s_s.png", {hero.Icon_a.data()});
-}
-
 static void showHero(D_Canvas& cell, const T_HeroInfo* hero, bool isPet) {
     cell.Visible("Icon", false);
     if (!hero) return;
     auto* head = cell.Get<D_Canvas>(isPet ? "PetCanvas" : "HeroCanvas");
     head->setVisible(true);
-    head->Image(isPet ? "Img" : "HeroImg", MultiPveRewardFrame::PictureOf(*hero));
+    head->Image(isPet ? "Img" : "HeroImg", SmallHead(*hero));
     if (isPet) return head->Image("Bkg", Player_Pet::GetPetFrameFile(hero->Id));
     head->Visible("IconSoul");
     head->HideLeftovers({"CareerImg", "AwakeImg", "StarImg", "StarNum"});

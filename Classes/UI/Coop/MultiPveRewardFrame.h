@@ -2,7 +2,6 @@
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-struct T_HeroInfo;
 struct T_MultiPveReward;
 
 // All rewards that the cards of a Battle for two can bring.
@@ -11,7 +10,6 @@ class MultiPveRewardFrame : public FormBase {
     static inline Single<MultiPveRewardFrame> m_pThis;
     MultiPveRewardFrame() : FormBase("MultiPveReward.xml", Frame_Centred | Frame_Mutex) {}
     static bool Shows(const T_MultiPveReward& reward);  // false for kinds that are never listed
-    static std::string PictureOf(const T_HeroInfo& hero);
 
   private:
     void _initUI() override;

@@ -1,6 +1,7 @@
 #include "Classes/UI/Forts/TerritoryResultFrame.h"
 
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
+#include "Classes/UI/Common/Swell.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -27,6 +28,7 @@ void TerritoryResultFrame::_setText() { TextId("BtnExit.Label", 67); }
 
 void TerritoryResultFrame::_initData() {
     constexpr const char* Badges[] = {"numglodbk", "numsilverbk", "numcopperbk"};
+    Swell(*Get("CanvasResult"));
     Visible("BtnExit");  // it may have been left before it appeared
     if (!m_result.isThere) return;
     std::vector<TerritoryConsortiaRanker> rankers;

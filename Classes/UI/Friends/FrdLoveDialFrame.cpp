@@ -15,6 +15,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemCanvas.h"
+#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/WriteTexts.h"
@@ -116,11 +117,6 @@ void FrdLoveDialFrame::_askAgain() {
     _checkNeedReqInfo();
 }
 
-static std::string pictureOf(const T_HeroInfo& hero) {
-    constexpr u16 LastHero = 40000;
-    return FormatText(hero.Id <= LastHero ? "icon/hero/%s_s.png" : "icon/pet/%s_s.png", {hero.Icon_a.data()});
-}
-
 void FrdLoveDialFrame::_updateInfo() {
     const auto slots = hearts()->GetDial().slots();
     const bool isKnown = slots.size() == Slots;
@@ -129,7 +125,7 @@ void FrdLoveDialFrame::_updateInfo() {
         const T_HeroInfo* hero = slot.kind == Dial_Hero ? StaticDB::GetHeroInfo(slot.id) : nullptr;
         cell.Visible({{"Item", slot.kind == Dial_Item}, {"HeroSoul", hero != nullptr}});
         if (slot.kind == Dial_Item) cell.Get<D_ItemCanvas>("Item")->SetItem(slot.id, 7);
-        if (hero) cell.Image("HeroSoul.HeroImg", pictureOf(*hero));
+        if (hero) cell.Image("HeroSoul.HeroImg", SmallHead(*hero));
         if (hero) cell.Visible("HeroSoul.HeroImg");
         cell.Get("Txt")->setZ(1);  // over the prize
         cell.Text("Txt", slot.kind ? FormatText("x%d", {slot.count}) : "");

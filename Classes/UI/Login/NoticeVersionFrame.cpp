@@ -11,6 +11,7 @@
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 static std::string PoliciesPage() {
     enum { TraditionalChinese = 1, Japanese = 6 };
@@ -28,6 +29,7 @@ void NoticeVersionFrame::_initUI() {
     Click("#PrivacyCanvas.LabCanvas3", [] { Browse(g_strPrivacyPolicyUrl); });
     Click("#BtnAgree", &NoticeVersionFrame::_onClickAgree);
     Click("#ClsoeImg", [] { GameLogic::m_pThis->Exit(); });
+    Get<D_Label>("CanvasInfo.CanvasMainEUNormal.LabelContent")->SetVerticalAlignment(Text_Top);
     const D_Control& link = *Get("CanvasInfo.CanvasMainEUNormal.CanvasLabelAgreement1");
     m_firstLinkEnd = link.getPosition().x + float(link._width());
 }

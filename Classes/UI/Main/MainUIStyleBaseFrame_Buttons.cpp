@@ -271,12 +271,12 @@ bool MainUIStyleBaseFrame::_onAttackImgCheckClick(D_Control*) {
 
 // Ends whatever the player is doing with a building.
 void MainUIStyleBaseFrame::_leaveCity() {
-    _unexpandAll();
     GetSelfScene()->LetGo(true);
     _hideTipBtn(false);
 }
 
 void MainUIStyleBaseFrame::_onClickHeroBtnCanvas(D_Control*) {
+    _unexpandAll();
     _leaveCity();
     _showHeroBtn(true);
     NC::Notify(Track::TouchedHeroHall);

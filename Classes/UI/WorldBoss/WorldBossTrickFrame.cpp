@@ -21,7 +21,7 @@ static bool isKnown(u8 kind) { return kind >= Trick_LuckCard && kind <= Trick_Qu
 void WorldBossTrickFrame::_initUI() {
     Click("BkgCanvas", &WorldBossTrickFrame::_autoDoNext);
     Click("HomeCanvas", &WorldBossTrickFrame::_leave);
-    Click(Enter, RequestGetTrickEvent);
+    Click(Enter, RequestGetTrickEvent, Audio_None);
     _initPanels();
 }
 

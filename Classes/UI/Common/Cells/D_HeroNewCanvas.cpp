@@ -165,7 +165,10 @@ void D_HeroNewCanvas::ShowTalent(bool show) {
 }
 
 void D_HeroNewCanvas::ShowSkill(bool show) {
-    if (m_data.hero) _showBadge(show, show ? m_data.hero->GetSkillId() : 0);
+    const T_HeroInfo* info = _info();
+    if (!info) return;
+    const T_SkillInfo* first = StaticDB::GetSkillInfo(info->Skill1, 1);
+    _showBadge(show, m_data.hero ? m_data.hero->GetSkillId() : first ? first->Id : 0);
 }
 
 void D_HeroNewCanvas::_showBadge(bool show, u16 skill) {

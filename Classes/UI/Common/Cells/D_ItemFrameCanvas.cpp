@@ -10,8 +10,10 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "uitoolkit/D_CustomCache.h"
+#include "uitoolkit/D_Label.h"
 
 static CRegist<D_ItemFrameCanvas> s_regist("ItemFrameCanvas.xml",
                                            {"Bkg", "HeroCanvas", "PetCanvas", "PosyCanvas", "SPImg"});
@@ -43,6 +45,7 @@ static std::string pictureOf(int kind, int lastOwn, std::initializer_list<std::p
 void D_ItemFrameCanvas::SetItem(const T_GiftItem& content, BaseFrame* owner, bool showCount) {
     _begin(owner, content.count, showCount);
     m_reward = {GoodsKind::Item, content.id, content.count};
+    Get<D_Label>("Num")->SetHorizontalAlignment(content.kind == GiftKind_HolyChip ? Text_Right : Text_Center);
     switch (content.kind) {
         case GiftKind_Hero:
         case GiftKind_HeroSoul:
@@ -114,16 +117,18 @@ void D_ItemFrameCanvas::_drawHero(u16 id, bool isSoul) {
     if (!hero) return;
     auto& head = *Get<D_Canvas>("HeroCanvas");
     head.setVisible(true);
-    head.Image("HeroImg", GetHeroHeadIcon(*hero));
+    head.Image("HeroImg", SmallHead(*hero));
     head.Visible({{"IconSoul", isSoul}, {"AwakeImg", !isSoul}, {"StarImg", !isSoul}, {"StarNum", !isSoul}});
-    if (!isSoul) head.Image("AwakeImg", GetHeroAwakeResources(hero->Awake));
+    if (isSoul) return;
+    head.Image("AwakeImg", GetHeroAwakeResources(hero->Awake));
+    head.Text("StarNum", "1");
 }
 
 void D_ItemFrameCanvas::_drawPet(u16 id) {
     const T_HeroInfo* pet = StaticDB::GetHeroInfo(id);
     if (!pet) return;
     Visible("PetCanvas");
-    Image("PetCanvas.Img", GetHeroHeadIcon(*pet));
+    Image("PetCanvas.Img", SmallHead(*pet));
     Image("PetCanvas.Bkg", Player_Pet::GetPetFrameFile(id));
 }
 

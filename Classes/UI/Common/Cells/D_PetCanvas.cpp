@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "uitoolkit/D_CustomCache.h"
 
 static CRegist<D_PetCanvas> s_regist("PetCanvas.xml", {"Canvas", "LabelLevel"}),
@@ -24,14 +25,12 @@ void D_PetCanvas::SetPet(const Hero* pet, bool showLevel) {
 }
 
 void D_PetCanvas::SetPet(const T_HeroInfo* info, bool showLevel) {
-    constexpr u16 LastHero = 40000;
     if (!info) return;
     SetStarInfo(0, false);
     if (GetControl("ImageFrame")) {
         Image("ImageFrame", Player_Pet::GetPetFrameFile(info->Id));
         Visible("Image");
-        Image("Image",
-              FormatText(info->Id <= LastHero ? "icon/hero/%s_s.png" : "icon/pet/%s_s.png", {info->Icon_a.data()}));
+        Image("Image", SmallHead(*info));
     }
     _showLevel(showLevel, 1);
 }

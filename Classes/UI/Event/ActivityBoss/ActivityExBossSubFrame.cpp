@@ -21,7 +21,7 @@ void ActivityExBossSubFrame::SetMagicPotion(u32 potions) {
 
 void ActivityExBossSubFrame::Refresh(bool isLoaded) {
     ActivityExIllustrationSubFrame::Refresh(isLoaded);
-    if (!IsShow() || !isLoaded) return;
+    if (!IsShow()) return;
     const u32 paid = m_info.price ? m_info.potions / m_info.price : 0;
     TextId("CanvasMain.Label", Phrase::AttacksLeft, i64{m_info.FreeLeft()} + paid);
     Visible("CanvasMain.Label");

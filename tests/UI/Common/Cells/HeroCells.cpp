@@ -53,6 +53,8 @@ TEST(HeroCell, ShowsWhoIsNotOwned) {
     HeroCell ui;
     ui->SetHero(StaticDB::GetHeroInfo(41));
     EXPECT_EQ(ui.text("LabelBottom"), "");
+    ui->ShowSkill(true);
+    EXPECT_TRUE(ui.part("CanvasTalent")->isVisible());
     ui->SetUnknown(9, 0, 0, 1, false);
     EXPECT_EQ(ui.picture("ImageQuality"), "ui/res/common/head_bk2_6.png");
     EXPECT_EQ(ui.picture("ImageFrame"), "ui/res/common/head_bk2_3a.png");

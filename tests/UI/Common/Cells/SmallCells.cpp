@@ -1,5 +1,6 @@
 // The smaller cells that show items, rewards and goods.
 #include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -135,6 +136,9 @@ TEST(SmallCells, ShowWhatGiftsHold) {
     EXPECT_EQ(picture(frame, "Icon"), "") << "there is no such kind";
     frame->SetIconBKGVisible(true);
     EXPECT_EQ(picture(frame, "Bkg"), "ui/res/giftbag/item.png");
+    frame->SetItem(T_GiftItem{11, 1, 0, GiftKind_Hero}, nullptr, true);
+    EXPECT_EQ(picture(frame, "HeroCanvas.HeroImg"), "icon/hero/maren_s.png");
+    EXPECT_EQ(frame.text("HeroCanvas.StarNum"), "1");
 }
 
 TEST(SmallCells, TellHowManyRunesAreMissing) {
