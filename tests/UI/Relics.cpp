@@ -200,6 +200,21 @@ TEST_F(Relics, DrawsCostWhatTheButtonsSay) {
     EXPECT_EQ(game.text(Lottery, "#RewardNum"), "5/10") << "the other five count on";
 }
 
+TEST_F(Relics, ThePricesOfDrawsAreThereAgainIfHeLeftThePrizeAtOnce) {
+    const auto hasPrices = [this] { return game.control(Lottery, "#CostCanvas")->isVisible(); };
+    enter();
+    g_ScreenMarks.holyLottery = 0;  // the prize comes with its animation
+    openLottery();
+    game.tap(Lottery, "#OneCanvas");
+    ASSERT_TRUE(game.runUntil([&] { return !hasPrices(); }));
+    ASSERT_TRUE(game.runUntil([] { return !HolyLotteryFrame::m_pThis->IsEffectPlaying(); }));
+    ASSERT_FALSE(hasPrices());
+    game.tap(Lottery, "#CloseImg");
+    ASSERT_FALSE(isShown(Lottery));
+    openLottery();
+    EXPECT_TRUE(hasPrices());
+}
+
 TEST_F(Relics, ThePreviewOfPrizesExplainsThemAndStaysUntilItIsClosed) {
     constexpr const char *Preview = "HolyRewardInfoFrame", *First = "#Cell0.Item0";
     const auto isLastThere = [this] { return game.control(Preview, "#Cell1.Item2")->isVisible(); };

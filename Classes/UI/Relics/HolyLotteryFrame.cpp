@@ -64,6 +64,7 @@ void HolyLotteryFrame::_initData() {
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
     _openPage(HolyLottery_Credit);
     _endResult();
+    _hideCosts(false);  // they may have been hidden when the screen was closed
     RequestHolyDrawInfo();
     VideoLoadingFrame::Offer(VideoPlacement);
 }
