@@ -24,6 +24,7 @@
 #include "tests/UI/BattlesByTouch.h"
 #include "tests/support/Heroes.h"
 #include "tests/support/Visitor.h"
+#include "uitoolkit/D_ListBox.h"
 
 using sample::Message;
 
@@ -86,6 +87,21 @@ struct OnTheSandTable : BattlesByTouch {
         ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterBattleReportFrame", "ExitBtn"));
         ASSERT_TRUE(game.enter(State_SandTable));
         ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
+    }
+    void openBossBox() {
+        state()["boss"]["id"] = 1001;
+        state()["boss"]["points"] = 7;  // enough for two boxes
+        sample::sand::tellBoss(*game.server->player());
+        game.run(0.5f);
+        ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+        ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Main.Btm.Integral.Box.b1.Img"));
+    }
+    void leaveReward() {
+        const char* exit = "CanvasFrame.ExitBtn";
+        ASSERT_TRUE(game.runUntil(
+            [&] { return isShown("GetRewardFrame") && game.control("GetRewardFrame", exit)->isVisible(); }));
+        ASSERT_NO_FATAL_FAILURE(tap("GetRewardFrame", exit));
+        game.run(1);
     }
 };
 
@@ -407,19 +423,7 @@ TEST_F(OnTheSandTable, AnOldBossWhoFallsBeforeHisAttendantIsPaidFor) {
 
 TEST_F(OnTheSandTable, BoxesThatHeHasntOpenedAreHisWhenTheBossGoes) {
     auto& player = *game.server->player();
-    const auto leaveReward = [&] {
-        const char* exit = "CanvasFrame.ExitBtn";
-        ASSERT_TRUE(game.runUntil(
-            [&] { return isShown("GetRewardFrame") && game.control("GetRewardFrame", exit)->isVisible(); }));
-        ASSERT_NO_FATAL_FAILURE(tap("GetRewardFrame", exit));
-        game.run(1);
-    };
-    state()["boss"]["id"] = 1001;
-    state()["boss"]["points"] = 7;  // enough for two boxes
-    sample::sand::tellBoss(player);
-    game.run(0.5f);
-    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
-    ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Main.Btm.Integral.Box.b1.Img"));
+    ASSERT_NO_FATAL_FAILURE(openBossBox());
     ASSERT_NO_FATAL_FAILURE(leaveReward());
     EXPECT_TRUE(isShown("ST_BossNewFrame"));
     EXPECT_EQ(GetPuzzlePlayer()->GetBoss().boxes[0], 1);
@@ -430,6 +434,19 @@ TEST_F(OnTheSandTable, BoxesThatHeHasntOpenedAreHisWhenTheBossGoes) {
     ASSERT_NO_FATAL_FAILURE(leaveReward());
     EXPECT_EQ(sample::countOfItem(player, CopperKey), keys + 2);
     EXPECT_TRUE(isShown("AlertFrame")) << "he is told whose they were";
+}
+
+TEST_F(OnTheSandTable, AnotherBossMayComeWhileTheRewardsOfABoxAreShown) {
+    constexpr int Skills = 5;
+    ASSERT_NO_FATAL_FAILURE(openBossBox());
+    game.run(0.5f);
+    Message boss(2147, 55);
+    boss.set<u32>(4, 100).set<u32>(8, 1001).set<u32>(12, 10).set<u32>(16, 10).set<u8>(54, Skills);
+    for (int slot = 0; slot < Skills; ++slot) boss.set<u16>(24 + 2 * slot, 1);
+    game.receive(boss);
+    ASSERT_NO_FATAL_FAILURE(leaveReward());
+    ASSERT_TRUE(isShown("ST_BossNewFrame"));
+    EXPECT_EQ(ST_BossNewFrame::m_pThis->Get<D_ListBox>("Main.List")->Count(), Skills);
 }
 
 TEST_F(OnTheSandTable, WhatWaitsForTheMapCountsFromWhenItCame) {

@@ -96,7 +96,8 @@ void STMainFrame::Show() {
 
 void STMainFrame::_initData() {
     m_shownExp = -1;
-    Visible("AttrCanvs.SpExpCanvs.LabelAddExp", false);  // leaving the map ends its time
+    Visible("AttrCanvs.SpExpCanvs.LabelAddExp", false);  // leaving the map ends its time, and the picture's growth
+    Get("AttrCanvs.SpExpCanvs.BtnImg")->setScale(1);
     _hideTipBtn(false);
     RefreshHeroTeamNum();
     VideoLoadingFrame::Offer(StaminaVideo);

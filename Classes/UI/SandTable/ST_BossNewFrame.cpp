@@ -94,6 +94,9 @@ std::vector<int> ST_BossNewFrame::_skills() const {
 void ST_BossNewFrame::_update() {
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss().id);
     if (!IsNewBoss() || !info) return Close(false);  // boxes that are reached can be opened when the boss is gone
+    const bool isAnother =
+        s_choice->boss != boss().id || Get<D_ListBox>("Main.List")->Count() != int(boss().skills.size());
+    if (isAnother) return _initData();
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId))) {
         Image("Main.Img", GetSandTableBossPicture(*hero));
         TextId("Main.Info.Label", hero->NameID);
