@@ -1,5 +1,8 @@
 """The map on which developers try kinds of nodes, and those nodes: all look like others."""
+from buildings import building as house
 from catalogue import FILES, MAPS, NODES, frames, node, xml
+from icons import GOLD
+from kinds import shape
 from land import move_base
 from people import portrait
 from pictures import add
@@ -39,3 +42,7 @@ MAPS.append(xml('Map', Id=2, Type=1, Name='test', FileName='xml/map/2.xml'))
 add('map', {'MapCell': move_base})
 add('icon/hero', {number: lambda n=name: portrait(n, 256)
                   for number, name in (('10791', 'ysolde'), ('10471', 'orrin'), ('891', 'pell'), ('511', 'tobin'))})
+for folder, name, number in (('animation/01', '1', 1), ('icon/shop', '2_2', 2), ('icon/shop', '2_12', 12), ('icon/shop', '1_4', 4),
+                             ('icon/shop', '1_7', 5), ('icon/shop', '3_8', 8), ('animation/9', '1', 9)):
+    add(folder, {name: lambda n=number: house(n, 0, 0.5)})
+add('animation2/9108', {'1.png.pvr.ccz': lambda: shape(96, 96, lambda s, x, y, _: s.circle(x, y, 46, s.glow('#fff2b0', GOLD, opacities=[0.35, 0])))(0)})

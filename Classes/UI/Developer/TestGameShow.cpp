@@ -12,7 +12,11 @@
 using engine::Point;
 namespace act = engine::act;
 
-constexpr std::array Offered{1, 2, 12, 4, 5, 8, 9, 10791, 10471};
+// What can be placed; heroes have numbers above 1000.
+constexpr std::pair<int, const char*> Offered[] = {
+    {1, "animation/01/1.png"}, {2, "icon/shop/2_2.png"},       {12, "icon/shop/2_12.png"},
+    {4, "icon/shop/1_4.png"},  {5, "icon/shop/1_7.png"},       {8, "icon/shop/3_8.png"},
+    {9, "animation/9/1.png"},  {10791, "icon/hero/10791.png"}, {10471, "icon/hero/10471.png"}};
 constexpr std::array Portraits{"10791", "10471", "891", "511"};
 constexpr int Cost = 100;  // of an upgrade, times the level
 
@@ -34,15 +38,9 @@ void TestGameShow::_initUI() {
     Click("#DelGuai", [this, count] { delMonsterList(count()); });
     Get<D_EditBox>("#EditMonster")->SetText(std::to_string(m_count));
     Get<D_EditBox>("#EditGold")->SetText("5");
-    ForEach("#JZA%d", 1, int(Offered.size()), [this](D_Canvas& slot, int n) {
-        constexpr float OfBuildings = 0.42f, OfHeroes = 1.1f;
+    ForEach("#JZA%d", 1, int(std::size(Offered)), [this](D_Canvas& slot, int n) {
+        slot.Image("Icon", Offered[n - 1].second);
         slot.OnClick([this, n](D_Control*) { toudchJZ(n); });
-        INode* node = make(Offered[size_t(n - 1)], 1);
-        if (!node) return;
-        const bool isHero = Offered[size_t(n - 1)] > 1000;
-        node->setScale(node->getScale() * (isHero ? OfHeroes : OfBuildings));
-        slot.Get("Icon")->addChild(node);
-        node->Play(isHero ? int(Action_Stand) : 0);
     });
     ForEach("#Hero%d", 1, int(Portraits.size()), [this](D_Canvas& slot, int n) {
         slot.Image("Head", "icon/hero/%s.png", Portraits[size_t(n - 1)]);
@@ -104,8 +102,8 @@ void TestGameShow::_showBar(bool shown) {
 }
 
 void TestGameShow::toudchJZ(int slot) {
-    m_kind = slot ? Offered[size_t(slot - 1)] : -1;
-    ForEach("#JZA%d", 1, int(Offered.size()), [slot](D_Canvas& each, int n) { each.Visible("Gou", n == slot); });
+    m_kind = slot ? Offered[slot - 1].first : -1;
+    ForEach("#JZA%d", 1, int(std::size(Offered)), [slot](D_Canvas& each, int n) { each.Visible("Gou", n == slot); });
 }
 
 // Marks what shoots.
@@ -146,9 +144,18 @@ void TestGameShow::MapTouched(int, int x, int y, INode*) {
 
 // ---- the chosen building or hero
 
+static void addLight(INode& hero) {
+    auto* light = engine::Sprite::create("animation2/9108/1.png.pvr.ccz");
+    light->setPosition(0, hero.getContentSize().height / 2);
+    light->setBlend({1, 1});
+    light->runAction(act::forever(act::sequence({act::scaleTo(1, 1.5f), act::scaleTo(1, 1)})));
+    hero.addChild(light, 1);
+}
+
 void TestGameShow::_choose(Placed* one) {
     m_chosen = one ? one->node.get() : nullptr;
     const bool isBuilding = one && !one->isHero();
+    if (one && one->isHero()) addLight(*one->node);  // he stays chosen until all is cleared
     Visible({{"#JZSJ", isBuilding}, {"#BtnJZ", !isBuilding}, {"#BtnLD", !isBuilding}});
     if (isBuilding) refreshSJView();
 }
@@ -171,6 +178,7 @@ void TestGameShow::_sendHero(Placed& hero, int x, int y) {
 void TestGameShow::refreshSJView() {
     const Placed* chosen = _chosen();
     if (!chosen) return;
+    Image("#JZSJ.SJJZ.Icon", std::ranges::find(Offered, chosen->kind, &std::pair<int, const char*>::first)->second);
     TextId("#JZSJ.SJJZ.Lvl", Phrase::Lv, chosen->level);
     Text("#NeedNum", "%d", chosen->level * Cost);
 }
