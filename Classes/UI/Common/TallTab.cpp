@@ -9,7 +9,5 @@ void TallTab::operator()(D_Canvas& tab, bool isChosen) const {
     tab.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
     auto* name = tab.Get<D_Label>("Label");
     name->SetColor(isChosen ? Bright : Dim);
-    const int height = tab._height();
-    if (height >= GetFixedPos(std::max(chosen, other)))
-        name->setPositionY(float(height - GetFixedPos(isChosen ? chosen : other)));
+    name->setPositionY(float(tab._height() - GetFixedPos(isChosen ? chosen : other)));
 }

@@ -3,7 +3,7 @@
 class D_Canvas;
 
 // Tells the chosen tab from the others: "ImgSelected" and "Img" take turns, and the name of the chosen one is bright
-// and stands elsewhere, if the tab is tall enough for that:
+// and stands elsewhere:
 //   constexpr TallTab Look{80, 70};
 //   Look(tab, tab == chosen);
 struct TallTab {

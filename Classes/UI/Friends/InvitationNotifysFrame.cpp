@@ -160,13 +160,13 @@ void InvitationNotifysFrame::_changeTab(E_InvitationNotifysFrameTab tab) {
     _reflash();
 }
 
-// The number goes with the name, if the tab is high enough for both.
+// The number goes with the name.
 static void placeNumber(D_Canvas& tab) {
     auto* number = dynamic_cast<D_Label*>(tab.GetControl("Label_1"));
     if (!number) return;
     const auto* name = tab.Get<D_Label>("Label");
     number->SetColor(name->GetColor());
-    if (tab._height() >= GetFixedPos(110)) number->setPositionY(name->getPositionY() - float(GetFixedPos(20)));
+    number->setPositionY(name->getPositionY() - float(GetFixedPos(20)));
 }
 
 void InvitationNotifysFrame::_changeTabBtn() {

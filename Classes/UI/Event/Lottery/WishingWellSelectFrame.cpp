@@ -49,7 +49,7 @@ void WishingWellSelectFrame::_initData() { _showTab(Tab_All); }
 
 void WishingWellSelectFrame::_showTab(int current) {
     constexpr TallTab Look{80, 70};
-    constexpr int Number = 110;  // stands below the name, if the tab is tall enough
+    constexpr int Number = 110;  // stands below the name
     std::vector<int> tabs{Tab_All};
     for (int tab : {Tab_Items, Tab_Runes, Tab_Souls})
         if (!itemsOf(tab).empty()) tabs.push_back(tab);
@@ -62,8 +62,7 @@ void WishingWellSelectFrame::_showTab(int current) {
         cell.Text("NumLabel", "(%d)", itemsOf(tab).size());
         cell.Visible("NumLabel", isCurrent);
         Look(cell, isCurrent);
-        const int room = cell._height() - GetFixedPos(Number);
-        if (room >= 0) cell.Get("NumLabel")->setPositionY(float(room));
+        cell.Get("NumLabel")->setPositionY(float(cell._height() - GetFixedPos(Number)));
         cell.OnClick([this, tab](D_Control*) { _showTab(tab); });
     });
     m_chosen = nullptr;
