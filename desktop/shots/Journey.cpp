@@ -20,6 +20,7 @@
 #include "Classes/UI/Towers/TowerDenfenBPTaskFrame.h"
 #include "desktop/shots/Towers.h"
 #include "desktop/studio/Shots.h"
+#include "uitoolkit/D_ListBox.h"
 
 constexpr int Road = 30000;
 
@@ -117,6 +118,13 @@ static const Shot s_shots[] = {
     {"EndlessJourneyReportFrame", [] { report(1); }},
     {"EndlessJourneyReportFrame.lost", [] { report(13); }},
     {"TowerDefenseBPFrame", show<TowerDefenseBPFrame>},
+    {"TowerDefenseBPFrame.end",
+     [] {
+         show<TowerDefenseBPFrame>();
+         auto* levels = TowerDefenseBPFrame::m_pThis->Get<D_ListBox>("#ListViewItems");
+         levels->AdjustViewOffset(levels->GetTableView()->minContainerOffset());
+         shots::play(1);
+     }},
     {"TowerDefenseBPBuyFrame", show<TowerDefenseBPBuyFrame>},
     {"TowerDefenseBuyLvFrame", show<TowerDefenseBuyLvFrame>},
     {"TowerDenfenBPTaskFrame", show<TowerDenfenBPTaskFrame>},

@@ -3,10 +3,12 @@
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
 #include "Classes/UI/BattlePass/BPGetRewardFrame.h"
+#include "Classes/UI/BattlePass/BPRewardFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "desktop/studio/Shots.h"
+#include "uitoolkit/D_ListBox.h"
 
 template <E_TaskPage Page>
 static void collection() {
@@ -53,6 +55,13 @@ static const Shot s_shots[] = {
      }},
     {"BPSubFrame", pass<BPTab_Rewards>},
     {"BPRewardFrame", pass<BPTab_Rewards>},
+    {"BPRewardFrame.end",
+     [] {
+         pass<BPTab_Rewards>();
+         auto* levels = BPRewardFrame::m_pThis->Get<D_ListBox>("#ListViewItems");
+         levels->AdjustViewOffset(levels->GetTableView()->minContainerOffset());
+         shots::play(1);
+     }},
     {"BPTaskFrame", pass<BPTab_Tasks>},
     {"BPShopFrame", pass<BPTab_Shop>},
     {"BPAlertFrame", [] { BPAlertFrame::m_pThis->Show(BPAlert_LevelUp, nullptr); }},

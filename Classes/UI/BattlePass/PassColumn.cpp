@@ -26,7 +26,5 @@ void RaisePreview(BaseFrame& screen) {
 }
 
 void ReachLoop(BaseFrame& screen, int points) {
-    auto* levels = screen.Get<D_ListBox>("#ListViewItems");
-    if (screen.Get("#CanvasLoop")->_width() > levels->GetTemplate()->_width())
-        levels->GetTableView()->setMinScrollOffset({-float(GetFixedPos(points)), 0});
+    screen.Get<D_ListBox>("#ListViewItems")->GetTableView()->setMinScrollOffset({-float(GetFixedPos(points)), 0});
 }

@@ -10,5 +10,5 @@ D_Canvas* ShowLoop(BaseFrame& screen, D_Canvas& column, bool isLast);
 // The preview "#CanvasReward" lies over the list's last column: its cells take the touches first.
 void RaisePreview(BaseFrame& screen);
 
-// Lets the list scroll on past its last column by some points of layout files, if "#CanvasLoop" is wider than a column.
+// Lets the list scroll on past its last column by some points of layout files, as "#CanvasLoop" is wider than a column.
 void ReachLoop(BaseFrame& screen, int points);
