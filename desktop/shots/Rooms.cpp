@@ -16,6 +16,7 @@
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "desktop/studio/Shots.h"
+#include "uitoolkit/D_ListBox.h"
 
 static int barracks() { return shots::need(GetMainPlayer()->GetBuildingByType(Building_Barracks))->id; }
 
@@ -32,11 +33,17 @@ static const Shot s_finish("BarracksAllBuyAlertFrame", [] {
     BarracksAllBuyAlertFrame::m_pThis->isCanShow();
     BarracksAllBuyAlertFrame::m_pThis->Show(true);
 });
-static const Shot s_spells("PropRoomFrame", [] {
+static void openSpells() {
     static Building room;
     room.SetBaseID(12);
     room.SetLvl(3);
     PropRoomFrame::m_pThis->Show(&room);
+}
+static const Shot s_spells("PropRoomFrame", openSpells);
+static const Shot s_spell("PropRoomFrame.spell", [] {
+    openSpells();
+    auto* spells = PropRoomFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasMagic.ListBoxMagicInfo");
+    spells->Data(0)->Get("CanvasItem.LvlUpImg")->TriggerClick();
 });
 static const Shot s_speed("BuildUpgradeAddTimeFrame", [] {
     Building* centre = shots::need(GetMainPlayer()->GetCityCenter());

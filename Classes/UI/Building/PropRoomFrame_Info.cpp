@@ -7,10 +7,12 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 // Properties by the codes in a spell's "Display".
@@ -89,6 +91,8 @@ void PropRoomFrame::_showProperties(const T_MagicInfo& magic, int level) {
                                                           next ? std::optional<Shown>(next->*member) : std::nullopt);
                                        },
                                        property->second.value));
+        if (IsArial()) row.Get<D_Label>("ItemTypeLabel")->SetHorizontalAlignment(Text_Right);
+        _placeArabicValue(row, "ItemTypeLabel", 70, "ItemValueLabel", 140);
     }
 }
 
@@ -102,6 +106,7 @@ void PropRoomFrame::_showUpgrade(const T_MagicInfo& magic, int level) {
                      {"FinishBtn", isUpgraded},
                      {"TimeLabelTip", canUpgrade || isUpgraded},
                      {"TimeLabel", canUpgrade || isUpgraded}});
+    _placeArabicValue(upgrade, "TimeLabelTip", 173, "TimeLabel", 8);
     if (isUpgraded) return Update(0);
     upgrade.Grey("UpgradeBtn.ImgBkg", upgrading > 0);
     upgrade.Price("UpgradeBtn.NumLabel", now.UpgradeGold, GetMainPlayer()->GetMoney());

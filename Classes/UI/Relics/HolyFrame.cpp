@@ -6,7 +6,9 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "Classes/UI/Codex/ManualFrane.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
@@ -181,6 +183,11 @@ void HolyFrame::_fillHeading(D_Canvas& heading, u8 quality) {
     }
     heading.TextId("Label", Names[quality - 1]);
     heading.Text("Num", "%d/%d", active, all);
+    if (!IsArial()) return;
+    auto *name = heading.Get<D_Label>("Label"), *number = heading.Get<D_Label>("Num");
+    name->setPositionX(float(heading._width() - GetFixedPos(20)) - name->getFontContentSize().width);
+    number->SetHorizontalAlignment(Text_Left);
+    number->setPositionX(float(GetFixedPos(10)));
 }
 
 void HolyFrame::_fillRelic(D_Canvas& cell, const T_HeroHoly_Data& relic) {
