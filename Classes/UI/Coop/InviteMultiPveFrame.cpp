@@ -8,7 +8,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
@@ -169,9 +168,7 @@ void InviteMultiPveFrame::_refreshPeople() {
              {"#CanvsFriend.ListBoxFriend", m_tab == Tab_Friends},
              {"#CanvsAlly.ListBoxFriend", m_tab == Tab_Alliance},
              {"#CanvsAlly.PageCanvs", m_tab == Tab_Alliance && (!people.empty() || m_pages > 1)}});
-    TextId("#NullInfoCanvs.TipLabel", m_tab == Tab_Friends                           ? NoFriends
-                                      : Awaited::IsAsked<MSG_RESP_CONSORTIAMEMBER>() ? Phrase::Loading
-                                                                                     : NoAllies);
+    TextId("#NullInfoCanvs.TipLabel", m_tab == Tab_Friends ? NoFriends : NoAllies);
     Text("#PageLabel", "%d / %d", m_page + 1, m_pages);
     (m_tab == Tab_Alliance ? m_alliance : m_friends).BindItemDatas(std::move(people), true);
 }

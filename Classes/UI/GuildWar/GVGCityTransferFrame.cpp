@@ -11,7 +11,7 @@
 #include "Classes/UI/Common/Tabs.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr const char *Tabs = "#CanvasTabs", *Kingdom = "#CanvasTabsKingdom";
+constexpr const char *Tabs = "#CanvasTabs", *Kingdom = "#CanvasTabsKingdom", *NoAlliance = "#CanvasEmpty";
 constexpr int MustWait = 133289;
 
 static bool mustWait() { return !Player_GVG::m_pThis->CanTransferLot(); }
@@ -26,7 +26,7 @@ void GVGCityTransferFrame::_initUI() {
     m_alliances.Bind(this,
                      {.list = "#ListBox",
                       .pages = "CanvasMain.CanvasRight.PagePickerCanvas",
-                      .empty = "#CanvasEmpty",
+                      .empty = NoAlliance,
                       .opensFirst = true,
                       .needsThird = true},  // without it the alliance can't get the city
                      &GVGCityTransferFrame::_fill);
@@ -48,6 +48,7 @@ void GVGCityTransferFrame::_initData() {
 void GVGCityTransferFrame::_open(int nation) {
     constexpr int Receivers = 33;
     m_alliances.Open(Receivers, u32(nation));
+    Visible(NoAlliance, true);
 }
 
 void GVGCityTransferFrame::_fill(D_Canvas& cell, const Ranked& alliance) {

@@ -6,12 +6,11 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_EditBox.h"
 
 enum { SearchHint = 2877, Again = 34158 };
 enum E_Sub : u8 { Sub_All = 1, Sub_Search = 3 };
-constexpr const char *Box = "CanvasMain.CanvasTop.EditBox", *NoGroup = "#CanvasEmpty.None";
+constexpr const char* Box = "CanvasMain.CanvasTop.EditBox";
 
 void GroupConsumptionJoinFrame::_initUI() {
     m_groups.Bind(this, "CanvasMain.CanvasBody.ListBox", &GroupConsumptionJoinFrame::_fillGroup);
@@ -40,7 +39,6 @@ void GroupConsumptionJoinFrame::_initData() {
 void GroupConsumptionJoinFrame::_showAll(bool all) {
     Visible({{"CanvasMain.ButtonQuick", all}, {"CanvasMain.ButtonRefresh", all}, {"CanvasMain.ButtonBack", !all}});
     RefreshListBox({});
-    TellAwaited(*this, NoGroup, true);  // they are asked for next
 }
 
 void GroupConsumptionJoinFrame::_search() {
@@ -69,7 +67,6 @@ void GroupConsumptionJoinFrame::_update(float) {
 void GroupConsumptionJoinFrame::RefreshListBox(std::vector<MsgACTeamBuyTeamInfo> groups) {
     if (!IsShow()) return;
     Visible("#CanvasEmpty", groups.empty());
-    TellAwaited(*this, NoGroup, false);
     Enable("CanvasMain.ButtonQuick", !groups.empty());
     m_groups.BindItemDatas(groups);
 }
