@@ -51,7 +51,7 @@ TEST_F(Covers, WhatFliesToThePurseArrivesWhenTheMallOpensAgain) {
         return credit != GetMainPlayer()->GetCredit() || coins != LuckMallFrame::m_pThis->GetCoins();
     };
     for (int n = 1; n <= 6 && !hasPaid(); ++n) {
-        tap("LuckMallFrame", "FormCanvas.LeftCanvas.Item_" + std::to_string(n), 0.3f);
+        tap("LuckMallFrame", "FormCanvas.LeftCanvas.Item_" + std::to_string(n) + ".Item", 0.3f);
         tap("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn", 0.3f);
         if (isShown("PayAlertFrame")) tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas", 0.3f);
         if (BaseFrame* details = FrameManager::m_pThis->GetShown("ItemInfoPopFrame")) details->Close(false);

@@ -402,7 +402,7 @@ TEST_F(Lotteries, TheStallAsksBeforeItSellsWhatIsNoItem) {
     game.receive(info.set<u8>(422, Money).set<u32>(424, 10).set<u8>(428, ForCredit));
     game.run(0.3f);
     game.sent();
-    game.click("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1");
+    game.click("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1.Item");
     ASSERT_TRUE(isShown("AlertSimpRewardFrame"));
     EXPECT_EQ(std::ranges::count(game.sent(), Buys), 0);
     AlertSimpRewardFrame::m_pThis->GetControl("CanvasBaseMain.CanvasButtons.ButtonIcon")->TriggerClick();

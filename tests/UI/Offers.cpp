@@ -508,7 +508,7 @@ TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
         const int price = number(card + ".sell_2.Num"), full = number(card + ".sell_1.Num");
         EXPECT_EQ(price, (full * (100 - discount) + 99) / 100);
         const int before = has("credit"), coins = LuckMallFrame::m_pThis->GetCoins();
-        game.click("LuckMallFrame", card.c_str());
+        game.click("LuckMallFrame", (card + ".Item").c_str());
         game.click("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn");
         confirm();
         ItemInfoPopFrame::m_pThis->Close(false);
@@ -517,16 +517,17 @@ TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
     }
 }
 
-TEST_F(Offers, InALayoutThePicturesOfTheStallsGoodsMayTakeTheTaps) {
-    constexpr const char *Screen = "ui/ui_1024_768/LuckMall.xml", *Cell = "ui/ui_1024_768/LuckMallCell.xml";
+TEST_F(Offers, OnlyThePicturesOfTheStallsGoodsTakeTheTaps) {
+    constexpr const char* Cell = "ui/ui_1024_768/LuckMallCell.xml";
     const auto read = [](const char* file) { return engine::Files::instance()->read(file).value(); };
     const TestFolder other;
-    other.write(Screen, std::regex_replace(read(Screen), std::regex(R"((Name="Item_\d"[^>]*) Touch="1")"), "$1"));
     other.write(Cell, std::regex_replace(read(Cell), std::regex(R"((Name="Item" X=[^>]*)><Custom[^>]*>)"),
                                          R"($1 Touch="1"><Image Name="Img" W="100" H="100"/>)"));
     engine::Files::instance()->addSearchPath(other.path());
     ASSERT_NO_FATAL_FAILURE(enter(70, ActivityExBaseSubFrame::Of(70)));
     engine::Files::instance()->removeSearchPath(other.path());
+    game.tap("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1.sell_2", 0.3f);
+    EXPECT_FALSE(ItemInfoPopFrame::m_pThis.Shown());
     game.tap("LuckMallFrame", "FormCanvas.LeftCanvas.Item_1.Item", 0.3f);
     EXPECT_TRUE(ItemInfoPopFrame::m_pThis->GetControl("CanvasCommon.ComfirmBtn")->IsVisibleEx()) << "it can be bought";
 }

@@ -46,7 +46,7 @@ void HeroPromotionFrame::_initUI() {
 }
 
 void HeroPromotionFrame::_initData() {
-    if (!GetControl("Title")) SetTitle(GetTextInfo(10002));
+    SetTitle(GetTextInfo(10002));
     Listen(HeroRequestSent, [this] { Get<D_Canvas>(Main)->Enable(Button, false); });  // a request is on its way
     _refreshPromotion();
 }

@@ -8,7 +8,6 @@
 #include "Classes/UI/Common/Cells/D_PetCanvas.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Label.h"
 
 constexpr Hero_Attr ShareOfHero{65};
 
@@ -71,14 +70,7 @@ void HeroPetTrainUpgradeNormalSubFrame::Refresh(bool) {
     Enable("#ButtonUpgrade", cards.ownedCount >= cards.count);
 }
 
-// Writes the pet's own attack and below it the hero's part, in the same row: smaller, if the row is low.
-static void writeBoth(D_Canvas& row, const char* name, int own, int ofHero) {
-    constexpr float HalfRow = 0.62f;
-    auto* label = row.Get<D_Label>(name);
-    label->SetText(FormatText("%d\n+%d", {own, ofHero}));
-    if (label->getFontContentSize().height > float(row._height())) label->SetFontSize(label->GetFontSize() * HalfRow);
-}
-
+// The hero's part of the attack stands below the pet's own.
 void HeroPetTrainUpgradeNormalSubFrame::_fillCell(D_Canvas& row, const T_HeroProperty& data,
                                                   D_HeroPropertyListBox::TextKind kind) {
     using enum D_HeroPropertyListBox::TextKind;
@@ -87,8 +79,8 @@ void HeroPetTrainUpgradeNormalSubFrame::_fillCell(D_Canvas& row, const T_HeroPro
         if (kind == Text_Value) row.Text("Label", "%d%%", data.value);
         if (isRising) row.Text("LabelUp", "%d%%", data.next);
     } else if (data.attr == Attr_Attack) {
-        if (kind == Text_Value && data.add > 0) writeBoth(row, "Label", data.value, data.add);
-        if (isRising && m_nextHolderShare > 0) writeBoth(row, "LabelUp", data.next, m_nextHolderShare);
+        if (kind == Text_Value && data.add > 0) row.Text("Label", "%d\n+%d", data.value, data.add);
+        if (isRising && m_nextHolderShare > 0) row.Text("LabelUp", "%d\n+%d", data.next, m_nextHolderShare);
     }
 }
 

@@ -63,8 +63,6 @@ void PetEvolutionFrame::_initUI() {
 
 void PetEvolutionFrame::_setText() {
     constexpr int GuideTitle = 113097, GuideText = 45365;
-    // the language's direction of reading has moved it; beside a result it stands elsewhere
-    if (m_view == View_Evolution) m_evolveX = Get("CanvasMain.EvoCanvas")->getPositionX();
     TextId("CanvasGuide.TitleLabel", GuideTitle);
     TextId("CanvasGuide.Tip", GuideText);
 }
@@ -81,8 +79,8 @@ void PetEvolutionFrame::_updateUI() {
     const bool isResult = m_view == View_Result;
     Visible({{Eggs, !isResult}, {Result, isResult}, {"CanvasMain.KeyEvoCanvas", !isResult}});
     D_Control* button = Get("CanvasMain.EvoCanvas");
-    const int middle = (Get("CanvasMain")->_width() - button->_width()) / 2;
-    button->setPositionX(isResult ? float(middle) : m_evolveX);
+    const int room = Get("CanvasMain")->_width() - button->_width();
+    button->setPositionX(float(isResult ? room / 2 : IsArial() ? room : 0));
     isResult ? _updatePetRewardUI() : _updateEvolutionUI();
 }
 

@@ -61,7 +61,6 @@ class PetEvolutionFrame : public FormBase {
     int _mostAtOnce() const;
 
     E_View m_view = View_Evolution;
-    float m_evolveX = 0;        // where the button stands while the result's button is visible, too
     float m_watchX = 0;         // the layout's place of the button that shows the new pet
     Choice m_choice, m_picked;  // m_picked: chosen in the pop-up, not confirmed yet
     MSG_RESP_SUPER_PET_EXCHANGE m_lastExchange{};

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
@@ -18,7 +17,7 @@
 
 namespace {
 
-constexpr int Columns = 5, Gap = 12;
+constexpr int Columns = 5;
 
 bool isExpired(const TypeResInfoBig& reward) {
     constexpr int TimeLimited = 142;
@@ -60,19 +59,16 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
         hasExpired |= expired;
         ShowLacking(*cell, "ItemNewCanvas.LabelNum", expired, {{255, 38, 38}});
     }
-    if (rows == 1) CentreRow(list->Data(0), Gap);
     _place(hasExpired);
 }
 
 void GainRewardPopFrame::setTitleText(int textId) { TextId("CanvasMain.Title", textId); }
 
-// If an item has expired, a line below the list explains the red numbers. Some layouts have a place for a single row,
-// below the messages that appear in the middle of the screen.
+// If an item has expired, a line below the list explains the red numbers.
 void GainRewardPopFrame::_place(bool hasExpired) {
     Visible("CanvasMain.LabelHint", hasExpired);
     auto* list = Get<D_ListBox>("CanvasMain.RewardList");
-    const D_Control* place = list->Count() == 1 ? GetControl("CanvasMain.CanvasRow") : nullptr;
-    if (!place) place = GetControl(hasExpired ? "CanvasMain.CanvasL" : "CanvasMain.CanvasH");
+    const D_Control* place = GetControl(hasExpired ? "CanvasMain.CanvasL" : "CanvasMain.CanvasH");
     if (!place) return;
     list->setContentSize(place->getContentSize());
     list->setPosition(place->getPosition());

@@ -57,7 +57,7 @@ void LimPackFrame::_initUI() {
 }
 
 void LimPackFrame::_initData() {
-    if (!GetControl("Title")) SetTitle(GetTextInfo(47028));
+    SetTitle(GetTextInfo(47028));
     Refresh();
 }
 

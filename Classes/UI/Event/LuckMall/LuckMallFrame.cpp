@@ -98,15 +98,13 @@ void LuckMallFrame::_showGoods() {
         ShowPrice(card, "sell_2.Num", price, goods.IsForCredit() ? GetMainPlayer()->GetCredit() : GetCoins(),
                   {.enough = {0, 0, 0}});
         if (D_Control* tick = card.GetControl("ImgOk")) tick->setVisible(goods.isBought);
-        for (D_Control* place : {static_cast<D_Control*>(&card), card.Get("Item")})  // layouts let either take taps
-            place->OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });
-        card.Get("Item")->SetTouchEnable(!goods.isBought && !card.IsTouchEnable());
+        card.Get("Item")->OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });
+        card.Get("Item")->SetTouchEnable(!goods.isBought);
     });
 }
 
 void LuckMallFrame::_openGoods(size_t place) {
     const AC_LuckMallGoods goods = m_info->goods[place];
-    if (goods.isBought) return;
     if (goods.kind != GoodsKind::Item) return _offer(goods);
     m_openGoods = goods.index;
     SetPopFrame(ItemInfoPopFrame::m_pThis);

@@ -187,7 +187,7 @@ void WorldTreeMainFrame::_scrollPlayers() {
     D_Canvas& cell = _branch(m_slot);
     _fillPlayerInfo(cell, m_waterers.front());
     m_waterers.pop_front();
-    const float at = Get(Strips[m_slot / InStrip])->getPositionY() + cell.GetCanvas()->getPositionY();
+    const float at = cell.toWorld({}).y;
     const float room = float(Get("CanvasMain")->_height() - cell._height()) - GetFixedSize(50) - at;
     if (room > 0) return _showPlayerCell();
     const float seconds = -room / Speed / (m_waterers.empty() ? 1 : 2);
