@@ -151,10 +151,19 @@ add(
         'pro_hero_bkg': lambda: f.bar_back(166, 24), 'pro_building': lambda: f.bar_fill(HONEY, 166, 24),
         'pro_hero': lambda: f.bar_fill('#6fb554', 166, 24), 'pro_hero2': lambda: f.bar_fill('#5aa6d6', 166, 24)
     })
+
+
+def beside_building(draw, color):
+    """A round button in the shape that the game gives those beside a new building."""
+    s = f.with_sign(draw, color)
+    s.width, s.height, s.view = 174, 158, (-3.65, 0, 79.3, 72)
+    return s
+
+
 add(
     'ui/res', {
-        'building_ok': lambda: f.with_sign(lambda s: i.check(s, '#fff3d6'), '#74b04c', 72),
-        'building_cancle': lambda: f.with_sign(i.cross, '#ecdcb8', 72), 'collect_bkg.png.pvr.ccz': f.bubble,
+        'building_ok': lambda: beside_building(lambda s: i.check(s, '#fff3d6'), '#74b04c'),
+        'building_cancle': lambda: beside_building(i.cross, '#ecdcb8'), 'collect_bkg.png.pvr.ccz': f.bubble,
         'tip_full.png.pvr.ccz': lambda: f.bubble('#f5c9a0')
     })
 icons('ui/res/Pet', 72, {'askhelp': i.paw})
