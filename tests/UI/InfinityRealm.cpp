@@ -13,6 +13,7 @@
 #include "Classes/UI/InfinityRealm/InfinityRealmShopFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmTeamInfoFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmUnlockLayerFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "localdata/UserSettings.h"
 #include "sample/server/Alliance.h"
@@ -306,6 +307,22 @@ TEST_F(InfinityRealm, AWonFightBringsItsRewardOnceHoweverItIsShown) {
         EXPECT_FALSE(isShown("InfinityRealmRewardFrame"));
         EXPECT_TRUE(game.control(Explore, "#CanvasCenter.CanvasExplore")->isVisible()) << "he can go on";
     }
+}
+
+TEST_F(InfinityRealm, AScreenThatCoversAFightsEndLeavesHimFreeToGo) {
+    comeToTheLayer();
+    m_bInfinitySkipCheck = true;
+    meet(Otters, {{5, 1010, 1, 1, 0, 0}});
+    tap(Explore, "#CanvasCenter.CanvasAtk.BtnAtk");
+    ASSERT_TRUE(game.runUntil([] { return InfinityRealmExploreFrame::m_pThis->IsExploring(); }));
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    ShopFrame::m_pThis->Close(false);
+    game.run(0.5f);
+    ASSERT_TRUE(isShown("InfinityRealmRewardFrame"));
+    tap("InfinityRealmRewardFrame", "#BtnClose");
+    tap(Explore, "#TopLeft.BtnClose");
+    EXPECT_FALSE(isShown(Explore));
 }
 
 TEST_F(InfinityRealm, WhoeverHasLeftTheLayerIsntCalledBackToHisFight) {

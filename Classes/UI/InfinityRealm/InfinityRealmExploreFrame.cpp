@@ -44,10 +44,13 @@ void InfinityRealmExploreFrame::_initData() {
     if (IsShow() && event && event->LittleType == RealmEvent_Cards) InfinityRealmMiniGameFrame::m_pThis->Show(true);
 }
 
-// While a full screen covers the layer, it misses all changes.
+// While a full screen covers the layer, it misses all changes, and its animation breaks off.
 bool InfinityRealmExploreFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasShown = IsShow(), rises = BaseFrame2::RiseToTop(above, popped);
-    if (!wasShown) _refresh();
+    if (wasShown) return rises;
+    const bool wasPlaying = std::exchange(m_isPlaying, false);
+    _refresh();
+    if (wasPlaying) realm()->ShowRewardInfo();
     return rises;
 }
 
