@@ -274,23 +274,23 @@ TEST_F(TeamDungeon, TheStageThatHeAskedForStaysInSightUntilTheAnswer) {
     const auto stage = [&] { return game.text("TeamDungeonFrame", "#DungeonNameCanvas.LabelDungeonName"); };
     const std::string asked = stage();
     const auto mayCreate = [&] { return game.control("TeamDungeonFrame", "#CreateCanvs")->IsTouchEnable(); };
+    game.server->answer(2612, [](sample::Client& client, const Message&) {
+        client.send(sample::Filled<MSG_RESP_ROOM_CREATE_ROOM>({.result = 9}));
+    });
     sample::SlowLine::seconds = 2;
-    tap("TeamDungeonFrame", "#JionCanvs");
+    tap("TeamDungeonFrame", "#CreateCanvs");
     tap("TeamDungeonFrame", "#Dungeon_2");
     EXPECT_EQ(stage(), asked);
     EXPECT_FALSE(isVisible("#CanvasTabs"));
     EXPECT_FALSE(mayCreate());
-    ASSERT_TRUE(game.runUntil([&] { return isVisible("#CancelJionCanvs"); }));
-    sample::SlowLine::seconds = 0;
+    ASSERT_TRUE(game.runUntil(mayCreate)) << "he was refused";
+    EXPECT_TRUE(isVisible("#CanvasTabs"));
 
-    tap("TeamDungeonFrame", "#CancelJionCanvs");
-    game.server->answer(2612, [](sample::Client& client, const Message&) {
-        client.send(sample::Filled<MSG_RESP_ROOM_CREATE_ROOM>({.result = 9}));
-    });
     tap("TeamDungeonFrame", "#CreateCanvs");
-    game.run(0.5f);
-    EXPECT_TRUE(isVisible("#CanvasTabs")) << "he was refused";
-    EXPECT_TRUE(mayCreate());
+    ASSERT_FALSE(mayCreate());
+    TeamDungeonFrame::m_pThis->Close(false);
+    open();
+    EXPECT_TRUE(mayCreate()) << "he came back before the answer";
 }
 
 TEST_F(TeamDungeon, NumbersThatDoNotFitAreRefused) {

@@ -135,6 +135,7 @@ void TeamStagesFrame::ShowFrame() {
 void TeamStagesFrame::Close(bool animated) {
     if (!IsShow()) return;
     if (m_isJoining) m_mode.request.cancel();
+    Awaited::Forget(this);  // the buttons are free when the player comes back
     m_isJoining = m_isQueued = false;
     _stopRing();
     InviteFriendFrame::m_pThis->ReSetAll();
