@@ -1,5 +1,6 @@
 // A stage of the campaign while the player fights it, and its prizes.
 #include "Classes/Logic/Battle/Player_Attack.h"
+#include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/City/Player_Soldier.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -33,6 +34,7 @@ void train() {
 
 void launch() {
     train();
+    my<Player_Battle>()->CheckBattle();  // enlists the troops
     my<Player_Attack>()->AttackDungen(1, false);  // without asking for heroes that fell in other pictures
     waitFor([] { return BattleFrame::m_pThis->IsShow() && !InterludeFrame::m_pThis->IsShow(); });
     play(1);
