@@ -253,7 +253,9 @@ TEST_F(HeroPoker, AFullRowTakesNoMoreAndHeIsTold) {
     EXPECT_EQ(toast(), GetTextInfo(200120));
     EXPECT_EQ(table["heroes"].size(), 5u);
     game.tap(Table, "CanvasReward.Canvas.Canvas3.BtnSelect");
-    ASSERT_TRUE(game.runUntil([] { return HeroCardSelectLevelFrame::m_pThis->IsShow(); }));
+    game.run(0.5f);
+    game.tap(Table, "ButtonClose");
+    ASSERT_TRUE(game.runUntil([] { return HeroCardSelectLevelFrame::m_pThis->IsShow(); })) << "he stays to choose on";
     EXPECT_EQ(table["cash"].asInt(), 7);
     EXPECT_EQ(table["blinds"][1][1], Blind_Current);
 }

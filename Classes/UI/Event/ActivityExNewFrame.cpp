@@ -286,7 +286,8 @@ void ActivityExNewFrame::_pin() {
     auto* quick = my<Player_QuickActivity>();
     const AC_Outline_Info* outline = GetOutlineInfo(m_activity);
     const bool pins = outline && quick->GetQuickActivityMarkId() != m_activity && !Refuse(!m_end, HasNoEnd);
-    pins ? quick->SetQuickActivity(m_activity, m_end, m_activity == WorldTree && outline->variant > 1 ? outline->variant : 0)
+    pins ? quick->SetQuickActivity(m_activity, m_end,
+                                   m_activity == WorldTree && outline->variant > 1 ? outline->variant : 0)
          : quick->SetQuickActivity(0, 0);
     engine::UserDefaults& store = *engine::UserDefaults::instance();
     store.setInt("QuickActivityEndTime", int(quick->GetQuickActivityEndTime()));

@@ -90,7 +90,7 @@ void HeroCardPlayFrame::_skip() {
 void HeroCardPlayFrame::Server_RespMiniGameHeroCardSelectShop(const MSG_RESP_HEROPOKER_SELECT_SHOP* answer) {
     constexpr float Fold = 0.2f, Shrink = 0.4f;
     if (!IsShow()) return;
-    m_isLocked = true;
+    m_isLocked = m_isMoving = true;
     _enableOffers(false);
     _refreshCounts();
     float wait = 0;

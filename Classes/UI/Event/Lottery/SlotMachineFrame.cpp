@@ -289,7 +289,7 @@ void SlotMachineFrame::_playEnd(int) {
     if (m_line > 0) _playUIEffect(Reels, {WinsMore, Wins});
     if (!m_prize) return;
     D_Canvas* row = _lineCanvas(m_line);  // null: out of sight
-    D_Control* from = !row              ? Get(Lines)
+    D_Control* from = !row               ? Get(Lines)
                       : m_line == Others ? row->Get("NonCanvs.Item")
                                          : &PrizePicture(*row->Get<D_Canvas>("GemCanvs"), "Item");
     m_flights = FlyToMail(Get("FormCanvas"), {{from, {GoodsKind::Item, m_prize, 1}}}, {.size = 0.26f, .effect = Flies});

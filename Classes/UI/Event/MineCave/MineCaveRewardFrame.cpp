@@ -47,9 +47,7 @@ void MineCaveRewardFrame::_fillHeap(D_Canvas& cell, const Heap& heap) {
     cell.Rewards("CanvasRewards", heap.rewards, {.gap = 10});
 }
 
-void MineCaveRewardFrame::_fillItem(D_Canvas& cell, const TypeResInfoBig& item) {
-    ShowReward(&cell, &item);
-}
+void MineCaveRewardFrame::_fillItem(D_Canvas& cell, const TypeResInfoBig& item) { ShowReward(&cell, &item); }
 
 void MineCaveRewardFrame::_doClose() {
     FormBase::_doClose();
