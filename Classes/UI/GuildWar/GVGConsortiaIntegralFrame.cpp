@@ -2,13 +2,15 @@
 
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 
+constexpr const char *Unranked = "CanvasMain.CanvasSelf.LabelNone", *Empty = "#CanvasEmpty";
+
 void GVGConsortiaIntegralFrame::_initUI() {
     m_board.Bind(this,
                  {.list = "#ListBox",
                   .pages = "CanvasMain.PagePickerCanvas",
                   .own = "CanvasMain.CanvasSelf.CanvasCell",
-                  .unranked = "CanvasMain.CanvasSelf.LabelNone",
-                  .empty = "#CanvasEmpty",
+                  .unranked = Unranked,
+                  .empty = Empty,
                   .opensFirst = true,
                   .needsThird = true,
                   .ownIsListed = true},
@@ -18,6 +20,7 @@ void GVGConsortiaIntegralFrame::_initUI() {
 void GVGConsortiaIntegralFrame::_initData() {
     constexpr int AlliancesByPoints = 34;
     m_board.Open(AlliancesByPoints);
+    Visible({{Unranked, true}, {Empty, true}});
 }
 
 void GVGConsortiaIntegralFrame::_fill(D_Canvas& cell, const Ranked& alliance) {

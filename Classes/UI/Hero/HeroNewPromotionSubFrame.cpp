@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroNewPromotionSubFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -12,7 +13,14 @@
 #include "Classes/UI/Hero/PromotionCost.h"
 #include "engine/Action.h"
 
-void HeroNewPromotionSubFrame::_initUI() { Click("#ButtonSubmit", &HeroNewPromotionSubFrame::_onClickButtonSubmit); }
+void HeroNewPromotionSubFrame::_initUI() {
+    Click("#ButtonSubmit", &HeroNewPromotionSubFrame::_onClickButtonSubmit);
+    D_Control* idle = GetControl("#ButtonAuto");  // some layouts have this button, which only clicks
+    if (!idle) return;
+    idle->OnClick([this](D_Control*) {
+        if (!_isBusy()) PlayClickSound();
+    });
+}
 
 void HeroNewPromotionSubFrame::_initData() {
     Listen(ResourceChanged, [this] { _refreshItems(); });
