@@ -111,7 +111,7 @@ void ItemInfoPopFrame::_showDetails(const T_ItemInfo& row) {
 
 void ItemInfoPopFrame::_showGift(u16 id) {
     Visible({{"CanvasInfo", false}, {"CanvasList", true}});
-    _placeList();
+    _placeList(Get(PriceButton)->isVisible() || Get(SignInButton)->isVisible());
     const T_GiftInfo* gift = StaticDB::GetGiftInfo(id);
     if (!gift) return;
     TextId("CanvasList.TipLabel", GiftTipText(gift->Tiptype));
@@ -124,14 +124,13 @@ void ItemInfoPopFrame::_showGift(u16 id) {
 
 // ---- lists
 
-// If the window has a button, it takes the place of the list's last row.
-void ItemInfoPopFrame::_placeList() {
-    const bool hasButton = Get(PriceButton)->isVisible() || Get(SignInButton)->isVisible();
+// Beside a button a gift's contents are listed elsewhere.
+void ItemInfoPopFrame::_placeList(bool isLow) {
     auto* panel = Get<D_Canvas>("CanvasList");
-    panel->Visible({{"CanvasH", !hasButton}, {"CanvasL", hasButton}});
-    const D_Control* place = panel->Get(hasButton ? "CanvasL" : "CanvasH");
+    panel->Visible({{"CanvasH", !isLow}, {"CanvasL", isLow}});
+    const D_Control* place = panel->Get(isLow ? "CanvasL" : "CanvasH");
     D_Control* list = panel->Get("ListBoxItem");
-    list->setPosition(place->getPosition());
+    list->setPositionY(place->getPositionY());
     list->setContentSize(place->getContentSize());
 }
 
@@ -140,7 +139,7 @@ void ItemInfoPopFrame::_beginList(int caption, bool canSignIn) {
     Show();
     if (!GetRoot()) return;
     Visible({{PriceButton, false}, {SignInButton, canSignIn}, {"CanvasInfo", false}, {"CanvasList", true}});
-    _placeList();
+    _placeList(false);
     _placeHint(canSignIn ? SignInButton : nullptr);
     TextId("CanvasList.TipLabel", caption);
 }

@@ -46,7 +46,7 @@ class ItemInfoPopFrame : public ItemPopFrame {
     void _fitStory(bool isForSale);
     void _placeHint(const char* button);  // null: none below the window
     void _showGift(u16 gift);
-    void _placeList();
+    void _placeList(bool isLow);
     void _beginList(int caption, bool canSignIn);
     void _buy();
     void _buyInShop();

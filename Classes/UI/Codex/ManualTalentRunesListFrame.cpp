@@ -72,6 +72,6 @@ ManualEntriesFrame::Story ManualTalentRunesListFrame::_tell(int id, int level) {
     if (!skill) return {};
     return {.name = GetTextInfo(skill->NameId),
             .about = GetTextInfo(int(skill->TextId)),
-            .more = row->TalentTips == int(skill->TextId) ? "" : GetTextInfo(row->TalentTips),
+            .more = GetTextInfo(row->TalentTips),
             .level = skill->Lvl};
 }
