@@ -49,10 +49,10 @@ void HeroCardMainFrame::ShowFrame() {
 }
 
 bool HeroCardMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool rises = MiniGameMainBaseFrame::RiseToTop(above, popped);
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
     if (_isTop()) {
         _refresh();
-        RequestMiniGameHeroCardEnter();  // tasks may be done meanwhile
+        RequestMiniGameHeroCardEnter();  // tasks may be done, or letters read meanwhile
     }
     return rises;
 }
