@@ -48,6 +48,13 @@ def dark_panel():
     return s
 
 
+def number_back():
+    """Lies under a number on a small cell, where the panel's corners would meet."""
+    s = blank(24, 24)
+    s.rect(0.5, 0.5, 23, 23, 7, '#2f2530', opacity=0.75)
+    return s
+
+
 def title():
     s = blank(96, 56)
     for side in (0, 1):

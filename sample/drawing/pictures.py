@@ -38,7 +38,7 @@ add(
         'bar_back_wide': lambda: f.bar_back(540, 20), 'bar_gold_wide': lambda: f.bar_fill(HONEY, 540),
         'bar_gold': lambda: f.bar_fill(HONEY, 200), 'box_empty': lambda: f.cell('#b79d70', True),
         'box_empty_d': lambda: f.cell('#b79d70', True),  # where a hero stands
-        'head_bk2_soldier': lambda: f.head_back('#b58a5a'),
+        'head_bk2_soldier': lambda: f.head_back('#b58a5a'), 'number_back': f.number_back,
         'star01': lambda: f.star(GOLD), 'star02': lambda: f.star('#b9b2a6'), 'star03': lambda: f.star('#c47ae0'),
         'star04': lambda: f.star('#ff8a4d')
     })
