@@ -89,7 +89,6 @@ void ChatFrame::_initUI() {
     m_topY = Get("#CanvasTop")->getPositionY();
     m_handleY = Get("#Handle")->getPositionY();
     Get("#CanvasTop.ImgBg")->setTag(Get("#CanvasTop.ImgBg")->_width());  // its full width
-    m_chatX = Get("#CanvasChat")->getPositionX();
 
     constexpr int Tags[] = {ChatTab_World, ChatTab_Alliance, ChatTab_Society, ChatTab_Lan, ChatTab_Private};
     ForEach("#CanvasTab.CanvasTab_%d", 1, 5, [&](D_Canvas& tab, int n) {
@@ -144,6 +143,7 @@ void ChatFrame::_initUI() {
 
 void ChatFrame::_setText() {
     constexpr int WriteHere = 34725;
+    m_chatX = Get("#CanvasChat")->getPositionX();
     TextId("#CanvasTop.CanvasRecord.Label", 34379);
     TextId("#AddConsortiaTip.Btn.Label", 36001);
     TextId("#CanvasLanTip.TipLabel", 36567, StaticDB::GetChatSettings().BattlePower);
