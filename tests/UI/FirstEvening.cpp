@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/StepManager.h"
+#include "Classes/Logic/Hero/Player_Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -63,6 +64,19 @@ TEST_F(FirstEvening, TheBagFillsWithTheHallAndOnlyOnce) {
     logInAgain(game);
     game.run(2);
     EXPECT_EQ(items[ForLooks].asInt(), 0);
+}
+
+// The guide asks him to use a hero's card, after he has spent what else he was given for heroes.
+TEST_F(FirstEvening, ThereIsRoomForTheHeroOfTheCard) {
+    constexpr const char* Chair = "55";
+    constexpr int Called = 18;  // ten by lanterns, a free one, and seven by the first kites
+    sample::g_fillsBags = false;
+    game.enterCity();
+    hall()["level"] = 2;
+    logInAgain(game);
+    game.run(2);
+    const int places = int(my<Player_Hero>()->GetEmptyHeroGridNum()) + game.player()["items"][Chair].asInt();
+    EXPECT_GT(places, Called);
 }
 
 // The battle hall shows a closed mode's battle power on its card, from another table than the one that closes it.
