@@ -6,6 +6,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/NodeOfSoldier.h"
 #include "Classes/Logic/CityDefence/Player_Defence.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -16,6 +17,7 @@
 #include "Classes/UI/CityDefence/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/CityDefence/DefensiveBattleNewFrame.h"
 #include "Classes/UI/CityDefence/DefensiveBattleRankFrame.h"
+#include "Classes/UI/CityDefence/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 #include "map/NormalMap.h"
@@ -173,6 +175,23 @@ TEST_F(CityDefence, WhoOnlySaysThatHisCityHasHeldIsNotPaid) {
     ASSERT_TRUE(await(Report, 10));
     EXPECT_EQ(game.player()["defence"]["won"].asInt(), 0);
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money);
+}
+
+TEST_F(CityDefence, RewardsStandAtTheSamePlacesInAnotherLanguage) {
+    game.enterCity();
+    const auto places = [this] {
+        DefensiveBattleReportFrame::m_pThis->Show(true, {{Defence_Money, 5}, {Defence_Crystal, 5}});
+        const auto x = [this](int kind) {
+            const std::string cell = "ResultCanvas.CanvasBox1.CanvasReward.TypeResInfo" + std::to_string(kind);
+            return game.control(Report, cell)->getPositionX();
+        };
+        const std::pair shown(x(Defence_Money), x(Defence_Crystal));
+        DefensiveBattleReportFrame::m_pThis->Close(false);
+        return shown;
+    };
+    const auto before = places();
+    g_Lang = 3;
+    EXPECT_EQ(places(), before);
 }
 
 TEST_F(CityDefence, AHeldLevelIsSweptAsOftenAsThereAreAttempts) {

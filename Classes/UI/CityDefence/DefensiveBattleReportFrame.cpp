@@ -57,6 +57,7 @@ void DefensiveBattleReportFrame::_setText() {
                                                      {RESULT "CleanCanvs.CleanBtn.Label", 34552},
                                                      {RESULT "CleanCanvs.ExitBtn.Label", Phrase::Leave}};
     for (const auto& [path, text] : Texts) TextId(path, text);
+    if (!m_readingSide.IsNew()) return;
     for (size_t kind = 0; kind < m_places.size(); ++kind)
         m_places[kind] = Get(FormatText(RESULT "CanvasBox1.CanvasReward.TypeResInfo%d", {kind}))->getPositionX();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/ReadingSide.h"
 
 union MSG_RESP_INSTANCE_CLEAN;
 
@@ -30,6 +31,7 @@ class DefensiveBattleReportFrame : public BaseFrame {
 
     E_Mode m_mode = Mode_Held;
     Rewards m_rewards;
+    ReadingSide m_readingSide;
     std::array<float, 4> m_places{};  // of the rewards, as the layout has them
     std::map<i32, i32> m_learnt;      // exp, by hero
     bool m_canPromote = false;        // any of the heroes can be promoted

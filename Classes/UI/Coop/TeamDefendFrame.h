@@ -2,6 +2,7 @@
 #include "Classes/Logic/Battle/MonsterRush.h"
 #include "Classes/Logic/Battle/TeamPlayer.h"
 #include "Classes/UI/Common/ButtonRow.h"
+#include "Classes/UI/Common/ReadingSide.h"
 #include "Classes/UI/Coop/TeamStagesFrame.h"
 #include "localdata/LocalRecords.h"
 
@@ -122,6 +123,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     int m_plan = 0, m_roomPlan = 0, m_nextStep = 0;
     BuildingLayout m_saved;
     std::map<u16, int> m_pictures;    // pictures in the list, by building
+    ReadingSide m_readingSide;
     std::vector<float> m_kindPlaces;  // of the cells in the list
     bool m_isListOpen = false;
     ButtonRow m_buttons;

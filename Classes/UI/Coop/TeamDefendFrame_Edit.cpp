@@ -89,6 +89,7 @@ void TeamDefendFrame::_setText() {
                                                      {"#HeroInBtn.Label", 55},
                                                      {"#IsDefaultCanvas.Label", 34441}};
     for (const auto& [label, text] : Texts) TextId(label, text);
+    if (!m_readingSide.IsNew()) return;
     m_kindPlaces.clear();
     ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1,
             [this](D_Canvas& cell, int) { m_kindPlaces.push_back(cell.getPositionX()); });
