@@ -105,6 +105,7 @@ static void joinTitle(D_Control* right) {
 
 void PvpMainFrame::_setText() {
     constexpr int Names[] = {174003, 174005, 174007}, Descriptions[] = {0, 174006, 174008};
+    if (m_readingSide.IsNew()) m_homes.clear();
     joinTitle(GetControl("Top.aR"));
     TextId("#BtnEnter.Label", 59);
     TextId("#BtnApply.T_2", 133003);

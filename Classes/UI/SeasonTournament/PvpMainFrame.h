@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_PvpKing.h"
 #include "Classes/Net/NetCenter/PvpHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/ReadingSide.h"
 #include "uitoolkit/RoundMoveCanvas.h"
 
 // The main screen of the season tournament: its sessions, and the three phases of each on a wheel.
@@ -64,5 +65,6 @@ class PvpMainFrame : public BaseFrame, public RoundMoveCanvasDelegate {
     RoundMoveCanvas* m_wheel = nullptr;
     std::array<D_Canvas*, Phase_Count> m_phases{};
     bool m_isRotating = false, m_hasPlayed[2] = {};  // m_hasPlayed: for both tabs
+    ReadingSide m_readingSide;
     std::map<const D_Control*, engine::Point> m_homes;
 };

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
@@ -90,6 +91,17 @@ struct SeasonTournament : Contest {
 };
 
 }  // namespace
+
+TEST_F(SeasonTournament, TheWayOutChangesItsSideWithTheLanguage) {
+    constexpr u8 Arabic = 15;
+    enter(Enrolment);
+    const auto side = [this] { return game.control(Hub, "Back")->getPositionX(); };
+    const float before = side();
+    PvpMainFrame::m_pThis->Close(false);
+    g_Lang = Arabic;
+    hub();
+    EXPECT_LT(side(), before / 2);
+}
 
 TEST_F(SeasonTournament, WhoeverEnrolsNeedsThreeTeams) {
     enter(Enrolment);
