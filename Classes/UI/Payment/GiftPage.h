@@ -29,8 +29,8 @@ class GiftPage : public D_Paths {
     enum Trait { OnGround = 1, WithOffers = 2 };
     GiftPage(const char* canvas, int traits) : m_name(canvas), m_traits(traits) {}
 
-    virtual void Init() {
-    }  // once, when the window is built; texts stand elsewhere, as it outlives a change of language
+    // Once, when the window is built. Texts stand elsewhere, as it outlives a change of language.
+    virtual void Init() {}
     virtual void Fill() {}  // when the page's tab is chosen, or after changes
     virtual void ShowOffer(const T_GetGiftTaskCommentInfo&) {}
     virtual void Update() {}  // once a second

@@ -146,7 +146,7 @@ void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
         status = CashReward_Done;
     }
     const bool isDone = status != CashReward_Open && !gift.staysOpen;
-    constexpr engine::Color Green{0, 255, 0}, Red{255, 0, 0};
+    constexpr engine::Color Green{0, 255, 0};
     constexpr int Thanked = 34149;
     DailyTask row{.icon = info.ImageIcon, .text = GetTextInfo(info.NameID), .progressColor = Green};
     if (status == CashReward_Claimed) {  // his thanks stay to be read
@@ -156,10 +156,7 @@ void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
         return rows.push_back(std::move(row));
     }
     row.progress = isDone ? "1/1" : status == CashReward_Open && info.ID != Gift_Wall ? "0/1" : "";
-    if (info.ID == Gift_Films) {
-        row.progress = FormatText("%d/5", {player()->GetWatchVideoNum()});
-        if (!player()->GetWatchVideoNum()) row.progressColor = Red;
-    }
+    if (info.ID == Gift_Films) row.progress = FormatText("%d/5", {player()->GetWatchVideoNum()});
     if (info.Cash > 0) row.rewards = {{GoodsKind::Credit, 0, info.Cash}};
     if (info.ID == Gift_Sharing) row.rewards.push_back(FriendsGift);
     row.state = isDone ? Daily_Claim : Daily_Go;

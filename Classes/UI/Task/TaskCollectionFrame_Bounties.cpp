@@ -110,7 +110,7 @@ void TaskCollectionFrame::Update() {
     const std::string time = FormateDateTime(seconds, false);
     if (m_board.state == Bounty_Open) Text("MainCanvas.BottomCanvas_0.TimeCanvas.TimeLabel", time);
     if (m_board.state == Bounty_Waits) Text("MainCanvas.RefreshTaskCanvas.TimeLabel", time);
-    if (seconds > 0) return;
+    if (m_board.state == Bounty_Open ? countDown() > 0 : seconds > 0) return;
     Close(false);
     if (m_board.state == Bounty_Open) AlertFrame::m_pThis->Show(Alert_UpdateTasks, {0});
 }
