@@ -70,7 +70,7 @@ def night():
     s.rect(0, 0, 960, 600, 0, s.gradient('#1d2547', '#3a3f6e', '#6a5a86'))
     for n in range(60):
         s.circle((n * 137) % 960, (n * 71) % 380, 1.2 + n % 3 * 0.7, '#fff3cf', opacity=0.7)
-    s.circle(770, 110, 58, '#fbeecb')
+    s.circle(818, 190, 56, '#fbeecb')
     s.path('M0 480 Q180 400 380 470 T760 440 T960 470 V600 H0 Z', fill='#232845')
     return s
 
