@@ -33,7 +33,7 @@ static void showName(D_Canvas& row) {
     if (!name || !value || !tip || value->GetText().starts_with(GetTextInfo(tip))) return;
     name->SetTextId(tip);
     const auto endOf = [](D_Label& label) { return label.getPositionX() + label.getFontContentSize().width + Gap; };
-    if (value->isVisible()) name->setPositionX(std::max(name->getPositionX(), endOf(*value)));
+    name->setPositionX(value->isVisible() ? std::max(name->getPositionX(), endOf(*value)) : value->getPositionX());
     name->setVisible(std::ranges::none_of(std::array{"ImageArrow", "LabelUp"}, [&](const char* path) {
         const D_Control* next = row.GetControl(path);
         return next && next->isVisible() && next->getPositionX() > value->getPositionX() &&

@@ -104,11 +104,11 @@ TEST(PropertyList, ShowsValuesAndTheirChanges) {
         const char* name;  // where there is room
     } const cases[] = {
         {{.attr = Attr_Attack, .value = 100, .next = 120}, false, "100", "120", true, ""},
-        {{.attr = Attr_Attack, .value = 100, .next = 120}, true, "", "120", true, ""},
+        {{.attr = Attr_Attack, .value = 100, .next = 120}, true, "", "120", true, "Attack"},
         {{.attr = Attr_HP, .value = 100, .add = 15}, false, "100", "+15", true, ""},
         {{.attr = Attr_Tenacity, .value = 5, .next = 5, .suffix = "%"}, false, "5%", "", false, "Tenacity"},
         {{.attr = Attr_HP, .value = 9, .next = T_HeroProperty::Maximum}, false, "9", "MAX", false, ""},
-        {{.attr = Attr_HP, .value = -1, .add = 7, .prefix = "x"}, false, "", "x7", true, ""},
+        {{.attr = Attr_HP, .value = -1, .add = 7, .prefix = "x"}, false, "", "x7", true, "Health"},
     };
     for (const auto& [row, hideCurrent, value, next, arrow, name] : cases) {
         ui->SetDatas({row}, {.hideCurrent = hideCurrent});
