@@ -292,6 +292,10 @@ TEST_F(Lotteries, CoinsForTheMachineCostWhatTheDialogSays) {
     confirm();
     EXPECT_EQ(credit(), before - price);
     EXPECT_EQ(machine->coins, coins + count);
+    game.click("SlotMachineFrame", "FormCanvas.MainCanvas.BuyBtn");
+    game.click("BuyCoinsFrame", "PopFrame.BuyBtn");
+    game.click("PayAlertFrame", "CloseCanvas");
+    EXPECT_TRUE(isShown("BuyCoinsFrame")) << "the player may want fewer";
 }
 
 TEST_F(Lotteries, AWishRipensInTheBoxAndIsTaken) {

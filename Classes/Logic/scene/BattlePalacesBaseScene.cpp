@@ -378,7 +378,7 @@ void BattlePalacesBaseScene::_highlight(int floor) {
     const bool isLarge = _isLarge(floor);
     Sprite* frame = Sprite::createWithFrameName(isLarge ? "Map40effect1select3.png" : "Map40effect1select.png");
     const float scale = m_floorScale * m_world.frame;
-    frame->setPosition(_at(floor));
+    frame->setPosition(_at(floor) + engine::Point(m_world.frameX, 0));
     frame->setScale(scale);
     frame->runAction(engine::act::forever(
         engine::act::sequence({engine::act::scaleTo(Half, scale * 1.1f), engine::act::scaleTo(Half, scale)})));

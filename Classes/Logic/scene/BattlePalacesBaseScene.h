@@ -17,6 +17,7 @@ class BattlePalacesBaseScene : public IScene {
         const WorldGrid& grid;
         float minZoom, maxZoom, zoom;             // maxZoom 0: as the map's file says; then all grow with the window
         float grass = 1, colours = 1, frame = 1;  // how much larger than the floors' scale these pictures are drawn
+        float frameX = 2;                         // how far beside its plot the frame stands
         struct {
             float scale, x, y;
         } fence;                          // around a protected plot

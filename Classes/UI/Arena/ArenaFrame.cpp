@@ -303,7 +303,10 @@ void ArenaFrame::_updateHero(D_Canvas& cell, Hero* hero) {
 bool ArenaFrame::_clickHero(Hero* hero) {
     if (!hero || m_hasBegun) return false;
     m_selected = hero->id;
-    if (_placed(hero->id)) Enable("CanvasCheck");
+    if (_placed(hero->id)) {
+        Enable("CanvasCheck");
+        if (m_status != Arena_Defence) m_lastPlaces.erase(hero->id);
+    }
     _takeBack(hero->id);
     _refreshCount();
     return false;
@@ -378,6 +381,12 @@ void ArenaFrame::_place(Hero* copy, const CellTypeInfo& place, Point at) {
 
 const ArenaFrame::Placed* ArenaFrame::_placed(int hero) const { return First(m_placed, &Placed::hero, hero); }
 
+std::vector<ArenaFrame::Placed> ArenaFrame::_placedById() const {
+    std::vector<Placed> placed = m_placed;
+    std::ranges::sort(placed, {}, &Placed::hero);
+    return placed;
+}
+
 void ArenaFrame::_takeBack(int hero) {
     const auto found = std::ranges::find(m_placed, hero, &Placed::hero);
     if (found == m_placed.end()) return;
@@ -389,6 +398,7 @@ void ArenaFrame::_takeBack(int hero) {
 void ArenaFrame::_clear() {
     if (m_hasBegun) return;
     while (!m_placed.empty()) _takeBack(m_placed.back().hero);
+    if (m_status != Arena_Defence) m_lastPlaces.clear();
     m_selected = 0;
     Enable("CanvasCheck");
     _refreshCount();
@@ -412,7 +422,7 @@ void ArenaFrame::_refreshCount() {
 void ArenaFrame::CheckFormation() {
     if (!racing()->CheckRacingTime(true)) return;
     MSG_REQUEST_NEW_RACING_SAVE_DEFEND_LINEUP request{};
-    for (const Placed& placed : m_placed)
+    for (const Placed& placed : _placedById())
         if (const Hero* hero = GetMainPlayer()->GetHeroById(placed.hero))
             request.Add({u16(placed.hero), u8(hero->level - 1), placed.site, 0, hero->talentId});
     if (Refuse(!request.count, Phrase::LineUpEmpty)) return;
@@ -453,7 +463,7 @@ void ArenaFrame::_keepPlaces() {
     const LocalData_Racing before = kept;
     kept.sites.clear();
     kept.attackers.clear();
-    for (const Placed& placed : m_placed) {
+    for (const Placed& placed : _placedById()) {
         kept.sites.push_back(placed.site);
         kept.attackers.push_back(u8(placed.hero));
     }

@@ -21,7 +21,7 @@ void OpGiftPopFrame::_initUI() {
         CItemMgr::m_pThis->OpenOptionalGift(m_gift, m_choice, count);
     });
     m_count.Bind(*Get<D_Canvas>("ItemInfoAlert.CanvasFrame.Optional.OptCanvas"), [this] { _refresh(); },
-                 {.minus = "jian", .plus = "jia", .most = "max", .box = "Num.NumLab"});
+                 {.minus = "jian", .plus = "jia", .most = "max", .box = "Num.NumLab", .clicks = false});
 }
 
 // Limited by the number that the player has, and by the room for the rewards.

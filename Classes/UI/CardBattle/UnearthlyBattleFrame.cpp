@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/CardBattle/SweepBattleInterface.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -60,7 +61,7 @@ void UnearthlyBattleFrame::_initUI() {
     Get("Btm.All")->setTag(int(Get("Btm.All.Item_1")->getPositionY()));
     ForEach(Slot, 1, Hand, [this](D_Canvas& slot, int n) {
         slot.setTag(n - 1);
-        slot.OnClick([this](D_Control* slot) { _choose(slot); });
+        slot.OnClick([this](D_Control* slot) { _choose(slot); }, Audio_None);
     });
 }
 
@@ -167,7 +168,9 @@ void UnearthlyBattleFrame::SetCostNum(int tenths) {
 // ---- the hand
 
 void UnearthlyBattleFrame::_choose(D_Control* slot) {
-    if (slot != m_selected) _reflashSel(static_cast<D_Canvas*>(slot));
+    if (slot == m_selected) return;
+    PlayClickSound();
+    _reflashSel(static_cast<D_Canvas*>(slot));
 }
 
 void UnearthlyBattleFrame::_bindItem(const std::string& path, size_t place) {
@@ -208,8 +211,7 @@ void UnearthlyBattleFrame::_reflashSel(D_Canvas* slot) {
     }
     if (engine::Node* preview = Get("Btm.Sel")->getChildByTag(Preview)) preview->removeFromParent();
     m_selected = slot;
-    Visible("Btm.Sel", slot);
-    if (!slot) return;
+    if (!slot) return Visible("Btm.Sel.Icon", false);
     slot->setScale(1.15f);
     slot->setPositionY(float(int(float(restingY) + GetFixedSize(Raised))));
     _playUIEffect(Chosen, slot->Get("Bkg"));
@@ -226,7 +228,7 @@ void UnearthlyBattleFrame::_showPreview(const T_UnearthlyCard& card) {
         if (!node) return;
         node->Play(Action_Stand);
         node->setScale(1);
-        node->setPosition(GetFixedSize(x + card.X), GetFixedSize(y + card.Y));
+        node->setPosition(float(x + card.X), float(y + card.Y));
         preview->addChild(node, z);
     };
     D_Control* place = Get("Btm.Sel");

@@ -9,13 +9,15 @@ void CountEditor::Bind(D_Paths& place, std::function<void()> changed, const Coun
     m_place = &place;
     m_names = names;
     m_changed = std::move(changed);
-    place.Click(names.most, [this] { Set(m_range.most); });
+    const D_UI_PlayAudioType sound = names.clicks ? Audio_Click : Audio_None;
+    place.Click(
+        names.most, [this] { Set(m_range.most); }, sound);
     if (D_Control* minus = place.GetControl(names.minus)) {
-        minus->OnClick([this](D_Control*) { _move(-m_range.step); });
+        minus->OnClick([this](D_Control*) { _move(-m_range.step); }, sound);
         if (names.runs) minus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepLowering});
     }
     if (D_Control* plus = place.GetControl(names.plus)) {
-        plus->OnClick([this](D_Control*) { _move(m_range.step); });
+        plus->OnClick([this](D_Control*) { _move(m_range.step); }, sound);
         if (names.runs) plus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepRaising});
     }
     if (auto* box = dynamic_cast<D_EditBox*>(place.GetControl(names.box))) {

@@ -11,8 +11,9 @@ class D_Paths;
 // Some layouts have no buttons for one less and one more.
 struct CountControls {
     const char *minus = "minusBtn", *plus = "plusBtn", *most = "tomaxBtn", *box = "haveNum";  // a label or an edit box
-    int digits = 5;    // the most digits that the box takes
-    bool runs = true;  // held buttons go on
+    int digits = 5;      // the most digits that the box takes
+    bool runs = true;    // held buttons go on
+    bool clicks = true;  // with a sound
 };
 
 class CountEditor {

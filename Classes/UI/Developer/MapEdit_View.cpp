@@ -158,13 +158,13 @@ void MapEdit::_showMap() {
 }
 
 void MapEdit::_drawCell() {
-    constexpr float Thin = 3;
+    constexpr float Thin = 1, Thick = 12;
     const MapEdit_MapXML& map = grid();
     const Point half(float(map.CellWidth) / 2, float(map.CellHeight) / 2), up(0, half.y), left(-half.x, 0);
     const Size size = map.GetLayerSize();
     m_lineLayer->removeAllChildren();
     m_numberLayer->removeAllChildren();
-    for (const Size& axis : {Size(size.width, Thin), Size(Thin, size.height)}) {
+    for (const Size& axis : {Size(size.width, Thin), Size(Thick, size.height)}) {
         Sprite* line = Sprite::create(Line);
         line->setColor({255, 0, 255});
         line->setOpacity(Pale);

@@ -120,6 +120,7 @@ void InvitationNotifysFrame::_initData() {
             if (chat->time && users.size() < MostShown) users.push_back(chat->user);
         if (!users.empty()) RequestRecentContact(users);
         _showUserChatlist(-1);
+        _changeChatType(false);
     }
     const bool isInvited = !_invitations().empty();
     const bool hasHearts = Player_Frd::m_pThis->GetCanReceiveFrdLoveNum();

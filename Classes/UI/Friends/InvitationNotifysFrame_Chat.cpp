@@ -83,7 +83,6 @@ void InvitationNotifysFrame::_showUserChatlist(i64 user) {
     else
         _showPartner(person ? PlainText(TextOf(person->name)) : "", person ? person->power : -1);
     m_unread[m_partner] = 0;
-    _changeChatType(false);
     _hideMenus();
     _reflash();
 }
@@ -104,13 +103,18 @@ void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line)
     cell.Text("LabelName", line->isMine ? GetTextInfo(Me) : chat ? chat->name : "");
     cell.Visible({{"ImgEmoji", !emoji.empty()}, {"LabelContent", emoji.empty()}, {"CanvasVoice", voice != nullptr}});
     cell.HideLeftovers({"ImgTranslate"});
-    if (D_Control* sign = cell.GetControl("ImgHero")) sign->setVisible(!hero.empty());
     if (!emoji.empty()) cell.Image("ImgEmoji", emoji);
     cell.Text("LabelContent", voice ? FormatText("%d\"", {voice->seconds}) : hero.empty() ? line->text : hero);
     auto* label = cell.Get<D_Label>("LabelContent");
     label->SetUnderline(!hero.empty());
     label->SetTouchEnable(!hero.empty());
-    if (!hero.empty()) cell.Click("LabelContent", [shown = line->hero] { ChatHeroInfoFrame::m_pThis->Show(shown); });
+    for (const char* part : {"LabelContent", "ImgHero"})
+        if (!hero.empty() && cell.GetControl(part))
+            cell.Click(part, [shown = line->hero] { ChatHeroInfoFrame::m_pThis->Show(shown); });
+    if (D_Control* sign = cell.GetControl("ImgHero")) {
+        sign->setVisible(!hero.empty());
+        sign->SetTouchEnable(true);
+    }
     if (voice)
         cell.Click("CanvasVoice", [this, line, &cell] {
             _voiceBtnPlay(static_cast<const UserVoiceChat&>(*line), cell.Get("CanvasVoice"));

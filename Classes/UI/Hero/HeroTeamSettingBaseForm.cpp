@@ -137,7 +137,6 @@ void HeroTeamSettingBaseForm::_placeSelected() {
 // In a layout that has both buttons side by side, each stands as far from its own edge; alone it stands in the middle.
 void HeroTeamSettingBaseForm::_placeAuto() {
     D_Control *filling = Get("#CanvasLeft.ButtonAuto"), *battle = Get("#ButtonBattle");
-    if (filling->GetCanvas() != battle->GetCanvas()) return;
     const float room = float(filling->GetCanvas()->_width() - filling->_width());
     filling->setPositionX(battle->isVisible() ? room - battle->getPositionX() : room / 2);
 }

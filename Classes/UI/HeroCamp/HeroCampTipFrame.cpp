@@ -37,7 +37,8 @@ void HeroCampTipFrame::_findLevels() {
     m_levels.clear();
     int now = my<Player_HeroCamps>()->GetProtectorLvl(m_camp->TypeId), highest = 0;
     if (m_tab == CampTip_Stars) {
-        now = my<Player_HeroCamps>()->GetCampStarInfo(m_camp->TypeId)->level;
+        const CampStars* stars = my<Player_HeroCamps>()->GetCampStarInfo(m_camp->TypeId);
+        now = stars ? stars->level : 0;
         for (int level = 1; level <= StaticDB::GetCampStarMaxLvl(m_camp->TypeId); ++level)
             m_levels.push_back(u16(level));
     } else {

@@ -24,7 +24,8 @@ HeroSoulArmsSkillFrame::HeroSoulArmsSkillFrame()
                        .payInVain = PayAlert_ResetSoulArmsAgain,
                        .report = 68,
                        .drawn = Effect_SoulArms,
-                       .kept = Effect_SoulArmsSkillKept}) {}
+                       .kept = Effect_SoulArmsSkillKept,
+                       .tabSound = Audio_None}) {}
 
 static void draw(const T_PayOrder&) { HeroSoulArmsSkillFrame::m_pThis->RequestOnce(); }
 static const PayTypes s_payments({

@@ -4,6 +4,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/FunctionHelp.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -27,7 +28,8 @@ constexpr int MostDraws = 1000;
 
 void HeroRerollFrame::_initUI() {
     for (const char* panel : {"#CanvasHero", "#CanvasSoulArms"}) _bindArrows(panel);
-    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _setTab(Tab(tab->getTag())); });
+    _bindTabClick(
+        "#CanvasTabs", [this](D_Control* tab) { _setTab(Tab(tab->getTag())); }, false, {}, m_rules.tabSound);
     Click("#ButtonRefresh", &HeroRerollFrame::_onClickButtonRefresh);
     Click("#ButtonReplace", &HeroRerollFrame::_onClickButtonReplace);
     Click("#ButtonChoose", &HeroRerollFrame::_choosePayment);
@@ -113,6 +115,7 @@ void HeroRerollFrame::GoTab(int tab) {
 
 void HeroRerollFrame::_setTab(Tab tab) {
     if (std::exchange(m_tab, tab) == tab) return;
+    PlayClickSound();
     Visible({{"#CanvasRightNormal", tab == Tab_Once},
              {"#CanvasRightQuick", tab == Tab_Quick},
              {"#CanvasRightItem", tab == Tab_Item},

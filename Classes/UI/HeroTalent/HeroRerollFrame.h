@@ -43,6 +43,7 @@ class HeroRerollFrame : public FormBase2 {
         E_PayAlertType pay, payInVain;  // payInVain: asked when there is no room for the reputation that a draw brings
         int report;                     // the analytics' number for starlight spent here
         HeroEffect drawn, kept;
+        D_UI_PlayAudioType tabSound = Audio_Click;  // of each tap on a tab; another tab sounds once more
     };
     struct Outcome {
         u16 id, item;  // item: brings this result for certain; 0: there is none

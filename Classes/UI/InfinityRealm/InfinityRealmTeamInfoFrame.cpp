@@ -97,7 +97,8 @@ void InfinityRealmTeamInfoFrame::_refresh() {
 void InfinityRealmTeamInfoFrame::_fillMember(D_Canvas& row, int place) {
     const MSG_IR_TEAM_MEMBER& one = member(place);
     const bool isTaken = one.user > 0, isSelf = one.user == season().user;
-    const bool mayInvite = mayChange() && season().phase <= Player_InfinityRealm::Phase_Exploring;
+    const bool mayInvite = mayChange() && (season().phase == Player_InfinityRealm::Phase_Gathering ||
+                                           season().phase == Player_InfinityRealm::Phase_Exploring);
     row.Visible({{"CanvasInfo", isTaken}, {"CanvasEmpty", !isTaken}});
     row.Visible({{"CanvasEmpty.BtnFriend", mayInvite},
                  {"CanvasEmpty.BtnAlliacne", mayInvite},

@@ -76,8 +76,8 @@ void EndlessJourneyReportFrame::_wait() {
         _lock(false);
         ShowMsg(Failed);
     } else if (!m_isWaiting && m_goesOn && _isUnderWay() && !m_seconds) {
-        m_seconds = Pause;
-        _goOn();
+        m_seconds = Pause + 1;
+        return _goOn();
     }
     _showButtons();
 }

@@ -17,6 +17,7 @@
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Smithy/EquipInfoFrame.h"
 #include "Classes/UI/Smithy/EquipmentView.h"
+#include "uitoolkit/D_UI.h"
 
 static const ForgePage::For s_page(Forge_Synthesis, ForgeSynthesisPage::m_pThis);
 
@@ -187,6 +188,14 @@ void ForgeSynthesisPage::ShowMade(const EquipmentDataInfo& piece) {
 
 // ---- raising
 
+static void placeOthers(D_Canvas& row, int count) {
+    constexpr int Narrow = 350, Wide = 470, Gap = 8;
+    const float width = float(count > 2 ? Wide : Narrow) * D_UI::m_pThis->GetFixedScale(Screen_1334x750);
+    row.setContentSize({width, row.getContentSize().height});
+    row.setPositionX((float(row.GetCanvas()->_width()) - width) / 2);
+    CentreRow(&row, Gap);
+}
+
 // Without a step nothing is chosen yet: the places are those that the worked piece would take.
 void ForgeSynthesisPage::_showRaise(const T_EquipOrangeUp* step) {
     const EquipmentDataInfo* piece = firstPiece();
@@ -210,7 +219,7 @@ void ForgeSynthesisPage::_showRaise(const T_EquipOrangeUp* step) {
     for (D_Control* place : row->GetControls()) place->setVisible(false);
     row->ForEach("Material%d", 1, count, [](D_Canvas& place, int) { place.setVisible(true); });
     _showMaterials("CanvasLayout.CanvasC", others, count);
-    CentreRow(row, 8);
+    placeOthers(*row, count);
     const bool hasItems = _showCosts(step ? step->Item : std::vector<ItemInfo>{});
     Enable("CanvasOpt.BtnSynthetic", step && (hasItems || m_lacking) && countChosen() == places());
 }

@@ -22,8 +22,9 @@ constexpr Resource Resources[] = {{"type_1", [](PlayerBase& player) -> i64 { ret
                                   {"type_3", [](PlayerBase& player) -> i64 { return player.GetHonorPoint(); }}};
 
 void WorldBossActivityDonateFrame::_initUI() {
-    Click("InfoCanvas.SelectCanvas.BtnLeft", [this] { _select(-1); });
-    Click("InfoCanvas.SelectCanvas.BtnRight", [this] { _select(1); });
+    for (const auto& [arrow, direction] : {std::pair("BtnLeft", -1), std::pair("BtnRight", 1)})
+        Click(
+            std::string("InfoCanvas.SelectCanvas.") + arrow, [this, d = direction] { _select(d); }, Audio_None);
     for (const auto& [path, direction] : {std::pair(Minus, -1), std::pair(Plus, 1)}) {
         Click(path, [this, d = direction] { _change(d); });
         Get(path)->setTag(direction);

@@ -30,6 +30,7 @@ void PandoraChangeFrame::_initUI() {
         });
     });
     m_list.OnClick(this, [](PandoraChangeFrame* self, size_t heap) {
+        if (self->IsEffectPlaying()) return false;
         PlayClickSound();
         if (!std::exchange(self->m_isHeld, false)) self->_addItem(heap, false);
         return false;

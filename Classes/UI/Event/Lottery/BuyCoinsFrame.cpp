@@ -5,7 +5,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
-#include "Classes/UI/Event/Lottery/SlotMachineFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -43,6 +42,5 @@ void BuyCoinsFrame::_buy() {
     if (!machine()) return;
     const int count = m_count.Get();
     Close(false);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, machine()->price * count, PayAlert_BuySlotMachineCoins, {count},
-                                  SlotMachineFrame::m_pThis);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, machine()->price * count, PayAlert_BuySlotMachineCoins, {count}, this);
 }

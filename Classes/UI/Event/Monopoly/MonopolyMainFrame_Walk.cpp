@@ -87,7 +87,7 @@ void MonopolyMainFrame::_playShakeDiceBegin() {
         _playUIEffect(FirstEffect + face, die);
     } else if (INode* node = NodeManager::GetInstance()->GetNode(FirstNode + face, 1)) {
         node->setScale(node->getScaleX() * D_UI::m_pThis->GetFixedScale(Screen_1334x750));
-        node->setPosition(die->_width() / 2, die->_height() / 2);
+        node->setPosition(50, 50);
         die->addChild(node);
         node->Play(0);
         UIEffectPlayer::GetInstance()->PlayStopCurFrameId(node, LastFrame);
