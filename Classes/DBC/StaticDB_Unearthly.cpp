@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "xml/Tinyxml_loader.h"
 
 // ---- cards
@@ -29,8 +30,7 @@ const T_UnearthlyCard* StaticDB::GetUnearthlyCardInfo(u16 card) { return _loadUn
 std::string T_UnearthlyCard::GetIconSmall() const { return FormatText("icon/Unearthly/%d.png", {ID}); }
 
 std::string T_UnearthlyCard::GetIconAll() const {
-    constexpr i32 FirstPet = 40001;
-    if (hero) return FormatText(Dispose < FirstPet ? "icon/hero/%s.png" : "icon/pet/%s.png", {hero->Icon_a.data()});
+    if (hero) return GetHeroPortrait(*hero);
     return soldier ? soldier->Icon : "";
 }
 

@@ -100,13 +100,6 @@ TEST(ToolText, PatternsFromOutsideAreNoFormats) {
     EXPECT_EQ(FillPlaces("%s to %s %d%%", "%s", {"a%s", "b"}), "a%s to b %d%%");
 }
 
-TEST(ToolText, LettersOfAnyScriptAreCounted) {
-    EXPECT_EQ(FirstLetters("abc", 2), "ab");
-    EXPECT_EQ(FirstLetters("aé€😀", 3), "aé€");
-    EXPECT_EQ(FirstLetters("é€", 2), "é€");
-    EXPECT_EQ(FirstLetters("é", 0), "");
-}
-
 TEST(ToolText, JsonFromBytes) {
     Json::Value value;
     EXPECT_TRUE(CreateJsonValue(R"({"a":[1]})", value));

@@ -170,9 +170,10 @@ std::string GetHeroNewAwakeResources(int awake) {
                         : "ui/res/common/star01.png";
 }
 
+static bool isPet(const T_HeroInfo& hero) { return hero.Id > 40000; }
+
 static std::string pictureOf(const T_HeroInfo& hero, const char* ofHero, const char* ofPet) {
-    constexpr u16 LastHero = 40000;
-    return FormatText(hero.Id <= LastHero ? ofHero : ofPet, {hero.Icon_a.data()});
+    return FormatText(isPet(hero) ? ofPet : ofHero, {hero.Icon_a.data()});
 }
 
 std::string GetHeroPicture(const T_HeroInfo& hero) { return pictureOf(hero, "icon/heronew/%s.png", "icon/pet/%s.png"); }
@@ -181,6 +182,10 @@ std::string GetHeroCardIcon(const T_HeroInfo& hero) {
 }
 std::string GetHeroHeadIcon(const T_HeroInfo& hero) {
     return pictureOf(hero, "icon/heronew/%s_s.png", "icon/pet/%s_s.png");
+}
+
+std::string GetHeroPortrait(const T_HeroInfo& hero, const char* size) {
+    return FormatText("icon/%s/%s%s.png", {isPet(hero) ? "pet" : "hero", hero.Icon_a.data(), size});
 }
 
 std::string Tool_GetIconBoxBKG(int quality) {

@@ -39,6 +39,8 @@ std::string GetHeroHolyBkg(int grade);
 std::string GetHeroPicture(const T_HeroInfo& hero);  // the whole figure; this and the next two also for pets
 std::string GetHeroCardIcon(const T_HeroInfo& hero);
 std::string GetHeroHeadIcon(const T_HeroInfo& hero);
+// In the older drawings, also for pets. size: "" for the whole figure, "_s" for the small head, "_sa" for the avatar.
+std::string GetHeroPortrait(const T_HeroInfo& hero, const char* size = "");
 std::string Tool_GetIconBoxBKG(int quality);  // the frame of an item, from 1 (green) to 5 (red)
 std::string GetWeaponQualityBg(int grade);
 std::string GetWeaponQualityBg2(int grade);

@@ -130,13 +130,6 @@ void CutInvalidUTF8Tail(std::string& text) {
     while (!text.empty() && !engine::utf8Length(text)) text.pop_back();
 }
 
-std::string FirstLetters(const std::string& text, size_t count) {
-    const auto isFirstByte = [](char byte) { return (byte & 0xc0) != 0x80; };
-    size_t end = 0;
-    while (end < text.size() && (!isFirstByte(text[end]) || count-- > 0)) ++end;
-    return text.substr(0, end);
-}
-
 std::string Tool_ToUpperCase(std::string text) {
     for (char& letter : text)
         if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';

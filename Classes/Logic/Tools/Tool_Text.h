@@ -26,6 +26,5 @@ std::string FillPlaces(std::string_view pattern, std::string_view place, std::in
 // faults: gets what is wrong with the text.
 bool CreateJsonValue(std::string_view bytes, Json::Value& value, std::string* faults = nullptr);
 void CutInvalidUTF8Tail(std::string& text);
-std::string FirstLetters(const std::string& text, size_t count);  // of any script
 std::string Tool_ToUpperCase(std::string text);
 const std::string& GetCacheString(const std::string& text, bool add);  // keeps one copy of equal texts

@@ -5,8 +5,8 @@
 #include "Classes/Logic/Battle/BattleEvents.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Battle/BattleScreen.h"
-#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "battle/SceneBattleProcessor.h"
 #include "uitoolkit/D_ListBox.h"
@@ -109,7 +109,7 @@ void CD_GuildDefendBattleFrame::_showDefender(size_t place) {
                   {"ImgDead", hero && defender->isDead},
                   {"ProgressHp", false}});
     if (!hero) return;
-    cell.Image("ImgSoldier", SmallHead(*hero->info));
+    cell.Image("ImgSoldier", GetHeroPortrait(*hero->info, "_s"));
     cell.TextId("LabelNum", Phrase::Lv, hero->level);
     for (const char* picture : {"ImgSoldier", "ImgBkg"}) cell.Grey(picture, defender->isGrey);
     ShowHp(cell, defender->most, defender->isDead ? 0 : defender->hp, defender->shield);

@@ -6,10 +6,10 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/AllianceCity/CD_HeroBiographyFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroPromotionFrame.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
-#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -169,7 +169,7 @@ void CD_HeroFrame::_updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero) {
     cell.OnClick([this](D_Control* cell) {
         if (Get<D_ListBox>(List)->IsClicked()) ShowHeroInfo(u16(cell->getTag()), CDHERO_INFO_SKILL);
     });
-    cell.Image("IconImg", SmallHead(*hero->info));
+    cell.Image("IconImg", GetHeroPortrait(*hero->info, "_s"));
     cell.TextId("NameLabel", hero->info->NameID);
     cell.Text("StarNumLabel", "%d", int{hero->info->Star});
     if (GetConsortiaPlayer()->IsCanPromotion(hero)) cell.Get("StarImg")->PlayUIEffect({17, 18});

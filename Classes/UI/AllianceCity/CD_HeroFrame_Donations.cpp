@@ -10,12 +10,12 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
 #include "Classes/UI/AllianceCity/CityReward.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Common/TallTab.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
@@ -55,7 +55,7 @@ void CD_HeroFrame::_showDonateCanvas() {
 void CD_HeroFrame::_updateDonateHero() {
     Hero* hero = _hero();
     auto& panel = *Get<D_Canvas>("HeroDonateCanvs.InfoCanvs.HeroCanvs");
-    panel.Image("IconImg", SmallHead(*hero->info));
+    panel.Image("IconImg", GetHeroPortrait(*hero->info, "_s"));
     panel.TextId("NameLabel", hero->info->NameID);
     panel.Text("StarNumLabel", "%d", int{hero->info->Star});
     panel.Visible({{"IconImg", true}, {"NameLabel", true}, {"StarNumLabel", true}});

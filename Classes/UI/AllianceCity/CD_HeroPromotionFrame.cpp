@@ -47,7 +47,7 @@ void CD_HeroPromotionFrame::_initData() {
     const T_HeroInfo& then = next ? *next : info;
     auto& main = *Get<D_Canvas>(Main);
     for (const char* shining : {Ground, Picture, Star}) _stopUIEffect(shining);
-    main.Image("HeroCanvs.HeroImg", CityHeroPanel::Picture(info));
+    main.Image("HeroCanvs.HeroImg", GetHeroPortrait(info));
     main.TextId("HeroCanvs.NameLabel", info.NameID);
     PlayBreathingAnim(GetControl(Picture));
     _playUIEffect(33, Ground);

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Alliance/Player_Domain.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
@@ -56,7 +57,7 @@ void CD_HeroRecruitFrame::_updateHerolistBoxItem(D_Canvas& card, const T_HeroInf
     }
     card.Get("HeroCanvas")->setTag(hero.Id);
     card.TextId("HeroCanvas.NameLabel", hero.NameID);
-    front.Image("HeroImg", CityHeroPanel::Picture(hero));
+    front.Image("HeroImg", GetHeroPortrait(hero));
     card.Visible({{"HeroCanvas.BaseCanvs", true}, {"HeroCanvas.SkillCanvs", false}, {"HeroCanvas.InfoCanvs", true}});
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(hero.Skill1), 1)) {
         back.TextId("NameLabel", skill->NameId);

@@ -8,9 +8,9 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/AllianceCity/CityHeroPanel.h"
-#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char* List = "ListBoxCanvs.HeroListBox";
@@ -57,7 +57,7 @@ void CD_HeroSiteFrame::_refreshHeroList(const Hero* posted) {
         row.Visible("ChoiceImg", hero == posted);
         row.Text("Name", "Lv%d", hero->level);
         row.Text("StarNumLabel", "%d", int{hero->info->Star});
-        row.Image("HeroImg", SmallHead(*hero->info));
+        row.Image("HeroImg", GetHeroPortrait(*hero->info, "_s"));
         row.Grey("HeroImg", !_isCanFightHero(*hero));
         row.OnClick([this](D_Control* row) {
             if (Get<D_ListBox>(List)->IsClicked()) _listBoxClickEvt(city()->GetHeroById(row->getTag()));
@@ -69,7 +69,7 @@ void CD_HeroSiteFrame::_setHeroInfo(Hero* hero) {
     const T_HeroInfo* info = hero ? hero->info : nullptr;
     const auto number = [info](i64 value) { return info ? std::to_string(value) : ""; };
     auto &panel = *Get<D_Canvas>("HeroCanvas"), &attributes = *Get<D_Canvas>("AtrCanvs");
-    panel.Image("HeroImg", info ? CityHeroPanel::Picture(*info) : "");
+    panel.Image("HeroImg", info ? GetHeroPortrait(*info) : "");
     if (info) PlayBreathingAnim(panel.GetControl("HeroImg"));
     info ? panel.TextId("NameLabel", info->NameID) : panel.Text("NameLabel", "");
     panel.Text("LvlCanvs.LvlLabel", number(info ? hero->level : 0));

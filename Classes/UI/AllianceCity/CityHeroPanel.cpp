@@ -3,7 +3,6 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "uitoolkit/D_Canvas.h"
@@ -14,11 +13,6 @@ std::vector<Hero*> CityHeroPanel::List() {
         if (hero->info) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, SortHero);
     return heroes;
-}
-
-std::string CityHeroPanel::Picture(const T_HeroInfo& hero) {
-    constexpr u16 LastHero = 40000;
-    return hero.Id <= LastHero ? FormatText("icon/hero/%s.png", {hero.Icon_a.data()}) : GetHeroPicture(hero);
 }
 
 Hero* CityHeroPanel::Neighbour(const std::vector<Hero*>& heroes, const Hero* hero, int by) {
@@ -40,7 +34,7 @@ void CityHeroPanel::Show(D_Canvas& panel, Hero* hero) {
     panel.Text("LvlCanvs.MaxLvlLabel", "%d", info.MaxLvl);
     panel.Text("StarCanvs.StarNumLabel", "%d", int{info.Star});
     panel.TextId("NameLabel", info.NameID);
-    panel.Image("HeroImg", Picture(info));
+    panel.Image("HeroImg", GetHeroPortrait(info));
     PlayBreathingAnim(panel.GetControl("HeroImg"));
     panel.Get("BkImage")->PlayUIEffect(33);
     panel.Get("HeroImg")->PlayUIEffect(38);

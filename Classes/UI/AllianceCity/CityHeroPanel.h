@@ -5,12 +5,10 @@
 class BaseFrame;
 class D_Canvas;
 class Hero;
-struct T_HeroInfo;
 
 namespace CityHeroPanel {
 
-std::vector<Hero*> List();                    // the best first
-std::string Picture(const T_HeroInfo& hero);  // the whole figure; pets look as everywhere else
+std::vector<Hero*> List();  // the best first
 // Shows "PreImg" and "NextImg", which lead to the neighbours in the list.
 void ShowArrows(D_Canvas& panel, const std::vector<Hero*>& heroes, const Hero* hero);
 Hero* Neighbour(const std::vector<Hero*>& heroes, const Hero* hero, int by);  // null: no neighbour on that side

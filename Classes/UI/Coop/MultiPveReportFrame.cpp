@@ -15,10 +15,10 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Battle/BattleFrame.h"
-#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -149,7 +149,7 @@ void MultiPveReportFrame::_showFace(int card, const MultiPveReward& reward) {
     const T_HeroInfo* hero = reward.kind == GoodsKind::HeroSoul ? StaticDB::GetHeroInfo(reward.id) : nullptr;
     const T_ItemInfo* item = reward.kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
     face->Visible({{"ItemIcon", !hero}, {"IconSoul", hero}, {"HeadBkImg", hero}, {"HeroIcon", hero}});
-    if (hero) face->Image("HeroIcon", SmallHead(*hero));
+    if (hero) face->Image("HeroIcon", GetHeroPortrait(*hero, "_s"));
     face->Image("ItemIcon",
                 item ? std::string(item->icon.data()) : FormatText("ui/res/giftbag/type_%d.png", {reward.kind}));
     face->Text("LabelNum", "%d", reward.count);

@@ -9,8 +9,8 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
-#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -41,7 +41,7 @@ static void showHero(D_Canvas& cell, const T_HeroInfo* hero, bool isPet) {
     if (!hero) return;
     auto* head = cell.Get<D_Canvas>(isPet ? "PetCanvas" : "HeroCanvas");
     head->setVisible(true);
-    head->Image(isPet ? "Img" : "HeroImg", SmallHead(*hero));
+    head->Image(isPet ? "Img" : "HeroImg", GetHeroPortrait(*hero, "_s"));
     if (isPet) return head->Image("Bkg", Player_Pet::GetPetFrameFile(hero->Id));
     head->Visible("IconSoul");
     head->HideLeftovers({"CareerImg", "AwakeImg", "StarImg", "StarNum"});

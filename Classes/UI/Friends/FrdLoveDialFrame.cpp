@@ -9,13 +9,13 @@
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemCanvas.h"
-#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/WriteTexts.h"
@@ -125,7 +125,7 @@ void FrdLoveDialFrame::_updateInfo() {
         const T_HeroInfo* hero = slot.kind == Dial_Hero ? StaticDB::GetHeroInfo(slot.id) : nullptr;
         cell.Visible({{"Item", slot.kind == Dial_Item}, {"HeroSoul", hero != nullptr}});
         if (slot.kind == Dial_Item) cell.Get<D_ItemCanvas>("Item")->SetItem(slot.id, 7);
-        if (hero) cell.Image("HeroSoul.HeroImg", SmallHead(*hero));
+        if (hero) cell.Image("HeroSoul.HeroImg", GetHeroPortrait(*hero, "_s"));
         if (hero) cell.Visible("HeroSoul.HeroImg");
         cell.Get("Txt")->setZ(1);  // over the prize
         cell.Text("Txt", slot.kind ? FormatText("x%d", {slot.count}) : "");

@@ -10,6 +10,7 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -30,11 +31,6 @@ bool IsNewBoss() { return table()->GetBoss().id >= 1000; }
 void OpenSandTableBoss() {
     if (!table()->HasBoss()) return;
     IsNewBoss() ? ST_BossNewFrame::m_pThis->Show(true) : ST_BossFrame::m_pThis->Show(true);
-}
-
-std::string GetSandTableBossPicture(const T_HeroInfo& boss) {
-    constexpr int FirstPet = 40001;
-    return FormatText(boss.Id < FirstPet ? "icon/hero/%s.png" : "icon/pet/%s.png", {boss.Icon_a.data()});
 }
 
 static TypeResInfoBig toReward(const RewardResInfo& reward) {
@@ -123,8 +119,7 @@ void ST_BossFrame::_updateBoss() {
 
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss.id);
     if (!info) return;
-    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId)))
-        Image("#BossImg", GetSandTableBossPicture(*hero));
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId))) Image("#BossImg", GetHeroPortrait(*hero));
     std::vector<TypeResInfoBig> rewards;
     for (const RewardResInfo& reward : info->rewards) rewards.push_back(toReward(reward));
     _showRewards(rewards);

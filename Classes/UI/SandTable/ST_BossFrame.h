@@ -1,12 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
 
-struct T_HeroInfo;
 struct TypeResInfoBig;
 
 bool IsNewBoss();          // the Sand Table has an older and a newer kind of boss
 void OpenSandTableBoss();  // opens the screen of the present boss
-std::string GetSandTableBossPicture(const T_HeroInfo& boss);
 
 // The older boss of the Sand Table, and the friends whose line-ups help against him.
 class ST_BossFrame : public FormBase {

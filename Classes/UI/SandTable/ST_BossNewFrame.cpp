@@ -7,6 +7,7 @@
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -98,7 +99,7 @@ void ST_BossNewFrame::_update() {
         s_choice->boss != boss().id || Get<D_ListBox>("Main.List")->Count() != int(boss().skills.size());
     if (isAnother) return _initData();
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(info->MonsterId))) {
-        Image("Main.Img", GetSandTableBossPicture(*hero));
+        Image("Main.Img", GetHeroPortrait(*hero));
         TextId("Main.Info.Label", hero->NameID);
     }
     Get("Main.Info")->setTag(info->BOSS_text.empty() ? 0 : info->BOSS_text[0]);

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_Achievements.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -42,10 +43,7 @@ void TaskCollectionFrame::RefershCashTask() {
 }
 
 static void showHero(D_Canvas& place, u16 id) {
-    constexpr u16 FirstPet = 40001;
-    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(id))
-        place.Image("ImgHero",
-                    FormatText(hero->Id < FirstPet ? "icon/hero/%s.png" : "icon/pet/%s.png", {hero->Icon_a.data()}));
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(id)) place.Image("ImgHero", GetHeroPortrait(*hero));
 }
 
 // A row has a place for each kind of reward, and one more for a second reward.

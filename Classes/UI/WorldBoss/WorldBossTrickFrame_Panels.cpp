@@ -265,9 +265,7 @@ void WorldBossTrickFrame::_resetHeroMemory() {
     D_Canvas& panel = _canvas(Trick_HeroMemory);
     panel.Visible("SubMitCanvas");
     if (const T_HeroInfo* info = StaticDB::GetHeroInfo(m_hero)) {
-        constexpr u16 LastHero = 40000;
-        panel.Image("HeroCanvas.HeroImg",
-                    FormatText(info->Id <= LastHero ? "icon/hero/%s.png" : "icon/pet/%s.png", {info->Icon_a.data()}));
+        panel.Image("HeroCanvas.HeroImg", GetHeroPortrait(*info));
         panel.TextId("InfoCanvas.NameLabel", info->NameID);
     }
     panel.Get<D_Canvas>("InfoCanvas")->ForEach("Skill%dCanvas", 1, Skills, [this](D_Canvas& cell, int n) {

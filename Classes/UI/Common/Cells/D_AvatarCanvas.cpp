@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Avatar.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Player/Player_Profile.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/Cells/AvatarPicture.h"
@@ -21,11 +22,8 @@ void D_AvatarCanvas::SetAvatar(u16 avatar, u16 frame) {
 }
 
 std::string AvatarPicture(u16 avatar) {
-    constexpr u16 LastHero = 40000;
-    const u16 id = avatar ? avatar : StaticDB::GetDefaultAvatarHeroID();
-    const T_HeroInfo* hero = StaticDB::GetHeroInfo(id);
-    if (!hero) return "";
-    return FormatText(id <= LastHero ? "icon/hero/%s_sa.png" : "icon/pet/%s_sa.png", {hero->Icon_a.data()});
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(avatar ? avatar : StaticDB::GetDefaultAvatarHeroID());
+    return hero ? GetHeroPortrait(*hero, "_sa") : "";
 }
 
 void D_AvatarCanvas::SetAvatarIcon(u16 avatar) {

@@ -10,7 +10,6 @@
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
-#include "Classes/UI/Common/Cells/SmallHead.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_Label.h"
@@ -117,7 +116,7 @@ void D_ItemFrameCanvas::_drawHero(u16 id, bool isSoul) {
     if (!hero) return;
     auto& head = *Get<D_Canvas>("HeroCanvas");
     head.setVisible(true);
-    head.Image("HeroImg", SmallHead(*hero));
+    head.Image("HeroImg", GetHeroPortrait(*hero, "_s"));
     head.Visible({{"IconSoul", isSoul}, {"AwakeImg", !isSoul}, {"StarImg", !isSoul}, {"StarNum", !isSoul}});
     if (isSoul) return;
     head.Image("AwakeImg", GetHeroAwakeResources(hero->Awake));
@@ -128,7 +127,7 @@ void D_ItemFrameCanvas::_drawPet(u16 id) {
     const T_HeroInfo* pet = StaticDB::GetHeroInfo(id);
     if (!pet) return;
     Visible("PetCanvas");
-    Image("PetCanvas.Img", SmallHead(*pet));
+    Image("PetCanvas.Img", GetHeroPortrait(*pet, "_s"));
     Image("PetCanvas.Bkg", Player_Pet::GetPetFrameFile(id));
 }
 

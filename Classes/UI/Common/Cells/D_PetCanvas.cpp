@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
-#include "Classes/UI/Common/Cells/SmallHead.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "uitoolkit/D_CustomCache.h"
 
 static CRegist<D_PetCanvas> s_regist("PetCanvas.xml", {"Canvas", "LabelLevel"}),
@@ -30,7 +30,7 @@ void D_PetCanvas::SetPet(const T_HeroInfo* info, bool showLevel) {
     if (GetControl("ImageFrame")) {
         Image("ImageFrame", Player_Pet::GetPetFrameFile(info->Id));
         Visible("Image");
-        Image("Image", SmallHead(*info));
+        Image("Image", GetHeroPortrait(*info, "_s"));
     }
     _showLevel(showLevel, 1);
 }

@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Tools/Tool_Effect.h"
+#include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
@@ -24,8 +25,6 @@ void ShowGiftsOnTap(BaseFrame& screen, D_ItemNewCanvas& cell) {
 }
 
 void ShowEmergencyBoss(BaseFrame& screen, std::string_view picture, const T_HeroInfo& hero) {
-    constexpr int FirstPet = 40001;
-    screen.Image(picture,
-                 FormatText(hero.Id < FirstPet ? "icon/hero/%s.png" : "icon/pet/%s.png", {hero.Icon_a.data()}));
+    screen.Image(picture, GetHeroPortrait(hero));
     PlayBreathingAnim(screen.Get(picture));
 }
