@@ -426,7 +426,7 @@ void Server::_load() {
         std::ifstream file(name);
         std::string faults;
         if (file && Json::parseFromStream(Json::CharReaderBuilder(), file, &state, &faults)) {
-            if (isWorld(std::as_const(state))) break;
+            if (isWorld(state)) break;
             faults = "it holds no players";
         }
         state = Json::Value();

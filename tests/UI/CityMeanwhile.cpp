@@ -469,7 +469,8 @@ TEST_F(CityMeanwhile, ALayoutThatIsAcceptedOnceHeHasLeftReachesTheCity) {
     const int x = mine->x;
     game.server->answer(1338, [](sample::Client&, const Message&) {});
     moveAndLeave(*mine);
-    GetEditPlayer()->ExitEditMode();  // as the back key does
+    game.run(20);  // the button waits for its answer
+    game.tap("EditFrame", "CanvasExit");
     game.run(0.5f);
     game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(game.enter(State_HomeCity));

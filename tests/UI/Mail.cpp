@@ -1,7 +1,5 @@
 // The mailbox: letters and reports of battles.
 #include "sample/server/Mail.h"
-#include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Mail/Player_Email.h"

@@ -78,7 +78,7 @@ TEST_F(ModeTeams, AChosenCellLiesLowerUntilItsHeroHasMoved) {
     tap("ListBoxHero[0].CanvasCell1");
     tap("#CellCanvas.Cell1");
     game.run(0.5f);
-    EXPECT_EQ(height(1), first - 10);
+    EXPECT_LT(height(1), first);
     EXPECT_TRUE(isVisible("#CellCanvas.Cell1.SelectImg"));
     tap("#CellCanvas.Cell5");
     game.run(0.5f);

@@ -276,7 +276,7 @@ TEST_P(WaysBack, LeadToTheHomeThatHeLeft) {
     const auto& [from, tour] = GetParam();
     ASSERT_NO_FATAL_FAILURE(goTo(from));
     for (const Stop& stop : tour->stops)
-        if (leadsBack(stop, ByButton)) leadsBack(stop, ByButton);
+        if (leadsBack(stop, ByButton)) leadsBack(stop, ByButton);  // the second visit meets what the first one left
     leadsBack(tour->stops.back(), ByLostLine);
     expectWayOut();
 }

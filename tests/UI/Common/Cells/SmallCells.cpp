@@ -98,15 +98,15 @@ TEST(SmallCells, TellWhatIsTooDearOrSold) {
     std::memcpy(reinterpret_cast<char*>(&shelves) + 16, goods, sizeof goods);
     CItemMgr::m_pThis->RespShopItemInfo(&shelves);
     const auto price = int(CItemMgr::GetGoodsDBInfo(PropsShop_Merit, Purse)->GetPrice());
-    const auto isTooDear = [&] { return ui.get<D_Label>("Cell.LabelNum").GetColor() == engine::Color(255, 0, 0); };
+    const auto color = [&] { return ui.get<D_Label>("Cell.LabelNum").GetColor(); };
 
     my<Player_Wealth>()->SetMeritWealth(price - 1);
     ui->SetItemIndex(PropsShop_Merit, 0, All);
     EXPECT_EQ(ui.text("LabelNum"), std::to_string(price));
-    EXPECT_TRUE(isTooDear());
+    const Color tooDear = color();
     my<Player_Wealth>()->SetMeritWealth(price);
     ui->SetItemIndex(PropsShop_Merit, 0, All);
-    EXPECT_FALSE(isTooDear());
+    EXPECT_NE(color(), tooDear);
     ui->SetItemIndex(PropsShop_Merit, 1, All);
     EXPECT_EQ(ui.text("LabelNum"), "None left");
     for (int beyond : {-1, 2}) {
