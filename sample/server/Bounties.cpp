@@ -96,11 +96,12 @@ Goods chest(int number) {
     return {GoodsKind::Item, chests().ItemID2, constantOf(chests().ItemNum2)};
 }
 
-// Each chest brings one of the extras besides.
-Goods extra(Client& client, int number) {
+// Each chest brings one of the extras besides, if the table has any.
+std::vector<Goods> extra(Client& client, int number) {
     const std::vector<ItemInfo> all = chests().ItemNum3;
+    if (all.empty()) return {};
     const ItemInfo& item = all[(board(client)["number"].asUInt() + u32(number)) % all.size()];
-    return {GoodsKind::Item, item.id, item.count};
+    return {{GoodsKind::Item, item.id, item.count}};
 }
 
 // ---- messages
@@ -189,9 +190,10 @@ void openChests(Client& client) {
     for (int next; (next = board(client)["chests"].asInt() + 1) <= chestsFull(finished(client));) {
         board(client)["chests"] = next;
         give(client, chest(next));
-        const Goods more = extra(client, next);
-        give(client, more);
-        extras->items({.count = u16(more.amount), .item = u16(more.id)});
+        for (const Goods& more : extra(client, next)) {
+            give(client, more);
+            extras->items({.count = u16(more.amount), .item = u16(more.id)});
+        }
     }
     client.send(extras);
 }
