@@ -5,7 +5,6 @@
 #include "Classes/DBC/StaticDB_GuildTechnology.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"

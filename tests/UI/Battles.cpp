@@ -10,7 +10,6 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
-#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/scene/MagicPlayer.h"

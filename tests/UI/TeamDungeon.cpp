@@ -2,7 +2,6 @@
 #include <regex>
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/StaticDB_TeamDungeon.h"
 #include "Classes/Logic/Coop/Player_Coop.h"
 #include "Classes/Logic/Friends/Player_Invitations.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"

@@ -1,6 +1,5 @@
 #include "Classes/Logic/Alliance/Player_ConsortiaBattle.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"

@@ -1,7 +1,6 @@
 #include "Classes/Logic/Forts/ConsortiaTerritoryMgr.h"
 
 #include "Classes/DBC/Find.h"
-#include "Classes/DBC/StaticDB_Territory.h"
 #include "Classes/Logic/Alliance/ConsortiaNews.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"

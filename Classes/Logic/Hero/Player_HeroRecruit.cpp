@@ -1,6 +1,5 @@
 #include "Classes/Logic/Hero/Player_HeroRecruit.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_DrawSetting.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroHonor.h"

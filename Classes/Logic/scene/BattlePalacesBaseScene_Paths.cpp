@@ -2,7 +2,6 @@
 #include <numbers>
 
 #include "Classes/Logic/GuildWar/Player_GVG.h"
-#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "engine/Action.h"

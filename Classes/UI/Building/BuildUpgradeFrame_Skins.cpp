@@ -1,5 +1,4 @@
 // Looks of a building: the player gets them for items, strengthens them, and puts them on.
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Player/PlayerBase.h"

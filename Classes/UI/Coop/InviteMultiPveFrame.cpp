@@ -1,6 +1,5 @@
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Friends.h"

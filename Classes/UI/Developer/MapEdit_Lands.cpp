@@ -1,5 +1,4 @@
 // Touches on the editor's map, and the lands, buildings and gates that they paint, erase and select.
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Developer/CellPictures.h"
 #include "Classes/UI/Developer/MapEdit.h"

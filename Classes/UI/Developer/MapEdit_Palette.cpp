@@ -1,5 +1,4 @@
 // The textures with which the editor paints, their weights, and the count of the lands on the map.
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Developer/CellPictures.h"
 #include "Classes/UI/Developer/MapEdit.h"

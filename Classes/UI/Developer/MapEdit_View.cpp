@@ -1,5 +1,4 @@
 // The editor's view of the map: the grid, and all that stands on it.
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/UI/Developer/CellPictures.h"
 #include "Classes/UI/Developer/MapEdit.h"

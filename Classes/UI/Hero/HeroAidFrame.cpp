@@ -1,6 +1,5 @@
 #include "Classes/UI/Hero/HeroAidFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Dispute/Player_PT.h"

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroFate.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HeroFate/HeroNewFateHeroesFrame.h"

@@ -1,6 +1,5 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroHonor.h"
 #include "Classes/Logic/Bag/BagEvents.h"

@@ -1,7 +1,6 @@
 #include "Classes/UI/System/WatchVideoFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"

@@ -14,7 +14,6 @@
 #include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "platform/Track.h"
-#include "uitoolkit/D_Canvas.h"
 
 static float& countDown() { return my<Player_Timers>()->GetTimers().taskCollection; }
 

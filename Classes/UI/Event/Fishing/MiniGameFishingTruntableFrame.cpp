@@ -3,7 +3,6 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Fishing.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
-#include "Classes/Logic/Event/TimedEvents.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"

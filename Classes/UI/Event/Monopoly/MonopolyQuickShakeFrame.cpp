@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
-#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

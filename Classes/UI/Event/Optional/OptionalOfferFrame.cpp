@@ -1,6 +1,5 @@
 #include "Classes/UI/Event/Optional/OptionalOfferFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
