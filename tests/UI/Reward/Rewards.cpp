@@ -153,13 +153,17 @@ TEST(Rewards, FlyOutAnewWhenAScreenCoveredThemInTheAir) {
     }
 }
 
-// The player leaves the choice before its answer has come.
-TEST(Rewards, AChosenGiftIsntOpenedOnceMoreWithoutAChoice) {
+static void receiveChosenGift(Game& game) {
     constexpr u16 Parcels = 203, Candle = 111;
-    Game game;
     game.enterCity();
     sample::Message gift(2522, 606);
     game.receive(gift.set<u16>(4, Parcels).set<u16>(6, 1).set<u16>(8, 1).set<u16>(14, Candle).set<u16>(16, 3));
+}
+
+// The player leaves the choice before its answer has come.
+TEST(Rewards, AChosenGiftIsntOpenedOnceMoreWithoutAChoice) {
+    Game game;
+    receiveChosenGift(game);
     game.run(4);
     EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.UseExitCa"));
     game.tap("GetRewardFrame", "CanvasFrame.OptionalExitCas.BackBtn");
@@ -167,11 +171,8 @@ TEST(Rewards, AChosenGiftIsntOpenedOnceMoreWithoutAChoice) {
 }
 
 TEST(Rewards, AChosenGiftCanBeLeftInALayoutWithoutItsOwnButton) {
-    constexpr u16 Parcels = 203, Candle = 111;
     Game game;
-    game.enterCity();
-    sample::Message gift(2522, 606);
-    game.receive(gift.set<u16>(4, Parcels).set<u16>(6, 1).set<u16>(8, 1).set<u16>(14, Candle).set<u16>(16, 3));
+    receiveChosenGift(game);
     GetRewardFrame::m_pThis->Get<D_Canvas>("CanvasFrame.OptionalExitCas")->RemoveControl("BackBtn");
     game.run(4);
     game.tap("GetRewardFrame", "CanvasFrame.ExitBtn");
