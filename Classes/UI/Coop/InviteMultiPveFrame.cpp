@@ -45,13 +45,15 @@ void InviteMultiPveFrame::_initUI() {
     Click("#CanvasRightButtomInfo", &InviteMultiPveFrame::_clickPartner);
     Click("#CanvasBk", &InviteMultiPveFrame::_hideMenu);
     for (const std::string menu : {LeadersMenu, GuestsMenu}) {
-        Click(menu + ".CanvasAddFriend", [this] { my<Player_Friends>()->Addfriend(0, m_partner.user); });
-        Click(menu + ".CanvasClew", &InviteMultiPveFrame::_remind);
+        const auto befriend = [this] { my<Player_Friends>()->Addfriend(0, m_partner.user); };
+        Click(menu + ".CanvasAddFriend", befriend, Audio_None);
+        Click(menu + ".CanvasClew", &InviteMultiPveFrame::_remind, Audio_None);
     }
-    Click("#CanvasLeave", [this] {
+    const auto sendAway = [this] {
         _hideMenu();
         MultiPve_RequestKick(m_partner.user);
-    });
+    };
+    Click("#CanvasLeave", sendAway, Audio_None);
     Click(Start, &InviteMultiPveFrame::_clickStart);
     Click(LineUp, [] {
         rooms()->Show(true);

@@ -9,6 +9,7 @@
 #include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Game/ResultMusic.h"
@@ -41,7 +42,7 @@ void MultiPveReportFrame::_initUI() {
     });
     ForEach(Card, 1, Cards, [this](D_Canvas& card, int n) {
         m_places[size_t(n - 1)] = card.getPosition();
-        card.OnClick([=, this](D_Control*) { _clickCard(n - 1); });
+        card.OnClick([=, this](D_Control*) { _clickCard(n - 1); }, Audio_None);
     });
 }
 
@@ -196,7 +197,9 @@ void MultiPveReportFrame::_showCosts() {
 }
 
 void MultiPveReportFrame::_clickCard(int card) {
-    if (m_isTurning || m_isOpen[size_t(card)]) return;
+    if (m_isTurning) return;
+    PlayClickSound();
+    if (m_isOpen[size_t(card)]) return;
     m_chosen = card;
     const int cost = StaticDB::GetMultiPveReportCardConsume(m_turned);
     if (cost < 1) return DoGetCard();

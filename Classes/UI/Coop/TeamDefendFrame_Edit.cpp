@@ -44,8 +44,10 @@ void TeamDefendFrame::_initEditor() {
             guard()->Lay(u16(kind->getTag()));
             Enable(Save);
         });
-        cell.Click("LvlUpImg",
-                   [&cell] { BuildUpgradeFrame::m_pThis->Show(guard()->GetKinds().at(u16(cell.getTag())), true); });
+        const auto upgrade = [&cell] {
+            BuildUpgradeFrame::m_pThis->Show(guard()->GetKinds().at(u16(cell.getTag())), true);
+        };
+        cell.Click("LvlUpImg", upgrade, Audio_None);
     });
     Click(ListButton, [this] {
         settle();

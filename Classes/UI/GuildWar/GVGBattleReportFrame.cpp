@@ -110,10 +110,11 @@ void GVGBattleReportFrame::_fillOwn(D_Canvas& cell, const GVGBattleReport& repor
     cell.TextId("FailTipLabel", NoBattle);
     cell.Text("TimeLabel", AgeOf(report.age));
     cell.Text("PosLabel", placeOf(report.lot));
-    cell.Click("DetailsBtn", [this, report] {
+    const auto showDetails = [this, report] {
         SetPopFrame(GVGBattleReportPopFrame::m_pThis);
         GVGBattleReportPopFrame::m_pThis->Show(report);
-    });
+    };
+    cell.Click("DetailsBtn", showDetails, Audio_None);
     cell.Click("ButtonPos", [this, lot = report.lot] { _goTo(lot); });
     cell.Click("ButtonPlay", [report] {
         GVGReport::Shown().isLost = !HasWon(report);

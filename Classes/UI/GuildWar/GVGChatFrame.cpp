@@ -70,10 +70,13 @@ void GVGChatFrame::_initUI() {
         "#CanvasTabs", [this](D_Control* tab) { _setTab(tab->getTag()); }, false, {}, Audio_None);
     Get("CanvasBk")->SetTouchEnable(true);
     Click("CanvasBk", [this] { DoExpand(false); });
-    Click("CanvasTip.Tip", [this] {
-        if (m_isExpanded || my<Player_Wealth>()->CheckName()) DoExpand(!m_isExpanded);
-    });
-    Click("#CanvasTop.CanvasSend", &GVGChatFrame::_send);
+    const auto toggle = [this] {
+        if (!m_isExpanded && !my<Player_Wealth>()->CheckName()) return;
+        DoExpand(!m_isExpanded);
+        PlayClickSound();
+    };
+    Click("CanvasTip.Tip", toggle, Audio_None);
+    Click("#CanvasTop.CanvasSend", &GVGChatFrame::_send, Audio_None);
     Click("#CanvasTop.CanvasEmoji", &GVGChatFrame::_showEmoji);
     Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(true); });
     Get("#ButtonJump2BottomChat")->SetEvtPriority(AboveChatLines);

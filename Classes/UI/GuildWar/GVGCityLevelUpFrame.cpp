@@ -37,24 +37,25 @@ void GVGCityLevelUpFrame::Show(GVGLot& lot) {
 }
 
 void GVGCityLevelUpFrame::_initUI() {
-    Click("#ButtonInfo", &GVGCityLevelUpFrame::_explain);
     Click("MainCanvas.ButtonNext", [this] { _turn(1); });
     Click("MainCanvas.ButtonPre", [this] { _turn(-1); });
-    Click(LEFT "AllCityBtn", [this] { _openCities(true); });
-    Click("#ButtonSubClose", [this] { _openCities(false); });
-    Click("CanvasShade", [this] { _openCities(false); });
-    Click(RIGHT "ComfirmBtn", &GVGCityLevelUpFrame::_donate);
-    Click(RIGHT "minusBtnImg", [this] {
+    const auto onQuietClick = [this](const char* path, auto act) { Click(path, act, Audio_None); };
+    onQuietClick("#ButtonInfo", &GVGCityLevelUpFrame::_explain);
+    onQuietClick(LEFT "AllCityBtn", [this] { _openCities(true); });
+    onQuietClick("#ButtonSubClose", [this] { _openCities(false); });
+    onQuietClick("CanvasShade", [this] { _openCities(false); });
+    onQuietClick(RIGHT "ComfirmBtn", &GVGCityLevelUpFrame::_donate);
+    onQuietClick(RIGHT "minusBtnImg", [this] {
         if (m_amount > Least) _choose(m_amount - Least);
     });
-    Click(RIGHT "plusBtnImg", [this] { _choose(m_amount + Least); });
-    Click(RIGHT "tomaxBtn", [this] { _choose(_most()); });
+    onQuietClick(RIGHT "plusBtnImg", [this] { _choose(m_amount + Least); });
+    onQuietClick(RIGHT "tomaxBtn", [this] { _choose(_most()); });
     auto* slider = Get<D_Canvas>("#CanvasSlider");
     slider->SetTouchDownEventEx({this, &GVGCityLevelUpFrame::_slide});
     slider->SetTouchMoveEventEx({this, &GVGCityLevelUpFrame::_slide});
     slider->SetTouchUpEventEx({this, &GVGCityLevelUpFrame::_release});
     ForEach("#CanvasProgress.CanvasItems.CanvasItem%d", 0, TopLevel - 1,
-            [this](D_Canvas& item, int n) { item.OnClick([this, n](D_Control*) { _showLevel(n + 1); }); });
+            [this](D_Canvas& item, int n) { item.OnClick([this, n](D_Control*) { _showLevel(n + 1); }, Audio_None); });
     m_cities.OnClick(this, [](GVGCityLevelUpFrame* self, GVGLot* lot) { self->_switchTo(lot->GetId()); });
     m_cities.Bind(this, "AllCityTipCanvs.CanvasMain.AllCityListBox", &GVGCityLevelUpFrame::_fillCity);
 }

@@ -103,9 +103,11 @@ void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {
     cell.Text("MonsterRoundCanvas.MonsterRoundLabel", "x%d", Player_GameSystem::GetTDMonsterRound(int(stage.stage)));
     cell.Image("RoundImage", "ui/res/Tower/map%d.png", stage.stage);
     cell.TextId("EnterBtn.Label", Phrase::Challenge);
-    cell.Click("EnterBtn", [=, this] { _enter(difficulty); });
+    cell.Click(
+        "EnterBtn", [=, this] { _enter(difficulty); }, Audio_None);
     stage.rank ? cell.TextId("RankLabel", Rank, stage.rank) : cell.TextId("RankLabel", Phrase::Unranked);
-    cell.Click("RankImage", [=] { TowerDefenceRankFrame::m_pThis->Show(difficulty); });
+    cell.Click(
+        "RankImage", [=] { TowerDefenceRankFrame::m_pThis->Show(difficulty); }, Audio_None);
 
     const std::vector<int> kinds = Player_GameSystem::GetTDMonsterKind(int(stage.stage));
     cell.ForEach("MonsterCanvas.MonsterCanvas%d", 0, Kinds - 1, [&](D_Canvas& sign, int n) {
@@ -113,7 +115,7 @@ void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {
         if (n >= int(kinds.size())) return;
         const int kind = kinds[size_t(n)];
         sign.Image("MonsterSignImage", "ui/res/Tower/sign%d.png", kind);
-        sign.OnClick([=](D_Control*) { ResTipInfoPopFrame::m_pThis->Show(kind); });
+        sign.OnClick([=](D_Control*) { ResTipInfoPopFrame::m_pThis->Show(kind); }, Audio_None);
     });
     cell.Image("BoxImage", "ui/res/Tower/boxImg_%d.png", difficulty);
     cell.Click("BoxImage", [=, this] { _openBox(difficulty); });

@@ -165,8 +165,10 @@ void ST_BossFrame::RefreshFriend() {
     list->RemoveAll();
     for (size_t i = 0; i < table()->GetAllies().size(); ++i) {
         D_Canvas* row = list->Append();
-        row->Click("ItemCanvs.CheckCanvs", [this, i] { _choose(i); });
-        row->Click("ItemCanvs.CanvasName", [this, i] { _showTeam(i); });
+        row->Click(
+            "ItemCanvs.CheckCanvs", [this, i] { _choose(i); }, Audio_None);
+        row->Click(
+            "ItemCanvs.CanvasName", [this, i] { _showTeam(i); }, Audio_None);
         row->Get("ItemCanvs.BattlePowerCanvas.Img")->setTag(BattlePower);
         row->Click("ItemCanvs.BattlePowerCanvas.Img", [this](D_Control* icon) { _IconClick(icon); });
         _fillFriend(*row->Get<D_Canvas>("ItemCanvs"), i);

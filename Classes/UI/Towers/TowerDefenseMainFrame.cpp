@@ -58,14 +58,16 @@ static const T_TDInfo& info() { return my<Player_TowerDefence>()->GetTDInfo(); }
 void TowerDefenseMainFrame::_initUI() {
     HideLeftovers({"#BtnReward", "#BtnPatrol.ImgTip"});
     Visible("#GuideCanvas", false);
-    const auto open = [this](const char* path, auto call) {
-        Click(path, [this, call] {
+    const auto open = [this](const char* path, auto call, D_UI_PlayAudioType sound = Audio_Click) {
+        const auto click = [this, call] {
             m_guide.Close();
             call();
-        });
+        };
+        Click(path, click, sound);
     };
     open("#CanvasNormal.TopCanvas.BtnClose", [this] { _leave(); });
-    open("#CanvasNormal.BtnBattle", [this] { _fight(); });
+    open(
+        "#CanvasNormal.BtnBattle", [this] { _fight(); }, Audio_None);
     open("#BtnHelp", [] { TowerDefenseTipFrame::m_pThis->Show(182001, 182002); });
     open("#BtnManual", [] { TowerDefenseManualMainFrame::m_pThis->Show(); });
     open("#BtnBag", [] { TowerDefenseBagFrame::m_pThis->Show(true); });

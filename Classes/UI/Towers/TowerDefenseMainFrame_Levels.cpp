@@ -65,6 +65,7 @@ bool TowerDefenseMainFrame::_clickLevel(D_Canvas&, u32, int index) {
 
 void TowerDefenseMainFrame::_fight() {
     if (!m_instance || Refuse(info().strength < StaticDB::GetTDSettings().Cost, Phrase::TooLittleLeft)) return;
+    PlayClickSound();
     OpenFormation(m_instance->ID);
 }
 

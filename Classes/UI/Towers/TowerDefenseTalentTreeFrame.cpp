@@ -35,12 +35,8 @@ void TowerDefenseTalentTreeFrame::_initUI() {
     ForEach("#CanvasItemsList.CanvasItem%d", 0, 2, [](D_Canvas& cost, int) {
         cost.TouchOutside("ItemNewCanvas");  // the list may be too small for all costs
     });
-    ForEach("#CanvasLeft.CanvasIcon%d", 0, Places - 1, [this](D_Canvas& icon, int place) {
-        icon.OnClick([=, this](D_Control*) {
-            PlayClickSound();
-            _select(place);
-        });
-    });
+    ForEach("#CanvasLeft.CanvasIcon%d", 0, Places - 1,
+            [this](D_Canvas& icon, int place) { icon.OnClick([=, this](D_Control*) { _select(place); }); });
 }
 
 void TowerDefenseTalentTreeFrame::_initData() {
