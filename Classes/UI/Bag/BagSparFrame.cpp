@@ -45,6 +45,7 @@ void BagSparFrame::_initUI() {
     };
     m_levels.Bind(*this, {.chosen = "ImgBg"}, m_runes.GetListBox(), draw,
                   [this](int level) { return _chooseLevel(level); });
+    if (GetControl("#CanvasMask")) Click("#CanvasMask", [this] { m_levels.Open(false); });  // this one clicks
 }
 
 void BagSparFrame::_initData() {

@@ -29,7 +29,8 @@ constexpr u16 Reward_Ash = 38;
 constexpr i64 MostAtOnce = 65000;
 
 void ItemBatchBuyPopFrame::_initUI() {
-    _closeBy("CanvasInfo.ButtonClose");
+    Click(
+        "CanvasInfo.ButtonClose", [this] { Close(false); }, Audio_None);
     Click("CanvasInfo.ComfirmBtn", &ItemBatchBuyPopFrame::_confirm);
     Click(
         "CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);

@@ -14,7 +14,7 @@ constexpr const char* CheckBox = "BasePanelCanvs.CanvasCheckBox.CheckBox";
 void ItemBatchSecondFrame::_initUI() {
     _stayOpen();
     _closeBy("BasePanelCanvs.CloseImg");
-    Click("BasePanelCanvs.BuyBtnCanvs", &ItemBatchSecondFrame::_buy);
+    Click("BasePanelCanvs.BuyBtnCanvs", &ItemBatchSecondFrame::_buy, Audio_None);
     _bindCheckBoxClick(CheckBox, {}, false);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -76,7 +77,7 @@ void HolyFireThirdAtkOptFrame::_makeCities() {
         auto* city = static_cast<D_Canvas*>(like->Clone());
         m_road->Append(city, "b_" + std::to_string(i));
         city->setPosition({first + float(i / 2) * step, like->getPositionY()});
-        city->OnClick([this](D_Control* city) { _itemClick(static_cast<D_Canvas*>(city)); });
+        city->OnClick([this](D_Control* city) { _itemClick(static_cast<D_Canvas*>(city)); }, Audio_None);
         WriteTexts(*city, {{"Btn.Label", 60315}});
         city->Click("Btn", [this] { _attack(); });
         city->Visible({{"Sel", false}, {"Btn", false}});
@@ -93,7 +94,8 @@ void HolyFireThirdAtkOptFrame::Show(const MsgFlameGuildInfo& alliance) {
     m_alliance = alliance;
     BaseFrame::Show();
     if (!GetRoot()) return;
-    _itemClick(nullptr);
+    if (m_selected >= 0) m_cities[size_t(m_selected)]->Visible({{"Sel", false}, {"Btn", false}});
+    m_selected = -1;
     Get<D_ListBox>(View)->AdjustViewOffset({});
     _tellLoading();
 }
@@ -191,7 +193,8 @@ bool HolyFireThirdAtkOptFrame::_isOwn() const {
 }
 
 void HolyFireThirdAtkOptFrame::_itemClick(D_Canvas* city) {
-    if (city && _isOwn()) return;
+    if (_isOwn()) return;
+    PlayClickSound();
     if (m_selected >= 0) m_cities[size_t(m_selected)]->Visible({{"Sel", false}, {"Btn", false}});
     m_selected = city ? city->getTag() : -1;
     if (city) city->Visible({{"Sel", true}, {"Btn", true}});

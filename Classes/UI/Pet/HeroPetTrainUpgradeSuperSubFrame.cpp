@@ -16,7 +16,7 @@ static const T_PetStar* nextStar(const Hero& pet) {
 void HeroPetTrainUpgradeSuperSubFrame::_initUI() {
     for (const char* button : {"#ButtonUpgrade", "#ButtonUpgrade2", "#ButtonBreak"})
         Click(button, [this] { RequestPetUpGrade(GetPet()->baseId, false, PetUp_SuperLevel); });
-    Click("#ButtonRefresh", &HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh, Audio_None);
+    Click("#ButtonRefresh", &HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh);
     Get<D_Canvas>(Attributes)->ForEach("CanvasProperty%d", 1, 4, [this](D_Canvas& row, int n) {
         row.Get("ImageLock")->setTag(n - 1);
         row.Click("ImageLock", [this](D_Control* lock) { _onClickButtonLock(lock); });

@@ -1,7 +1,6 @@
 // The attributes of a great pet: their quality, their locks, and drawing new ones.
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -135,7 +134,6 @@ void HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh(D_Control* button) 
     constexpr int Pause = 1500, WouldBeLost = 113110;
     const int since = i32(Tool_GetTime()) - button->getTag();
     if (since >= 0 && since < Pause) return;  // the clock starts again at 0 from time to time
-    PlayClickSound();
     const auto draw = [this, button] {
         button->setTag(i32(Tool_GetTime()));
         _pay();

@@ -39,8 +39,10 @@ void Pet_GashaponFrame::_initUI() {
     Click("#ButtonPopClose", [this] { Close(false); });
     HideLeftovers({"CanvasPop"});
     if (!GetControl(Comment)) return;
-    Click("CanvasPopNew.UpSignImg", [this] { _scrollHelp(false); });
-    Click("CanvasPopNew.DownSignImg", [this] { _scrollHelp(true); });
+    Click(
+        "CanvasPopNew.UpSignImg", [this] { _scrollHelp(false); }, Audio_None);
+    Click(
+        "CanvasPopNew.DownSignImg", [this] { _scrollHelp(true); }, Audio_None);
 }
 
 void Pet_GashaponFrame::_setText() {

@@ -1,6 +1,7 @@
 #include "Classes/UI/SeasonCities/NGBCityMapFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -117,9 +118,12 @@ void NGBCityMapFrame::_loadFort() {
         canvas->setPosition({GetFixedSize(place.X + X), GetFixedSize(place.Y + Y)});
         canvas->setVisible(true);
         const auto fort = m_forts.insert_or_assign(place.FortID, NGB_Fort{canvas, info, place.Type}).first;
-        canvas->Click("BuildTouch", [this, &fort = fort->second] {
-            if (!m_view || m_view->IsClicked()) _fortClick(fort);  // false if the player has moved the map
-        });
+        canvas->Click(
+            "BuildTouch",
+            [this, &fort = fort->second] {
+                if (!m_view || m_view->IsClicked()) _fortClick(fort);  // false if the player has moved the map
+            },
+            Audio_None);
         canvas->TextId("LabelName", info->BuildingNameID);
         const auto known = before.find(place.FortID);
         _fill(fort->second, known == before.end() ? NGBBuildingInfo{} : known->second.state);
@@ -195,6 +199,7 @@ void NGBCityMapFrame::_fortClick(const NGB_Fort& fort) {
     constexpr int IsEngaged = 190144, TowersFirst = 190126, OthersFirst = 190125;
     constexpr int CitiesFirst[] = {190127, 190128, 190129};  // texts by gate: another city has to fall before it
     if (m_isOwn) return;
+    PlayClickSound();
     const int building = fort.info->BuildingID;
     if (fort.isLocked)
         return ShowMsg(fort.type == NGB_Keep                                              ? TowersFirst

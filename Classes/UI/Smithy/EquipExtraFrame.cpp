@@ -7,6 +7,7 @@
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Player_Ads.h"
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -92,10 +93,12 @@ void EquipExtraFrame::_initUI() {
     for (const char* reels : {"#Top_0.BtnImg", "#Top_1.BtnImg"}) Click(reels, [this] { _buyReels(1); });
     Click("#Top_2.BtnImg", [] { my<Player_GiftTask>()->DoRequestGiftTaskInfo(1); });
     for (const char* buttons : Buttons) {
-        Click(std::string(buttons) + ".OneOpenBtn", [this] { _draw(1); });
-        Click(std::string(buttons) + ".TenOpenBtn", [this] { _draw(Ten); });
+        Click(
+            std::string(buttons) + ".OneOpenBtn", [this] { _draw(1); }, Audio_None);
+        Click(
+            std::string(buttons) + ".TenOpenBtn", [this] { _draw(Ten); }, Audio_None);
     }
-    Click(WatchButton, &EquipExtraFrame::_watch);
+    Click(WatchButton, &EquipExtraFrame::_watch, Audio_None);
     _bindTabClick("ExtraCanvas.CanvasTabs", [this](D_Control* tab) { _openTab(E_Box(tab->getTag() - 1)); });
     Click("CanvasCommon.Chick.ChickBtn", [this] {
         g_bIsSkipEquipAnimation = !g_bIsSkipEquipAnimation;
@@ -187,7 +190,9 @@ void EquipExtraFrame::_draw(int count) {
     constexpr int TooFewReels = 160422;
     constexpr float SameSecond = 0;  // seconds; without the animation, the next draw can follow at once
     D_Control* button = Get(std::string(Buttons[m_box]) + (count == 1 ? ".OneOpenBtn" : ".TenOpenBtn"));
-    if (IsEffectPlaying() || !m_isKnown || _isButtonClicked(button, SameSecond) || !_hasRoom(count)) return;
+    if (IsEffectPlaying() || !m_isKnown) return;
+    PlayClickSound();
+    if (_isButtonClicked(button, SameSecond) || !_hasRoom(count)) return;
     const bool isFree = count == 1 && _isFree(m_box);
     const int lacking = isFree ? 0 : count - _reels(m_box);
     if (lacking > 0 && m_box == Box_Silver && !m_lotteries[m_box].buyLeft) ShowMsg(TooFewReels);
@@ -198,7 +203,9 @@ void EquipExtraFrame::_draw(int count) {
 }
 
 void EquipExtraFrame::_watch() {
-    if (IsEffectPlaying() || !_hasRoom(1)) return;
+    if (IsEffectPlaying() || !m_isKnown) return;
+    PlayClickSound();
+    if (!_hasRoom(1)) return;
     RefreshAdsState(false);
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement,
                                                  [] { m_pThis->RefreshAdsState(true); });  // also if no video was there
