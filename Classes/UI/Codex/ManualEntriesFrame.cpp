@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Codex/ManualFrane.h"
@@ -22,8 +23,14 @@ void ManualEntriesFrame::_beginUI() {
     m_list.OnClick(this, &ManualEntriesFrame::_choose);
     m_list.GetListBox()->setVisible(true);
     m_list.GetListBox()->SetUseLazyMode(true);
-    if (GetControl(Tabs)) _bindTabClick(Tabs, [this](D_Control* tab) { _build(tab->getTag()); });
-    if (!GetControl("#ButtonPre")) return;  // a page without levels
+    const bool hasLevels = GetControl("#ButtonPre");
+    const auto open = [this](D_Control* tab) {
+        PlayClickSound();
+        _build(tab->getTag());
+    };
+    // On pages without levels, a tap on the open tab makes no sound.
+    if (GetControl(Tabs)) _bindTabClick(Tabs, open, false, {}, hasLevels ? Audio_Click : Audio_None);
+    if (!hasLevels) return;
     Click("#ButtonPre", [this] { _step(-1); });
     Click("#ButtonNext", [this] { _step(1); });
 }

@@ -42,7 +42,8 @@ void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int pag
         picker->SetCallback([this](int page) { _turnTo(page - 1); });
     } else if (auto* typed = dynamic_cast<D_NumPickerSerchCanvas*>(m_bar)) {
         typed->SetSerchCallback([this](int page) { _turnTo(page - 1); });
-        typed->Click("CanvasSerch", [this, typed] { _turnTo(int(typed->GetSerchValue()) - 1); });
+        typed->Click(
+            "CanvasSerch", [this, typed] { _turnTo(int(typed->GetSerchValue()) - 1); }, Audio_None);
     } else {
         m_bar->Click(buttonIn(*m_bar, Turn_First), [this] { _turnTo(0); });
         m_bar->Click(buttonIn(*m_bar, Turn_Back), [this] { _turnTo(m_page - 1); });

@@ -87,9 +87,12 @@ void SevenDayFrame::_initUI() {
                 Close(false);
             });
     for (int tab = 1; tab <= Tabs; ++tab)
-        Click(tabAt(tab), [this, tab] {
-            if (std::exchange(m_tab, tab) != tab) _refreshDay();
-        });
+        Click(
+            tabAt(tab),
+            [this, tab] {
+                if (std::exchange(m_tab, tab) != tab) _refreshDay();
+            },
+            Audio_None);
     m_days.OnClick(this, &SevenDayFrame::_clickDay);
     m_days.Bind(this, "MainCanvas.DayCanvas.DaysListBox", &SevenDayFrame::_fillDay);
     m_tasks.Bind(this, PAGE "DaysListBox", &SevenDayFrame::_fillTask);

@@ -19,7 +19,7 @@ void VisitFrame::_initUI() {
     _takeCounters("VisitCanvs.SelfMoneyCanvs", "VisitCanvs.SelfCrystalCanvs");
     Click("VisitCanvs.CanvasExit", &VisitFrame::_leave);
     Click("VisitCanvs.CopyCanvas", &VisitFrame::_copy);
-    Click("RecoveryCanvas.CanvasExit", &VisitFrame::_leave);
+    Click("RecoveryCanvas.CanvasExit", &VisitFrame::_leave, Audio_None);
     Click("RecoveryCanvas.RecoveryBtn.CanvasBtn", &VisitFrame::_startEditor);
     ForEach("RecoveryCanvas.CanvasHomeLayout.CanvasNum%d", 1, Layouts, [this](D_Canvas& button, int n) {
         button.Text("LabelText", "%d", n);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Shop/LimPackFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Mail/Player_Email.h"
 #include "Classes/Logic/Payment/Player_TriggerGift.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -112,7 +113,7 @@ void LimPackFrame::_fillRow(D_Canvas& row, const TriggerGiftSubInfo& part) {
     button.TextId(bought, Phrase::AlreadyYours);
     button.Grey("Bkg", part.bought);
     button.SetTouchEnable(!part.bought);
-    button.OnClick([this, part](D_Control*) { _buy(part); });
+    button.OnClick([this, part](D_Control*) { _buy(part); }, Audio_None);
 }
 
 void LimPackFrame::_fillDeeds(D_Canvas& place, const TriggerGiftSubInfo& part) {
@@ -122,7 +123,8 @@ void LimPackFrame::_fillDeeds(D_Canvas& place, const TriggerGiftSubInfo& part) {
     place.TextId("Flag.Label", Progress);
     place.Text("Flag.Num", "%d/%d", int(part.progress), int(part.target));
     place.TextId("Btn.Label", Phrase::Claim);
-    place.Click("Btn", [this, part] { _buy(part); });
+    place.Click(
+        "Btn", [this, part] { _buy(part); }, Audio_None);
 }
 
 void LimPackFrame::Update() {
@@ -140,12 +142,14 @@ void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
     if (Refuse(!find(m_pack), Phrase::HasEnded)) return;
     if (!Player_Email::m_pThis->ChecktGoodsEmailCount(part.rewardCount, Phrase::NoRoom)) return;
     const int row = part.rowTag, price = int(part.price);
+    if (part.payKind == Pack_ForCredit && GetMainPlayer()->GetCredit() < price)
+        return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    PlayClickSound();
     PayAlertFrame* alert = PayAlertFrame::m_pThis;
     switch (part.payKind) {
         case Pack_ForDeeds:
             return RequestTriggerGiftBuy(m_pack, row);
         case Pack_ForCredit:
-            if (GetMainPlayer()->GetCredit() < price) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
             return alert->DoPay(Pay_Credit, part.creditPrice, PayAlert_BuyLimitedPack, {m_pack, row}, this);
         default:
             alert->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, LimitedPack, m_pack, row});

@@ -47,9 +47,14 @@ void SupplyResFrame::_initData() {
     auto* menu = Get<D_ListBox>(Menu);
     menu->Build(int(m_needs.size()));
     for (size_t i = 0; i < m_needs.size(); ++i) {
-        menu->Data(int(i))->Click("ItemCanvas", [=, this] {
-            if (i != m_chosen) _choose(i);
-        });
+        menu->Data(int(i))->Click(
+            "ItemCanvas",
+            [=, this] {
+                if (i == m_chosen) return;
+                PlayClickSound();
+                _choose(i);
+            },
+            Audio_None);
         if (StaticDB::GetPlayerResInfo(u16(m_needs[i].type)))
             menu->Data(int(i))->Image("ItemCanvas.ImgRes", GetResIco(u16(m_needs[i].type)));
     }

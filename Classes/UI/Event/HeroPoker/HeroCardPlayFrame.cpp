@@ -246,7 +246,8 @@ HeroCardPlayFrame::Card HeroCardPlayFrame::_createCard(const HeroPokerHandCard& 
     canvas->Visible({{"ImageBg", false}, {"BtnInfo", false}});
     canvas->OnClick([this, id](D_Control*) { _select(id); }, Audio_None);
     canvas->SetTouchEnable(true);
-    canvas->Click("BtnInfo", [kind] { HeroCardInfoFrame::m_pThis->Show(kind, Card_Common); });
+    canvas->Click(
+        "BtnInfo", [kind] { HeroCardInfoFrame::m_pThis->Show(kind, Card_Common); }, Audio_None);
     return {canvas, id, kind};
 }
 

@@ -19,7 +19,8 @@ void WishTreeRewardFrame::_initUI() {
     Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, 12, [this](D_Canvas& ribbon, int n) {
         ribbon.OnClick([this, n](D_Control*) { _takeOff(n - 1); });
         ribbon.Click("Item.DelImg", [this, n] { _takeOff(n - 1); });
-        Click(FormatText("MainCanvas.TopCanvas.Item_%d.Item.DetailImg", {n}), [this, n] { _explain(n - 1); });
+        ribbon.Click(
+            "Item.DetailImg", [this, n] { _explain(n - 1); }, Audio_None);
     });
 }
 

@@ -20,15 +20,20 @@ static int held() { return Player_Monopoly::m_pThis->GetMonopolyInfo().dumplings
 static int priceOf(int draws) { return StaticDB::GetMonopolyConfig().PriceOf(draws); }
 
 void MonopolyLotteryFrame::_initUI() {
+    const auto ifFree = [this](auto act) {
+        return [this, act] {
+            if (_isBusy()) return;
+            PlayClickSound();
+            act();
+        };
+    };
     Click("#CloseImg", [this] {
         if (IsEffectPlaying()) PlayClickSound();
         if (!_isBusy()) Close(false);
     });
-    Click("#TipsImage", [this] {
-        if (!_isBusy()) MonopolyRewardInfoFrame::m_pThis->Show(true);
-    });
-    Click("#OneCanvas", [this] { m_result.empty() ? _draw(1) : _endResult(); });
-    Click("#TenCanvas", [this] { _draw(m_result.size() == 1 ? 1 : Ten); });
+    Click("#TipsImage", ifFree([] { MonopolyRewardInfoFrame::m_pThis->Show(true); }), Audio_None);
+    Click("#OneCanvas", ifFree([this] { m_result.empty() ? _draw(1) : _endResult(); }), Audio_None);
+    Click("#TenCanvas", ifFree([this] { _draw(m_result.size() == 1 ? 1 : Ten); }), Audio_None);
     _bindCheckBoxClick(
         "#CheckboxCanvas",
         [](D_Control*, bool skips) {
@@ -81,7 +86,7 @@ void MonopolyLotteryFrame::_refreshButtonInfo() {
 
 void MonopolyLotteryFrame::_draw(int draws) {
     constexpr u16 Dumplings = 170;
-    if (_isBusy() || !HasMailRoom()) return;
+    if (!HasMailRoom()) return;
     if (priceOf(draws) > held()) return TellLack(Dumplings);
     m_isAsked = true;
     RequestAcMonopolyHolyGet(draws == Ten);

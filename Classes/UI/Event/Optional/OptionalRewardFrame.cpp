@@ -4,6 +4,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -52,8 +53,6 @@ void OptionalRewardFrame::_initUI() {
     Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, Places, [this](D_Canvas& place, int) {
         m_row.push_back(place.getPositionX());
     });
-    m_rewards.OnClick(this, &OptionalRewardFrame::_choose);
-    m_rewards.SetIgnoreHighlightedClick(false);
     m_rewards.Bind(this, "MainCanvas.ListBoxItem", &OptionalRewardFrame::_fillReward);
     Click("MainCanvas.Btn", [this] {
         Close(false);
@@ -95,7 +94,8 @@ void OptionalRewardFrame::_showChosen() {
         place.setVisible(n <= m_group.choices);
         ShowChosen(place, m_group, m_chosen, index);
         place.Click("Item", [this, index] { _remove(index); });
-        place.Click("Item.DetailImg", [this, index] { ExplainChosen(m_group, m_chosen, index, this); });
+        place.Click(
+            "Item.DetailImg", [this, index] { ExplainChosen(m_group, m_chosen, index, this); }, Audio_None);
     }
     if (row == Get("MainCanvas.TopCanvas")) SpreadPlaces(*row, m_group.choices, m_row);
     for (int i = 0; i < m_rewards.Count(); ++i)
@@ -113,6 +113,11 @@ void OptionalRewardFrame::_fillReward(D_Canvas& cell, int place) {
     item.SetTypeResInfoBig(OptionalReward(m_group.rewards[size_t(place)]).Reward());
     Unframe(item);
     _markChosen(cell, place);
+    cell.OnClick(
+        [this, place](D_Control*) {
+            if (_choose(place)) PlayClickSound();
+        },
+        Audio_None);
 }
 
 // If the pack is full, the new reward replaces the last one.
@@ -123,7 +128,7 @@ bool OptionalRewardFrame::_choose(int place) {
     if (m_chosen.size() >= most) m_chosen.pop_back();
     m_chosen.push_back(place);
     _showChosen();
-    return false;
+    return true;
 }
 
 void OptionalRewardFrame::_remove(size_t index) {
