@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Player_Building.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
@@ -209,9 +210,11 @@ void BuildUpgradeAddTimeFrame::_appendItem(const T_ItemInfo& item) {
     row.Image("IconCanvs.Img", item.icon.data());
     row.Text("IconCanvs.Label", "%d", CItemMgr::m_pThis->GetItemNumByID(item.Id));
     row.Enable("BtnUse", !m_building->idle && m_building->spareTime > FreeSeconds);
-    row.Click("BtnUse", [this, id = item.Id] { _useOne(id); });
+    row.Click(
+        "BtnUse", [this, id = item.Id] { _useOne(id); }, Audio_None);
     row.Text("MultipleCanvas.BtnUseMultiple.Label", "X%d", m_count);
-    row.Click("MultipleCanvas.BtnUseMultiple", [this, id = item.Id] { _useMany(id); });
+    row.Click(
+        "MultipleCanvas.BtnUseMultiple", [this, id = item.Id] { _useMany(id); }, Audio_None);
 }
 
 int BuildUpgradeAddTimeFrame::_most(const T_ItemInfo& item) const {
@@ -248,6 +251,7 @@ void BuildUpgradeAddTimeFrame::_ask(int tooMuch) {
 
 void BuildUpgradeAddTimeFrame::UseMultipleItem(u16 item, int count) {
     if (!m_building) return;
+    PlayClickSound();
     RequestSpeedBuildItem(m_building->id, item, count);
     m_watched = false;
 }

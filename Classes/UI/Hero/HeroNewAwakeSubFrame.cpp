@@ -6,6 +6,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -30,7 +31,7 @@ constexpr const char *EssenceCell = "#CanvasSelectedItems.CanvasItem1.ItemNewCan
 static const T_HeroAwakeInfo* needsOf(const Hero& hero) { return StaticDB::GetHeroAwarkInfo(hero.info->Id); }
 
 void HeroNewAwakeSubFrame::_initUI() {
-    Click("#ButtonSubmit", &HeroNewAwakeSubFrame::_onClickButtonSubmit);
+    Click("#ButtonSubmit", &HeroNewAwakeSubFrame::_onClickButtonSubmit, Audio_None);
     Click("#ButtonGo", &HeroNewAwakeSubFrame::_onClickButtonGo);
     for (const char* cell : {EssenceCell, ItemCell, HeroCell}) Get<D_ItemNewCanvas>(cell)->SetClickEnabled(true);
     Get<D_ItemNewCanvas>(ItemCell)->SetCallback([this](D_Control*) { return _buyItems(); }, false);
@@ -144,6 +145,7 @@ void HeroNewAwakeSubFrame::_refreshProperties() {
 void HeroNewAwakeSubFrame::_onClickButtonSubmit() {
     constexpr int Ask = 34558, AskWithRefund = 34557;
     if (_isBusy() || m_isRequesting) return;
+    PlayClickSound();
     const T_HeroAwakeInfo* needs = needsOf(*m_hero);
     if (!needs) return;
     const int essence = int(needs->OtherNeed.amount);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroTotem.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -16,11 +17,19 @@ static int skillLevel(Hero& hero) {
 }
 
 void HeroNewTotemFrame::_initUI() {
-    Click("#CanvasHero", [this] { _release(); });
-    Click("#CanvasSkill", [this] {
-        Hero* hero = _postedHero();
-        const int level = hero ? StaticDB::GetHeroTotemSkillLv(u8(m_building->level), u8(skillLevel(*hero))) : 0;
-        if (level) HeroSkillInfoAlertFrame::m_pThis->ShowTotemSkill(hero, level, true);
+    const auto withHero = [this](const char* path, auto act) {  // without one, the place is silent
+        const auto click = [this, act] {
+            Hero* hero = _postedHero();
+            if (!hero) return;
+            PlayClickSound();
+            act(*hero);
+        };
+        Click(path, click, Audio_None);
+    };
+    withHero("#CanvasHero", [this](Hero&) { _release(); });
+    withHero("#CanvasSkill", [this](Hero& hero) {
+        const int level = StaticDB::GetHeroTotemSkillLv(u8(m_building->level), u8(skillLevel(hero)));
+        if (level) HeroSkillInfoAlertFrame::m_pThis->ShowTotemSkill(&hero, level, true);
     });
 }
 

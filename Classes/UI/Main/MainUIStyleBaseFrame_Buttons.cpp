@@ -4,6 +4,7 @@
 #include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Payment/OfferEvents.h"
@@ -99,8 +100,12 @@ static void EditLayout() {
     my<Player_EditMap>()->CreateEditMap();
 }
 
-static void OpenLimitedPack() {
-    if (!StepManager::m_pThis->IsGuide() && !FrameManager::m_pThis->IsShowPop()) LimPackFrame::m_pThis->Show();
+// What some buttons ask first; a refused tap makes no sound.
+static bool (*conditionOf(std::string_view button))() {
+    if (button == "#RoomCanvas") return [] { return my<Player_Wealth>()->CheckName(); };
+    if (button == "#LimPackCanvas")
+        return [] { return !StepManager::m_pThis->IsGuide() && !FrameManager::m_pThis->IsShowPop(); };
+    return nullptr;
 }
 
 void MainUIStyleBaseFrame::_beginUI() {
@@ -114,11 +119,7 @@ void MainUIStyleBaseFrame::_beginUI() {
     const MainButton buttons[] = {
         {"#ShopCanvs", [] { ShopFrame::m_pThis->Show(Shop_Any); }, Track::TouchedShop},
         {"#EmailCanvas", [] { EmailFrame::m_pThis->Show(true); }, Track::TouchedMail},
-        {"#RoomCanvas",
-         [] {
-             if (my<Player_Wealth>()->CheckName()) FriendFrame::m_pThis->Show(true);
-         },
-         Track::TouchedFriends},
+        {"#RoomCanvas", [] { FriendFrame::m_pThis->Show(true); }, Track::TouchedFriends},
         {"#FightingInviteBtn", showInvitations, {}, {}, nullptr, false},
         {"#CalendarBtn", OpenRecovery, Track::TouchedCalendar, Track::CalendarOpened, "#CalendarBtn.Image"},
         {"#HelicopterPlan",
@@ -166,7 +167,7 @@ void MainUIStyleBaseFrame::_beginUI() {
         {"#EditHomeCanvas", EditLayout},
         {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false); }, Track::TouchedBag},
         {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, Track::TouchedPrivileges, {}, nullptr, false},
-        {"#LimPackCanvas", OpenLimitedPack, {}, {}, "#LimPackCanvas.Image"},
+        {"#LimPackCanvas", [] { LimPackFrame::m_pThis->Show(); }, {}, {}, "#LimPackCanvas.Image"},
         {"#DownloadCanvas", [] { DownloadAlertFrame::m_pThis->Show(Download_Background); }, {}, {}, nullptr, false},
     };
     for (const MainButton& button : buttons) _bind(button);
@@ -213,7 +214,12 @@ void MainUIStyleBaseFrame::_beginUI() {
 }
 
 void MainUIStyleBaseFrame::_bind(const MainButton& button) {
-    Click(button.path, [this, button](D_Control* control) {
+    const auto condition = conditionOf(button.path);
+    const auto click = [this, button, condition](D_Control* control) {
+        if (condition) {
+            if (!condition()) return;
+            PlayClickSound();
+        }
         if (button.folds) _unexpandAll();
         NC::Notify(button.before);
         if (button.glowing && !_isButtonClickedToday(control->getTag())) {
@@ -223,7 +229,8 @@ void MainUIStyleBaseFrame::_bind(const MainButton& button) {
         }
         button.open();
         NC::Notify(button.after);
-    });
+    };
+    Click(button.path, click, condition ? Audio_None : Audio_Click);
 }
 
 void MainUIStyleBaseFrame::_unexpandAll() {

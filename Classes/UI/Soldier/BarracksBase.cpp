@@ -99,9 +99,12 @@ void BarracksBase::_dressCell(D_Canvas& cell, const T_SoldierInfo& soldier) {
     cell.Image("ImgSoldier", SoldierPicture(soldier));
     cell.AppendEvent(Evt_Down, {this, &BarracksBase::_press});
     cell.AppendEvent(Evt_Keep, {this, &BarracksBase::_keep});
-    cell.OnClick([this](D_Control* control) {
-        if (!std::exchange(m_held, false)) _createSoldierClick(control->getTag());
-    });
+    const auto click = [this](D_Control* control) {
+        if (std::exchange(m_held, false)) return;
+        PlayClickSound();
+        _createSoldierClick(control->getTag());
+    };
+    cell.OnClick(click, Audio_None);
 }
 
 void BarracksBase::_press(D_Control*) { m_held = false; }

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -88,12 +89,14 @@ void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
     const bool leads = !task.done && info->Go != -1;
     canvas.TextId("ReceiveBtn.BtnLabel", leads ? Phrase::GoThere : Phrase::Claim);
     canvas.Enable("ReceiveBtn", task.done || leads);
-    canvas.Click("ReceiveBtn", [this, leads, id = task.id, info] {
+    const auto click = [this, leads, id = task.id, info] {
         if (IsMoving()) return;
+        PlayClickSound();
         if (!leads) return _receviedBtnClick(Claim_Task, id);
         _removeArrow();
         GoToTask(*info, m_screen);
-    });
+    };
+    canvas.Click("ReceiveBtn", click, Audio_None);
     const bool isFirst = !m_arrow;
     if (!task.taken && (task.done || leads)) _pointAt(canvas.Get("ReceiveBtn"));
     row.setZ(isFirst && m_arrow);  // the arrow's hand reaches into the next row, so this row has to be drawn above
@@ -110,9 +113,12 @@ void MainTaskList::_refreshChapterRewardCanvas() {
     const bool isReady = !isTaken && std::ranges::all_of(player->GetMainTasks(), &ExtBattleTask::taken);
     canvas.TextId("ReceiveBtn.BtnLabel", isTaken ? Phrase::Claimed : Phrase::Claim);
     canvas.Enable("ReceiveBtn", isReady);
-    canvas.Click("ReceiveBtn", [this, player] {
-        if (!IsMoving()) _receviedBtnClick(Claim_Chapter, player->GetMainTaskChapter());
-    });
+    const auto click = [this, player] {
+        if (IsMoving()) return;
+        PlayClickSound();
+        _receviedBtnClick(Claim_Chapter, player->GetMainTaskChapter());
+    };
+    canvas.Click("ReceiveBtn", click, Audio_None);
     if (isReady) _pointAt(canvas.Get("ReceiveBtn"));
 }
 
