@@ -28,7 +28,7 @@ constexpr int PerRow = 2, MostInRows = 10, MostAlone = 3;
 
 void HeroRecruitFrame::_bindDisplay() {
     Click("SkipBtn", &HeroRecruitFrame::_skip);
-    Click("DisplayHero", &HeroRecruitFrame::_leaveHero);
+    Click("DisplayHero", &HeroRecruitFrame::_leaveHero, Audio_None);
     Click("DisplayInterface.OneCanvas.Btn", [this] { _recruitEvt(1); });
     Click("DisplayInterface.TwoCanvas.Btn1", [this] { _recruitEvt(1); });
     Click("DisplayInterface.TwoCanvas.Btn2", [this] { _recruitEvt(10); });
