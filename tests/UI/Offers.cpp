@@ -538,13 +538,14 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
         SCOPED_TRACE(activity);
         ASSERT_NO_FATAL_FAILURE(enter(activity, packs));
         const char* screen = activity == 101 ? "OptionalFrame" : "OptionalDiscounFrame";
-        OptionalOfferFrame* frame = OptionalFrame::m_pThis;
-        if (activity == 102) frame = OptionalDiscounFrame::m_pThis;
         const int price = atoi(game.text(screen, "FormCanvas.Btn.Num").c_str()), before = has("diamonds");
         game.click(screen, "FormCanvas.Btn");  // no goods are chosen yet
         EXPECT_FALSE(PayAlertFrame::m_pThis.Shown());
         const int books = CItemMgr::m_pThis->GetItemNumByID(112), candles = CItemMgr::m_pThis->GetItemNumByID(17);
-        frame->SelReward({0, 1});
+        game.tap(screen, "FormCanvas.ItemCanvas.Item_1", 0.5f);
+        for (const char* reward : {"CanvasCell1", "CanvasCell1", "CanvasCell2"})  // none is taken twice
+            game.tap("OptionalRewardFrame", std::string("MainCanvas.ListBoxItem[0].") + reward, 0.3f);
+        game.tap("OptionalRewardFrame", "MainCanvas.Btn", 0.5f);
         game.click(screen, "FormCanvas.Btn");
         confirm();
         EXPECT_EQ(before - has("diamonds"), price);
