@@ -1,6 +1,7 @@
 #include "Classes/UI/Bag/ExchangeChain.h"
 
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
@@ -20,9 +21,14 @@ void ExchangeChain::Bind(BaseFrame& screen, const Places& places) {
     screen.Click(places.button, [this] { _exchange(); });
     for (size_t place = 1; place < Cells; ++place) {
         m_page->Get(cellOf(place))->SetTouchEnable(true);
-        m_page->Click(cellOf(place), [this, place] {
-            if (!m_isRequesting) _choose(place);
-        });
+        m_page->Click(
+            cellOf(place),
+            [this, place] {
+                if (m_isRequesting) return;
+                PlayClickSound();
+                _choose(place);
+            },
+            Audio_None);
     }
     m_frameAside = m_page->Get("Items.Sel")->getPositionX();
     m_count.Bind(*m_page->Get<D_Canvas>("C"), [this] { _showCount(); },

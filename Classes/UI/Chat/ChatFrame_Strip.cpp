@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/Player_Role.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -31,9 +32,14 @@ void ChatFrame::_initListBoxChat() {
     m_strip.SetIgnoreHighlightedClick(false);
     m_stripListHeight = m_strip.GetListBox()->_height();
     m_stripHeight = Get("#ChatCenterCanvas")->_height();
-    Click("#ChatCenterCanvas", [this] {
-        if (!Get("#ChatCenterCanvas")->IsMoved()) _onClickChatCanvas();
-    });
+    Click(
+        "#ChatCenterCanvas",
+        [this](D_Control* strip) {
+            if (strip->IsMoved()) return;
+            PlayClickSound();
+            _onClickChatCanvas();
+        },
+        Audio_None);
     Click("#ButtonChatExpand", &ChatFrame::_onClickButtonChatExpand);
     Click("#ButtonJump2BottomChatSmall", [this] { m_strip.GetListBox()->AdjustViewOffset({}); });
     m_strip.GetListBox()->GetTableView()->SetScrollViewDidScrollCallback([this](D_TableView* lines) {

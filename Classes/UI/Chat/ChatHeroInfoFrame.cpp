@@ -9,6 +9,7 @@
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/City/GameObjectManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
@@ -80,6 +81,7 @@ void ChatHeroInfoFrame::_show() {
 }
 
 void ChatHeroInfoFrame::_showOther(int step) {
+    PlayClickSound();  // besides the button's own
     m_index = (m_index + m_heroes.size() + step) % m_heroes.size();
     _show();
     _playHeroEffect();

@@ -4,6 +4,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Profile.h"
@@ -21,8 +22,15 @@ using namespace engine;
 
 void EmojiWorldFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);
-    Click("CanvasMainBg", [this] { _slide(false); });
-    Click("CanvasMain.ButtonSend", &EmojiWorldFrame::_send);
+    Click(
+        "CanvasMainBg",
+        [this] {
+            if (m_isSliding) return;
+            PlayClickSound();
+            _slide(false);
+        },
+        Audio_None);
+    Click("CanvasMain.ButtonSend", &EmojiWorldFrame::_send, Audio_None);
     m_tabs.Bind(this, "CanvasMain.ListBoxTabs", [](EmojiWorldFrame*, D_Canvas& cell, const T_EmoticonTab* tab) {
         cell.Image("Image", "icon/emoji/exp_%d.png", tab->ID);
     });
@@ -108,7 +116,9 @@ void EmojiWorldFrame::_fillTabs() {
         if (tab.State != Emoticon_Hidden && !(isAtGuildWar && id == T_EmoticonTab::Heroes)) tabs.push_back(&tab);
     std::ranges::stable_sort(tabs, {}, &T_EmoticonTab::Order);
     m_tabs.BindAndSelect(tabs, 0);
-    if (!tabs.empty()) _chooseTab(tabs.front());
+    if (tabs.empty()) return;
+    PlayClickSound();  // as if the tab had been tapped
+    _chooseTab(tabs.front());
 }
 
 void EmojiWorldFrame::_chooseTab(const T_EmoticonTab* tab) {
@@ -147,7 +157,9 @@ bool EmojiWorldFrame::_chooseEmoji(int number) {
 
 void EmojiWorldFrame::_send() {
     constexpr int ChooseOne = 34875, ChooseOneInWar = 133080;
-    if (m_isSliding || Refuse(!m_chosen, GVGChatFrame::m_pThis.Shown() ? ChooseOneInWar : ChooseOne)) return;
+    if (m_isSliding) return;
+    PlayClickSound();
+    if (Refuse(!m_chosen, GVGChatFrame::m_pThis.Shown() ? ChooseOneInWar : ChooseOne)) return;
     const bool isChecked = m_channel == Chat_Alliance || m_channel == Chat_World || m_channel == Chat_Lan;
     if (!isChecked || ChatFrame::m_pThis->CheckSend()) SendEmoji();
 }

@@ -34,9 +34,7 @@ void HolyLotteryFrame::_initUI() {
     Click("#CloseImg", [this] {
         if (!_isBusy()) Close(false);
     });
-    Click("#TipsImage", [this] {
-        if (!_isBusy()) HolyRewardInfoFrame::m_pThis->Show(m_page);
-    });
+    Click("#TipsImage", [this] { HolyRewardInfoFrame::m_pThis->Show(m_page); });
     Click("#Card", [this] {
         if (!_isBusy()) HolyCardFrame::m_pThis->Show(true);
     });
@@ -45,7 +43,7 @@ void HolyLotteryFrame::_initUI() {
     Click("#AdsCanvas", &HolyLotteryFrame::_watch);
     Click("#RewardCanvas", &HolyLotteryFrame::_claim);
     BindPageTabs(*this, [this](int page) {
-        if (page != m_page && !_isBusy()) _openPage(E_HolyLotteryFrameType(page));
+        if (page != m_page) _openPage(E_HolyLotteryFrameType(page));
     });
     _bindCheckBoxClick(
         "#CheckboxCanvas",
@@ -54,7 +52,9 @@ void HolyLotteryFrame::_initUI() {
             SaveLocalFile();
         },
         g_ScreenMarks.holyLottery);
-    Get("#CheckboxCanvas")->SetEventCheck({this, &HolyLotteryFrame::_mayTick});
+    for (const char* resting : {"#TipsImage", "#OneCanvas", "#TenCanvas", "#AdsCanvas", "#RewardCanvas", "#PageCanvs1",
+                                "#PageCanvs2", "#CheckboxCanvas"})
+        if (D_Control* control = GetControl(resting)) control->SetEventCheck({this, &HolyLotteryFrame::_mayTick});
 }
 
 void HolyLotteryFrame::_initData() {

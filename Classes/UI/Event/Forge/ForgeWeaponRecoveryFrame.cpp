@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Forge.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -23,8 +24,11 @@ constexpr u16 Tokens = 158;
 void ForgeWeaponRecoveryFrame::_initUI() {
     Click("CanvasHead.BtnClose", [this] { Close(false); });
     for (const char* plus : {"#ImgAdd1", "#ImgAdd2"}) Click(plus, [] { ForgeTaskFrame::m_pThis->Show(true); });
-    for (const char* place : {"CanvasMain.BtnInfo", "CanvasMaskClick"})
-        Click(place, &ForgeWeaponRecoveryFrame::_toggleInfo);
+    Click("CanvasMain.BtnInfo", [this] {
+        PlayClickSound();  // besides the button's own
+        _toggleInfo();
+    });
+    Click("CanvasMaskClick", &ForgeWeaponRecoveryFrame::_toggleInfo);
     Click("CanvasMain.BtnRefresh", &ForgeWeaponRecoveryFrame::_refresh);
     const std::vector<T_ForgeItem>& items = StaticDB::GetForgeConfig().items;
     for (int i = 0; i < std::min(ForgeWeapons, int(items.size())); ++i) {

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -152,6 +153,7 @@ void FreeLotteryFrame::_claim() {
     if (isTaskDone()) return RequestAcFreeLotteryGain(activity, true);
     const auto button = [](u8 style, int text, std::function<void()> act) {
         return T_AlertBtn{.style = style, .cost = {0, 0, text}, .click = [act = std::move(act)](D_Control*) {
+                              PlayClickSound();
                               AlertPopFrame::m_pThis->Close(false);
                               act();
                           }};
