@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/MineCave/MineCaveRewardFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/Common/Cells/RewardPlaces.h"
 #include "Classes/UI/Event/MineCave/ActivityExMineCaveSubFrame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -38,6 +39,7 @@ void MineCaveRewardFrame::Show(int tab, bool animated) {
 }
 
 void MineCaveRewardFrame::_onClickTab(D_Control* tab) {
+    PlayClickSound();  // besides the tab's own
     for (D_Control* page : Get<D_Canvas>("#Main")->GetControls()) page->setVisible(page->getTag() == tab->getTag());
 }
 
