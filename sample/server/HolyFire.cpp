@@ -7,6 +7,7 @@
 #include "sample/server/HolyFire.h"
 
 #include "Classes/DBC/OldGoodsKind.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
@@ -396,6 +397,12 @@ void noteRaid(Server& server, const std::string& victim, const std::string& robb
     report["battle"] = battle;
 }
 
+// The robber's report as his victim reads it: each has his own losses on the left.
+std::string fromOtherSide(const std::string& losses) {
+    const std::vector<std::string> sides = SplitStdString(losses, ";");
+    return sides.size() < 2 ? losses : sides[1] + ";" + sides[0] + ";";
+}
+
 // The more of the player's posts are manned, the more robbers turn back.
 void sufferRaids(Client& client) {
     constexpr int Raids = 3, Percent = 8;
@@ -703,8 +710,8 @@ FIGHT(fireRobbery) {
     spend(mine["robbed"], outcome);
     std::optional<int> prize;
     if (outcome.percent == All) prize = mine["prize"].asInt();
-    noteRaid(client.server, mine["target"].asString(), client.user, client.server.now(), prize, result.text(32, Words),
-             client.player()["report"].asInt());
+    noteRaid(client.server, mine["target"].asString(), client.user, client.server.now(), prize,
+             fromOtherSide(result.text(32, Words)), client.player()["report"].asInt());
     if (prize) win(client, *prize, result);
     sync(client);
     tellTargets(client);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
+#include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -28,6 +29,7 @@
 #include "tests/support/Heroes.h"
 #include "tests/support/Line.h"
 #include "tests/support/Visitor.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
@@ -334,6 +336,13 @@ TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
     const int fires = mine()["fires"].asInt();
     EXPECT_TRUE(fires == 0 || std::to_string(fires) == prize) << "what the battle has shown, or nothing";
     EXPECT_EQ(mine()["robbed"]["attacks"].asInt(), 1);
+    const Json::Value& reports = game.server->state["holyFire"]["users"][mine()["target"].asString()]["reports"];
+    ASSERT_EQ(reports.size(), 1u);
+    const std::vector<std::string> told = SplitStdString(reports[0]["battle"].asString(), ";");
+    for (const auto& [list, side] : {std::pair("CanvasLeft.ListBoxBattle", 0), {"CanvasRight.ListBoxBattle", 1}})
+        EXPECT_EQ(HolyFireBattleReportFrame::m_pThis->Get<D_ListBox>(list)->Count(),
+                  std::ranges::count_if(SplitStdString(told.at(size_t(side)), "#"), std::not_fn(&std::string::empty)))
+            << "the victim reads it from the other side";
     game.tap("HolyFireBattleReportFrame", "ExitBtn");
     ASSERT_TRUE(game.enter(State_HomeCity));
     game.run(1);

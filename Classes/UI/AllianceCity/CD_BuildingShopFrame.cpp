@@ -58,7 +58,7 @@ static std::vector<u16> buildingsOf(const T_ShopData& type) {
 
 void CD_BuildingShopFrame::RefreshBuildNum() {
     int kinds = 0;
-    for (int tab : {Tab_City, Tab_Defence})
+    for (int tab : {Tab_Attack, Tab_City})
         if (const auto type = ShopConfig::Get().types.find(tab); type != ShopConfig::Get().types.end())
             kinds += int(std::ranges::count_if(buildingsOf(type->second), isBuildable));
     CD_MainFrame::m_pThis->SetShopNum(kinds);
@@ -70,7 +70,7 @@ void CD_BuildingShopFrame::Refresh() {
 }
 
 void CD_BuildingShopFrame::_initUI() {
-    ForEach("CanvasTab.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) { tab.setTag(Tab_City + n - 1); });
+    ForEach("CanvasTab.CanvasTab_%d", 1, 2, [](D_Canvas& tab, int n) { tab.setTag(Tab_Attack + n - 1); });
     WriteTexts(*this, {{"CanvasTab.CanvasTab_1.Label", 1207}, {"CanvasTab.CanvasTab_2.Label", 1606}});
     _bindTabClick(
         "CanvasTab", [this](D_Control* tab) { changeTab(E_Tab(tab->getTag())); }, true);

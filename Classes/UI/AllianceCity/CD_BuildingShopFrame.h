@@ -15,7 +15,7 @@ class CD_BuildingShopFrame : public FormBase {
     void RefreshBuildNum();  // tells CD_MainFrame how many kinds can be built
 
   private:
-    enum E_Tab { Tab_City = 101, Tab_Defence = 102 };  // types of the shop's table
+    enum E_Tab { Tab_Attack = 101, Tab_City = 102 };  // types of the shop's table
     struct Goods {
         u16 building;
         const T_PayData* data;
@@ -28,5 +28,5 @@ class CD_BuildingShopFrame : public FormBase {
     std::optional<std::string> _refusal(u16 building) const;  // none: the building can be built
     void _subListClick(u16 building);
 
-    E_Tab m_tab = Tab_City;
+    E_Tab m_tab = Tab_Attack;
 };
