@@ -132,6 +132,7 @@ void FightingInvitationFrame::_fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVI
 void FightingInvitationFrame::_fillDefence(D_Canvas& cell, const MSG_RESP_TEAM_DEFEND_INVITATION& invitation) {
     const T_TeamDefendInfo* defence = StaticDB::GetTeamDefendInfo(invitation.level);
     fillInviter(cell, invitation);
+    cell.Click("CanvasAvatar", [] {});  // sounds; the head itself asks who that is
     cell.Image("IconCanvs.Img", "ui/res/invitation/defend.png");
     cell.Image("Imggrab", "ui/res/flame_defend.png");
     cell.TextId("IconCanvs.LabelComment", defence ? int(defence->NameID) : 0);  // the stage may have changed
