@@ -51,8 +51,9 @@ struct Friends : testing::Test {
     void beginToTalk(i64 user) {
         InvitationNotifysFrame::m_pThis->PrivateChat(user, "");
         game.run(0.5f);
-        if (!game.control(Hub, "#CanvasTop.CanvasRecord")->IsVisibleEx())  // the way of talking stays as it was
+        if (!game.control(Hub, "#CanvasTop.CanvasRecord")->IsVisibleEx()) {  // the way of talking stays as it was
             ASSERT_NO_FATAL_FAILURE(game.tap(Hub, "#CanvasTop.CanvasTypeVoice", 0.2f));
+        }
         game.press(Finger::middle(game.control(Hub, "#CanvasTop.CanvasRecord")));
         game.run(0.2f);
         ASSERT_TRUE(TalkButton::IsAnyRecording());
