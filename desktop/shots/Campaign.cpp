@@ -34,7 +34,7 @@ void train() {
 
 void launch() {
     train();
-    my<Player_Battle>()->CheckBattle();  // enlists the troops
+    my<Player_Battle>()->CheckBattle();           // enlists the troops
     my<Player_Attack>()->AttackDungen(1, false);  // without asking for heroes that fell in other pictures
     waitFor([] { return BattleFrame::m_pThis->IsShow() && !InterludeFrame::m_pThis->IsShow(); });
     play(1);

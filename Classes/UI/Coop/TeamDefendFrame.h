@@ -122,7 +122,7 @@ class TeamDefendFrame : public TeamStagesFrame {
     i64 m_selectedUser = 0;
     int m_plan = 0, m_roomPlan = 0, m_nextStep = 0;
     BuildingLayout m_saved;
-    std::map<u16, int> m_pictures;    // pictures in the list, by building
+    std::map<u16, int> m_pictures;  // pictures in the list, by building
     ReadingSide m_readingSide;
     std::vector<float> m_kindPlaces;  // of the cells in the list
     bool m_isListOpen = false;

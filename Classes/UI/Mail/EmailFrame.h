@@ -20,7 +20,7 @@ class EmailFrame : public FormBase2 {
     void ResetAll();  // before another account logs in
 
     E_EmailKind GetKind() const { return m_tab == Tab_Links ? Email_Link : Email_Goods; }
-    int GetFightEmailCount() const;                        // number of new battles
+    int GetFightEmailCount() const;  // number of new battles
     void MailChanged();
     void LetterCame();                                     // opens the tab of unread letters
     void GoodsItemRead(i32 letter);                        // marks the letter as opened

@@ -27,7 +27,8 @@ D_Canvas& CelebritySubFrame::_pedestal(int place) {
 }
 
 void CelebritySubFrame::_initUI() {
-    Click("#BtnRank", [this] { _onClickRank(); }, m_type == Celebrity_TopRace ? Audio_None : Audio_Click);
+    Click(
+        "#BtnRank", [this] { _onClickRank(); }, m_type == Celebrity_TopRace ? Audio_None : Audio_Click);
     for (int place = 1; place <= Places; ++place)
         _pedestal(place).Click("BtnShowInfo",
                                [=, this] { Player_Rank::m_pThis->MyRequestWorshipCelebrity(m_type, place); });
