@@ -14,7 +14,7 @@ struct T_MonopolyGrideType {
     u16 ID = xml("ID");
     std::string LatticeIcon =
         xml.has("LatticeIcon") ? std::string(xml("LatticeIcon")) : "ui/res/common/head_bk2_quest.png";
-    Table<& T_MonopolyGridLv::LatticeID> levels = {};
+    Table<&T_MonopolyGridLv::LatticeID> levels = {};
 };
 
 struct T_MonopolyRank {
@@ -40,7 +40,7 @@ struct T_MonopolyConfig {
     // Consume: the price of a relic; Discount: percent of it for each of ten.
     i32 Consume = xml("Consume"), Discount = xml("Discount");
     std::vector<i32> HolySpirit = xml("HolySpirit");  // the pools of relics
-    Table<& T_MonopolyGrideType::ID> types = {};
+    Table<&T_MonopolyGrideType::ID> types = {};
     std::vector<i32> grids = {};
     std::vector<T_WorldTreeShopData> shop = {};
     std::vector<T_MonopolyGift> gifts = {};
