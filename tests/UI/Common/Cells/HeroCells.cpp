@@ -19,7 +19,7 @@ struct HeroCell : CellUi<D_HeroNewCanvas> {
 };
 
 struct PropertyList : CellUi<D_HeroPropertyListBox> {
-    PropertyList(int width = 300) : CellUi("HeroPropertyListBox.xml", "", width, 300) {}
+    PropertyList(int width = 260) : CellUi("HeroPropertyListBox.xml", "", width, 300) {}
     std::string row(int index, const char* label) {
         return text(FormatText("CanvasContent.CanvasCell%d.%s", {index, label}));
     }
