@@ -37,7 +37,11 @@ std::string sample::published(const Server& server) {
     const std::string text = read(path);
     if (!isFirst && text == notices.written) return notices.valid;
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    if (read(path) != text) return notices.valid;  // it is still being written
+    if (read(path) != text) {  // it is still being written
+        const std::string held = notices.valid;
+        if (isFirst) files.erase(file);
+        return held;
+    }
     notices.written = text;
     XMLDocument document;
     text.empty() ? document.LoadFile(path.c_str()) : document.Parse(text.c_str());  // loading tells why nothing came
