@@ -55,10 +55,11 @@ void InviteMultiPveFrame::_initUI() {
     };
     Click("#CanvasLeave", sendAway, Audio_None);
     Click(Start, &InviteMultiPveFrame::_clickStart);
-    Click(LineUp, [] {
+    const auto openLineUp = [] {
         rooms()->Show(true);
         rooms()->SetFrameTab(MultiBattle_Heroes);
-    });
+    };
+    Click(LineUp, openLineUp, Audio_None);
     Get("#CanvasBk")->SetTouchEnable(true);
     Get("#CanvasRightTop")->SetTouchEnable(false);  // the player himself has no menu
     m_menuHeights = {float(Get(GuestsMenu)->_height()), float(Get(LeadersMenu)->_height())};
@@ -184,7 +185,8 @@ void InviteMultiPveFrame::_fillPerson(D_Canvas& cell, const Person& person) {
         if (cell.GetControl(part)) cell.Grey(part, !mayCome);
     cell.TextId("InviteCanvs.Label", isInvited ? Invited : Invite);
     cell.Enable("InviteCanvs", mayCome && !isInvited);
-    cell.Click("InviteCanvs", [=, this] { _invite(person); });
+    cell.Click(
+        "InviteCanvs", [=, this] { _invite(person); }, Audio_None);
 }
 
 void InviteMultiPveFrame::_invite(const Person& person) {

@@ -143,10 +143,13 @@ void MultiBattleFrame::ResetBtnSignalVar() {
     for (const char* button : {Match, MakeRoom}) _stopUIEffect(button, Silent);
 }
 
-// The button flashes first, and acts afterwards.
+// The button flashes first, and acts afterwards. Another tap on the one for a room begins its flash anew.
 void MultiBattleFrame::_press(bool makesRoom) {
-    constexpr int Flash = 190, FlashOfTeam = 193;
-    if (m_isAsking || std::exchange(m_isPressed, true)) return;
+    constexpr int Flash = 190, FlashOfTeam = 193, Silent = 1;
+    const bool isAgain = m_isPressed && m_makesRoom && makesRoom;
+    if (m_isAsking || (m_isPressed && !isAgain)) return;
+    if (isAgain) _stopUIEffect(MakeRoom, Silent);
+    m_isPressed = true;
     m_makesRoom = makesRoom;
     const int flash = _playUIEffect(makesRoom ? FlashOfTeam : Flash, makesRoom ? MakeRoom : Match, 0, nullptr,
                                     {this, &MultiBattleFrame::_flashed});

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -78,6 +79,7 @@ void MultiPveRewardFrame::_fill(D_Canvas& cell, int place) {
 }
 
 void MultiPveRewardFrame::_closeClickEvt(D_Control*) {
+    PlayClickSound();
     Close(false);
     MultiBattleFrame::m_pThis->Show(false);
 }

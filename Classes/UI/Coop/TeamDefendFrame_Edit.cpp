@@ -193,15 +193,20 @@ void TeamDefendFrame::_showProtector() {
 
 // ---- saving and leaving
 
+// Plans before it that the player has never made are saved as empty ones.
+static bool savePlan(int number, const BuildingLayout& plan) {
+    while (saved()->GetLayoutNum(ULD_TEAM_DEFEND) < number)
+        if (!saved()->UpdateLayout(ULD_TEAM_DEFEND, saved()->GetLayoutNum(ULD_TEAM_DEFEND), {})) return false;
+    if (!saved()->UpdateLayout(ULD_TEAM_DEFEND, number, plan)) return false;
+    saved()->FlushData(ULD_TEAM_DEFEND);
+    return true;
+}
+
 void TeamDefendFrame::SaveFormation() {
     settle();
     Enable(Save, false);
     const BuildingLayout plan = guard()->GetLayout();
-    if (Refuse(plan.empty(), NothingStands)) return;
-    while (saved()->GetLayoutNum(ULD_TEAM_DEFEND) < m_plan)
-        if (!saved()->UpdateLayout(ULD_TEAM_DEFEND, saved()->GetLayoutNum(ULD_TEAM_DEFEND), {})) return;
-    if (!saved()->UpdateLayout(ULD_TEAM_DEFEND, m_plan, plan)) return;
-    saved()->FlushData(ULD_TEAM_DEFEND);
+    if (Refuse(plan.empty(), NothingStands) || !savePlan(m_plan, plan)) return;
     m_saved = plan;
     ShowMsg(Phrase::LineUpSaved);
     RefreshEditor();
@@ -209,8 +214,11 @@ void TeamDefendFrame::SaveFormation() {
 
 void TeamDefendFrame::_chooseDefault() {
     constexpr int Chosen = 34443;
-    if (m_plan == saved()->GetTeamDefendIndex() || guard()->GetBuildingList().empty()) return;
-    SaveFormation();
+    settle();
+    const BuildingLayout plan = guard()->GetLayout();
+    if (m_plan == saved()->GetTeamDefendIndex() || plan.empty() || !savePlan(m_plan, plan)) return;
+    m_saved = plan;
+    Enable(Save, false);
     saved()->SetTeamDefendIndex(m_plan);
     saved()->FlushData(ULD_TEAM_DEFEND);
     ShowMsg(Chosen);

@@ -259,7 +259,7 @@ void STMainFrame::_showFieldTipBtn(SandTableField& field, bool animated) {
     Price("ButtomCanvas.MoveBtn.NumLabel", m_steps, isTooFar ? 0 : m_steps);
     if (const T_STL_BuildLvlInfo* next = field.GetNextLevel())
         Price("ButtomCanvas.UpgradeBtn.UpgradeCanvas.NumLabel", next->cost, my<Player_Wealth>()->GetRedEssence());
-    const bool isUnknown = field.GetAdvancedEvent() == field.FixedEvent;
+    const bool isUnknown = field.GetAdvancedEvent() == field.FixedEvent && !(field.GetEvent() && field.IsActive());
     Image("ButtomCanvas.FunctionBtn.BtnImage", isUnknown ? "ui/res/smain/unknown.png" : "ui/res/bag/box.png");
     TextId("ButtomCanvas.FunctionBtn.NameLabel", isUnknown ? WhatIsIt : Open);
     _placeButtons(buttons, animated);

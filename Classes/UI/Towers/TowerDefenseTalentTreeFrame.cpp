@@ -126,7 +126,7 @@ void TowerDefenseTalentTreeFrame::_refreshTalent() {
              {"#CanvasRight.BtnUp", next},
              {"#LabelAfterTip", learned && !next}});
     if (!shown) return;
-    TextId("#CanvasRight.CanvasInfo.LabelName", shown->Name);
+    TextId("#CanvasRight.CanvasInfo.LabelName", (learned ? learned : shown)->Name);
     Text("#NextTalent.LabelTitle", "Lv%d", shown->level());
     Get<D_Label>("#NextTalent.LabelTitle")->SetColor(next ? Green : White);
     ScrollText("#NextTalent.LabelDesc", GetTextInfo(shown->Describe));
