@@ -209,6 +209,7 @@ void BattlePalacesBaseScene::Area::remove() const {
 
 void BattlePalacesBaseScene::_makeArea(Area& area, WorldGrid::Cell first) {
     area.grass = Node::create();
+    area.grass->setPosition(Player_GVG::m_pThis->IsGVGThorns() ? 0.f : 2.f, 0);
     for (int y = first.y; y < first.y + AreaSide; ++y)
         for (int x = first.x; x < first.x + AreaSide; ++x) {
             if (!m_world.grid.has({x, y})) continue;

@@ -184,7 +184,7 @@ void BattlePalacesBaseScene::CreateManor(E_Manor manor, int floor) {
     constexpr const char* Names[] = {"our0", "enemy0", "neutral0"};
     if (!m_layers[0]) return;
     const std::string frame = std::string("Map40effect1") + Names[manor] + (_isLarge(floor) ? "3.png" : ".png");
-    add(_mark(Mark_Manor, floor, Layer_Colours), frame, {}, m_floorScale * m_world.colours);
+    add(_mark(Mark_Manor, floor, Layer_Colours), frame, {-3, 0}, m_floorScale * m_world.colours);
 }
 
 void BattlePalacesBaseScene::CreateGuardEffect(int floor, bool isEnemy, const std::string& name) {

@@ -42,8 +42,9 @@ int BattlePalacesBaseScene::AddMarchAction(const std::shared_ptr<GVGMapMarch>& m
 
     path.marker = Sprite::createWithFrameName("Map40uidestination.png");
     path.marker->setAnchor({0.53f, 0.23f});
-    path.marker->setPosition(_at(march->to));
-    if (Player_GVG::m_pThis->IsGVGThorns())
+    const bool isNations = Player_GVG::m_pThis->IsGVGThorns();
+    path.marker->setPosition(_at(march->to) + (isNations ? Point(2, -1) : Point()));
+    if (isNations)
         m_layers[Layer_Knights]->addChild(path.marker, Top + 1);
     else
         m_layers[Layer_Paths]->addChild(path.marker, 1);

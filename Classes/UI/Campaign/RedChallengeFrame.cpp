@@ -169,7 +169,7 @@ void RedChallengeFrame::_fillLevel(D_Canvas& cell, int level) {
     cell.Visible({{"ImageLock", !isOpen}, {"label", isOpen}});
     cell.Text("label", "%d", level + 1);
     cell.Image("BkImg", isCurrent ? "ui/res/Red/Bottom_level_02.png" : "ui/res/Red/Bottom_level_01.png");
-    cell.Grey("BkImg", !isOpen);
+    for (const char* picture : {"BkImg", "ImageLock"}) cell.Grey(picture, !isOpen);
 }
 
 void RedChallengeFrame::_updateBottom() {

@@ -122,7 +122,9 @@ void GVGChatFrame::Close(bool) {
 
 // ---- expanding and folding
 
-static float foldedX(D_Paths& panel, int offset) { return float(offset) - panel.Get("CanvasTip")->getPositionX(); }
+static float foldedX(D_Paths& panel, int offset) {
+    return float(offset) - panel.Get("CanvasTip")->getPositionX() - 2 * D_UI::m_pThis->GetFixedScale();
+}
 
 void GVGChatFrame::_placeFolded() {
     m_offsetL = D_UI::m_pThis->GetScreenOffsetL();

@@ -29,7 +29,6 @@ void GVGConsortiaFrame::_initUI() {
     Click(INFO "UnionCanvas", [] { GVGConsortiaIntegralFrame::m_pThis->Show(true); });
     ForEach("#CanvasTabs.CanvasTab_%d", 1, 3, [](D_Canvas& tab, int n) { tab.setTag(n - 1); });
     _bindTabClick(Tabs, [this](D_Control* tab) { _changeTab(tab->getTag()); });
-    m_kinds.OnClick(this, [](GVGConsortiaFrame* self, int kind) { self->_selectLotType(kind); });
     m_kinds.Bind(this, "#TypeListBox", &GVGConsortiaFrame::_fillKind);
     m_lots.OnUpdate(this, &GVGConsortiaFrame::_updateLot);
     m_lots.Bind(this, "#LotListBox", &GVGConsortiaFrame::_fillLot);

@@ -67,6 +67,11 @@ static void write(D_Label& label, bool isOnDark, engine::Color onDark, engine::C
 }
 
 void GVGConsortiaFrame::_fillKind(D_Canvas& cell, int kind) {
+    const auto choose = [this, kind](D_Control*) {
+        if (kind != m_kind) _selectLotType(kind);
+    };
+    cell.SetTouchEnable(true);
+    cell.OnClick(choose, Audio_None);
     constexpr TabPictures Look{"Img", "ui/res/SevenDay/tipbk_select.png", "ui/res/SevenDay/tipbk.png"};
     Look(&cell, kind == m_kind);
     for (const char* label : {"Name", "Num"})

@@ -76,7 +76,8 @@ void GVGHeroTeamFrame::_initUI() {
     ForEach("TeamSetCanvas.CanvasNum%d", 1, GVGPlayer::Teams,
             [this](D_Canvas& tab, int team) { tab.OnClick([this, team](D_Control*) { _changeTeam(team); }); });
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, Places - 1, [this](D_Canvas& cell, int place) {
-        cell.Click("TouchArea", [this, place] { _touchCell(place); });
+        cell.Click(
+            "TouchArea", [this, place] { _touchCell(place); }, Audio_None);
         cell.HideLeftovers({"TouchArea.ImgBack", "TouchArea.Label"});
     });
     HideLeftovers({"HeroTeamCanvas.Bkg"});
