@@ -79,6 +79,7 @@ const Lie s_lies[] = {
      {{"open", 0.3f, "TDBattleFrame.three"},
       {"open", 0.3f, "GameFrame.campaigns"},
       {"open", 0.3f, "MsgInfoFrame.over"}}},
+    {"TowersOfAnUnknownLevel", Veteran, {{"say", 0, "3935 400"}}},
     {"CitiesWithoutNumber",
      Veteran,
      {{"open", 0.3f, "GVGConsortiaIntegralFrame"},

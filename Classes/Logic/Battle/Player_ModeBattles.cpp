@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Battle/ChoosePlayer.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
@@ -294,7 +295,9 @@ void Player_ModeBattles::AttackTDBattle(int level) {
 void Player_ModeBattles::Server_RespTDBattle(MSG_RESP_TD_BATTLE* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
-    if (Refuse(message->result, Phrase::CantBeDone)) return;
+    // Without its table a level has no road, and no end.
+    const bool isKnown = StaticDB::GetTowerDefence(int(message->level));
+    if (Refuse(message->result || !isKnown, Phrase::CantBeDone)) return;
     enlist(lineUp(ULD_TD_HERO));
     Player_GameSystem::m_pThis->SetTDLevel(int(message->level));
     GetChoosePlayer()->CreateTDBattle(int(message->level));
