@@ -106,11 +106,12 @@ void ChatFrame::_initUI() {
     Click("#CanvasSetting", &ChatFrame::_openSettings);
     Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
     Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab, true); });
-    Click("#CanvasTop.CanvasTypeText", [this] { _changeChatType(ChatType_Text); });
-    Click("#CanvasTop.CanvasTypeVoice", [this] {
-        _hideAllPopMenu();
-        if (!Refuse(m_isBanned, 34824)) _changeChatType(ChatType_Voice);
-    });
+    for (bool voice : {false, true})
+        Click(voice ? "#CanvasTop.CanvasTypeVoice" : "#CanvasTop.CanvasTypeText", [this, voice] {
+            _hideAllPopMenu();
+            if (!Refuse(m_isBanned, 34824)) _changeChatType(voice ? ChatType_Voice : ChatType_Text);
+        });
+    HideLeftovers({"#CanvasTop.CanvasRecord.LabelName"});
     Click("#AddConsortiaTip.Btn", [this] {
         DoExpand(false);
         ConsortiaNewMainFrame::m_pThis->Show();
@@ -186,6 +187,7 @@ void ChatFrame::_initData() {
     if (third != ChatTab_Society) _clearInput(third);     // it was meant for another room
     if (third != ChatTab_Room) m_news[ChatTab_Room] = 0;  // the player has left the room
     _setFrameTab(third == ChatTab_Society ? ChatTab_World : third);
+    if (third == ChatTab_PowerWar) _poll(third);
     _updateSnatchGiftChip();
 }
 

@@ -160,6 +160,7 @@ void ChatFrame::_deletePrivateUser() {
     m_unread.erase(user);
     _refreshPrivateTotalRedTip();
     my<Player_Chat>()->DelUserChatData(user);
+    my<Player_Chat>()->SaveChatList();
     _emptyView(ChatTab_Private);
     _showBelow(ChatTab_Private);
     m_partner = m_awaited = -1;

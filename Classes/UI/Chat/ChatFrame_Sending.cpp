@@ -82,6 +82,7 @@ void ChatFrame::_privateSendBtnClick() {
     if (text.empty()) return;
     my<Player_Chat>()->DoChat(ChannelOf(m_tab), text, -1);
     _clearInput(m_tab);
+    ClearSocialLabelText();
     _hideAllPopMenu();
 }
 

@@ -24,6 +24,8 @@ using namespace engine;
 constexpr size_t MostShown = 60;
 constexpr i64 Nobody = 0;  // an empty row ends the lists
 
+static bool s_areApplicantsAsked = false;  // once a login
+
 InvitationNotifysFrame::InvitationNotifysFrame() : FormBase("InvitationNotifys.xml", Frame_Centred) {
     NC::AddListener({FriendsChanged, RoomInvitationsChanged, DefenceInvitationsChanged, BattleInvitationsChanged,
                      InvitableFriendsChanged, FriendLost, TalksChanged},
@@ -146,6 +148,7 @@ void InvitationNotifysFrame::CleanUserCache() {
     m_unread.clear();
     m_partner = -1;
     m_target = 0;
+    s_areApplicantsAsked = false;
 }
 
 // ---- tabs
@@ -154,7 +157,7 @@ void InvitationNotifysFrame::_changeTab(E_InvitationNotifysFrameTab tab) {
     m_tab = tab;
     _changeTabBtn();
     if (tab == HubTab_Chat && m_partner > 0) m_unread[m_partner] = 0;
-    if (tab == HubTab_Invited) RequestGetApplyFriendList();
+    if (tab == HubTab_Invited && !std::exchange(s_areApplicantsAsked, true)) RequestGetApplyFriendList();
     m_talk.Stop();  // another finger may have chosen the tab
     Visible("CanvasVoiceTip", false);
     _askWhoIsHere();

@@ -27,6 +27,7 @@ void SandTableMonsterFrame::_initUI() {
     Get("HeroTeamCanvas")->setScale(1.3f);
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, 8, [](D_Canvas& cell, int) {
         cell.HideLeftovers({"SelectImg", "TouchArea.ImgBack", "TouchArea.Label"});
+        if (D_Control* area = cell.GetControl("TouchArea")) area->SetTouchEnable(false);
     });
 }
 

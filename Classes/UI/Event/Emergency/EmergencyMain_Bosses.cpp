@@ -135,9 +135,8 @@ void EmergencyMain::Server_RespEmergencyBossInfo(const MSG_RESP_EMERGENCY_BOSS_I
             EmergencyBossEvent& slot = m_known.slots[i];
             if (slot.boss != message.boss || std::exchange(slot.grade, message.grade) == message.grade) continue;
             EmergencySel::m_pThis->Reflash(slot);
-            if (IsShow()) _initList();
+            return IsShow() ? _initList() : void();
         }
-        return;
     }
     _refreshInfo();
     if (message.operation == Joined) {
