@@ -128,12 +128,13 @@ void LimPackFrame::_fillDeeds(D_Canvas& place, const TriggerGiftSubInfo& part) {
 }
 
 void LimPackFrame::Update() {
-    constexpr float Long = 10 * 86400;
+    constexpr float Day = 86400, Long = 10 * Day;
     const Player_TriggerGift::Offer* offer = IsShow() ? find(m_pack) : nullptr;
     if (!offer) return;
     auto& content = *Get<D_Canvas>(Content);
     content.Visible("Time", offer->time < Long);
-    content.Text("Time", FormatTimeLeft(u32(std::ceil(offer->time))));
+    content.Text("Time",
+                 FormateTime(u32(std::ceil(offer->time)), offer->time < Day ? Time_Seconds : Time_Minutes, true));
 }
 
 void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {

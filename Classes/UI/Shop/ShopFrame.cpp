@@ -286,6 +286,10 @@ void ShopFrame::_setNotSceneView(bool show) {
     for (const char* ground : {"bg1", "bg2"})  // some layouts have a ground for each currency
         if (D_Control* control = GetControl(ground)) control->setVisible(show);
     Visible({{"icon4", false}, {"num4", false}, {"icon5", false}, {"num5", false}});
+    if (!show) return;
+    for (const auto& [icon, offset] : {std::pair("icon2", -3.f), std::pair("icon3", 1.f)})
+        if (D_Control* control = GetControl(icon); control && control->GetCanvas())
+            control->setPositionY(float(control->GetCanvas()->_height()) + offset - 1.3f * float(control->_height()));
 }
 
 void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount)()) {

@@ -241,13 +241,17 @@ bool ShopFrame::_showAvailability(D_Canvas& card, const Building& building) {
         refuse(AllBuilt);
     }
     std::string condition;
-    if (!CheckBuildingNumLimit(building.id, numbers.built + 1, condition)) {
+    const bool isLimited = !CheckBuildingNumLimit(building.id, numbers.built + 1, condition);
+    if (isLimited) {
         isAvailable = false;
         reason = condition;
     }
-    if (!isAtLimit && NeedsSoulArms(building.id)) refuse(NeedsSoulArmsText);
-    if (const int feature = isAtLimit ? 0 : ClosedFeature(building.id))
+    const bool needsSoulArms = !isAtLimit && NeedsSoulArms(building.id);
+    if (needsSoulArms) refuse(NeedsSoulArmsText);
+    const int feature = isAtLimit ? 0 : ClosedFeature(building.id);
+    if (feature)
         refuse(Phrase::NeedsPower, {Player_Power::m_pThis->GetFeatureOpenBattlePower(GameFeatureType{feature})});
+    if (isLimited || needsSoulArms || feature) card.Get<D_Label>("txt_info")->SetHorizontalAlignment(Text_Center);
     card.Text("txt_info", reason);
     return isAvailable;
 }

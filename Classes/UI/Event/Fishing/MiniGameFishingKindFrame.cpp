@@ -24,8 +24,11 @@ static void claim(E_FishReward kind, E_FishType tab) {
 }
 
 void MiniGameFishingKindFrame::_initUI() {
-    Click("#T_1", [this] { _setFrameTab(Fish_Fish); });
-    Click("#T_2", [this] { _setFrameTab(Fish_Sundries); });
+    const auto turnTo = [this](auto tab) {
+        if (m_tab != tab) _setFrameTab(tab);
+    };
+    Click("#T_1", [=] { turnTo(Fish_Fish); });
+    Click("#T_2", [=] { turnTo(Fish_Sundries); });
     m_hasTwoPages = GetControl("#M_2") && GetControl("#List_2");
     for (int page = 0; page <= int(m_hasTwoPages); ++page) {
         m_kinds[page].Bind(this, FormatText("#List_%d", {page + 1}), &MiniGameFishingKindFrame::_fillKind);

@@ -86,10 +86,18 @@ void HeroCardPlayFrame::_discard() {
     const Point pile =
         places->GetControls().empty() ? places->getPosition() : places->GetControls().back()->getPosition();
     for (const Card& card : gone) {
-        card.canvas->setZ(10);
-        card.canvas->runAction(act::sequence({act::together({act::jumpTo(Flight, pile, GetFixedSize(90), 1),
-                                                             act::rotateTo(Flight, -120), act::scaleTo(Flight, 0.3f)}),
-                                              act::hide()}));
+        D_Canvas* canvas = card.canvas;
+        const Point start = canvas->getPosition(), way = pile - start;
+        const Point first{0.75f * way.x, GetFixedSize(200)}, second{0.45f * way.x, GetFixedSize(100)};
+        const auto fly = [=](float t) {
+            const float left = 1 - t;
+            canvas->setPosition(start + first * (3 * left * left * t) + second * (3 * left * t * t) +
+                                way * (t * t * t));
+        };
+        canvas->setZ(10);
+        canvas->runAction(act::sequence(
+            {act::together({act::during(Flight, fly), act::rotateTo(Flight, -120), act::scaleTo(Flight, 0.3f)}),
+             act::hide()}));
     }
     _deal(std::vector(m_hand), 0.1f);
     _then(Flight + 0.2f, [this] { _refresh(); });

@@ -107,7 +107,8 @@ void WishTreeRewardFrame::_showRibbons() {
         showWish(cell, *reward);
         cell.Visible({{"Item.DelImg", true}, {"Item.DetailImg", true}});
     });
-    Grey("MainCanvas.Btn", std::ranges::count(m_ribbons, 0, &WishTreeWish::wish));
+    constexpr const char* Ground = "MainCanvas.Btn.Bkg";  // some layouts have one
+    Grey(GetControl(Ground) ? Ground : "MainCanvas.Btn", std::ranges::count(m_ribbons, 0, &WishTreeWish::wish));
     for (int i = 0; i < m_wishes.Count(); ++i)
         if (D_Canvas* cell = m_wishes.GetCellByIndex(i)) m_wishes.UpdateItemCell(cell);
 }

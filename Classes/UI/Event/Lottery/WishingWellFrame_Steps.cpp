@@ -92,10 +92,10 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
 }
 
 void WishingWellFrame::_fillBox() {
-    D_Control* picture = Get("CanvasMain.BoxCanvas.boxImg");
-    picture->stopAllActions();
-    picture->setScale(1);
-    picture->runAction(act::sequence({act::scaleTo(0.15f, 1.25f), act::scaleTo(0.15f, 1)}));
+    D_Control* box = Get(Box);
+    box->stopAllActions();
+    box->setScale(1);
+    box->runAction(act::sequence({act::scaleTo(0.15f, 1.25f), act::scaleTo(0.15f, 1)}));
     _endStep();
 }
 

@@ -34,6 +34,8 @@ void MiniGameArmsRaceMainFrame::_initUI() {
     using Self = MiniGameArmsRaceMainFrame;
     for (const char* more : {"CanvasTop.CanvasItem1.ImageAdd", "CanvasTop.CanvasItem2.ImageAdd"})
         Click(more, [this] { _onClickButtonGift(); });
+    constexpr const char* MoreRuns = "CanvasTop.CanvasTimes.ImageAdd";
+    if (GetControl(MoreRuns)) Click(MoreRuns, [] {});  // only sounds
     Click("CanvasButtons.ButtonTrading", &Self::_trade);
     Click("CanvasTasks", [this] { _onClickButtonTask(); });
     Click("CanvasBottom.ButtonItem", &Self::_useItem);

@@ -27,7 +27,7 @@ void MonopolyBattleReportFrame::SetOpponent(std::string name, HeadInfo head) {
 void MonopolyBattleReportFrame::Show(const MSG_RESP_MONOPOLY_BATTLE_RESULT& result) {
     constexpr float Gap = 30;
     m_hasWon = result.won == 1;
-    FormBase::Show(true);
+    FormBase::Show();
     Visible("#BtnClose");
     Text("#CanvasBg.CanvasLabel1.labelNum1", "%d", int(result.score));
     Text("#CanvasBg.CanvasLabel1.labelAddNum1", "+%d", int(result.scoreWon));

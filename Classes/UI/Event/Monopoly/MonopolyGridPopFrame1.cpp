@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Event/Monopoly/MonopolyBonuses.h"
 #include "Classes/UI/Event/Monopoly/MonopolyHeroes.h"
@@ -21,7 +22,10 @@ static const MSG_RESP_MONOPOLY_ROLL& roll() { return Player_Monopoly::m_pThis->G
 
 void MonopolyGridPopFrame1::_initUI() {
     BindBonuses(*Get<D_Canvas>(Strength), BoardBonuses);
-    Click("CanvasMain.ButtonOk", [this] { Close(true); });
+    Click("CanvasMain.ButtonOk", [this] {
+        PlayClickSound();  // besides the button's own
+        Close(true);
+    });
 }
 
 void MonopolyGridPopFrame1::Show(int type, int level) {

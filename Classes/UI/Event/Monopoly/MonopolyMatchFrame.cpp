@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/SessionEvents.h"
@@ -15,7 +16,10 @@
 constexpr const char* Heroes = "FormBaseMain.ListBoxHeroes";
 
 void MonopolyMatchFrame::_initUI() {
-    Click("#BtnCancel", [this] { Close(true); });
+    Click("#BtnCancel", [this] {
+        PlayClickSound();  // besides the button's own
+        Close(true);
+    });
     Click("#BtnChallenge", &MonopolyMatchFrame::_challenge);
     m_heroes.Bind(this, Heroes, [](MonopolyMatchFrame*, D_Canvas& cell, const MonopolyRival& hero) {
         ShowHero(*cell.Get<D_HeroNewCanvas>("HeroNewCanvas"), hero);
@@ -64,6 +68,7 @@ void MonopolyMatchFrame::_refresh() {
 
 void MonopolyMatchFrame::_challenge() {
     constexpr int NoChallenges = 192542;
+    PlayClickSound();  // besides the button's own
     if (!m_isFound) return;
     Close(true);
     if (Refuse(!Player_Monopoly::m_pThis->GetMonopolyInfo().challenges, NoChallenges)) return;

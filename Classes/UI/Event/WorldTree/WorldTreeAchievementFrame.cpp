@@ -30,6 +30,7 @@ void WorldTreeAchievementFrame::_initUI() {
 }
 
 void WorldTreeAchievementFrame::_initData() {
+    for (auto& goals : m_goals) goals.BindItemDatas({});  // each visit begins at the top
     _triggerTabClick("#TabPerson");
     RequestWorldTreeAchieveInfo();
 }
@@ -46,7 +47,7 @@ void WorldTreeAchievementFrame::_refresh() {
         goals.push_back({&row, m_tab ? i64(m_info.allianceProgress) : i64(m_info.progress),
                          std::ranges::count(claimed, row.Points) > 0});
     std::ranges::stable_sort(goals, {}, [](const Goal& goal) { return std::pair(goal.Order(), goal.row->Points); });
-    m_goals[m_tab].BindItemDatas(std::move(goals), true);
+    m_goals[m_tab].BindItemDatas(std::move(goals), m_goals[m_tab].Count() > 0);
     _refreshRedTip("#TabPerson", m_tab != 0 && m_info.hasNews[0] == 1);
     _refreshRedTip("#TabConsortia", m_tab != 1 && m_info.hasNews[1] == 1);
 }
