@@ -26,6 +26,7 @@
 #include "uitoolkit/D_Label.h"
 
 void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
+    constexpr int Now = 38069;
     const FriendChatUserInfo* person = my<Player_Friends>()->GetFriendChatUserInfo(user);
     if (!person) return;
     Player_Frd* hearts = Player_Frd::m_pThis;
@@ -33,7 +34,8 @@ void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
     const int sent = hearts->GetFrdSendLoveStatus(user), received = hearts->GetFrdReceiveLoveStatus(user);
     const bool isHere = my<Player_Friends>()->IsOnline(user);
     FillPerson(cell, *person);
-    cell.Text("DateLabel", status ? AgeText(ServerNow() - status->lastSeen) : "");
+    const i64 away = status ? ServerNow() - status->lastSeen : 0;
+    cell.Text("DateLabel", !status ? "" : away > 0 ? AgeText(away) : GetTextInfo(Now));
     _lowerName(cell, isHere);
     for (const char* part : {"Imggrab", "BkgImgCanvs.BkgImgCanvs_L", "BkgImgCanvs.BkgImgCanvs_R"})
         if (cell.GetControl(part)) cell.Grey(part, !isHere);
