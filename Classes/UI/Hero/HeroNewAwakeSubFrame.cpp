@@ -132,11 +132,10 @@ void HeroNewAwakeSubFrame::_refreshProperties() {
     TextId("#LabelPropertyTitle", future ? Awakened : Present);
     Image("#CanvasLevel.Image", shown.GetAwakeStarIcon());
     Text("#CanvasLevel.Label", "%d", shown.GetAwakeStarLevel());
-    std::vector<T_HeroProperty> rows{{.attr = Attr_LevelIcon, .value = shown.level}};
+    std::vector<T_HeroProperty> rows{{.attr = Attr_LevelIcon, .next = shown.level}};
     for (int i = Attr_Attack; i <= Attr_Critical; ++i)
-        rows.push_back({.attr = Hero_Attr(i),
-                        .value = D_HeroPropertyListBox::CreateHeroProperty(&shown, Hero_Attr(i), false).next});
-    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(rows, {.showArrow = false});
+        rows.push_back(D_HeroPropertyListBox::CreateHeroProperty(&shown, Hero_Attr(i), false));
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(rows, {.hideCurrent = true, .showArrow = false});
     if (future) GameObjectManager::m_pThis->DestoryObject(future);
 }
 

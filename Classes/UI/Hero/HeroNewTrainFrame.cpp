@@ -90,7 +90,7 @@ void HeroNewTrainFrame::_refreshItem(int place) {
     D_Control* ground = canvas.Get("ImageBg");
     ground->StopUIEffect();
     canvas.Image("ImageBg", isDone ? "ui/res/HeroNew/hero_bg02.png" : "ui/res/HeroNew/hero_bg01.png");
-    D_Control* head = canvas.Get("CanvasHead.ImageHead");
+    D_Control* head = canvas.Get("CanvasHead");
     head->StopUIEffect();
     const bool isBright = !isIdle || (needs && m_chosen[place - 1].size() == needs->HeroCondition.count);
     canvas.Image("CanvasHead.ImageHead",

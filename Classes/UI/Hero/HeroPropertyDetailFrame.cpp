@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Hero/HeroBonusSources.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/PartAt.h"
 
@@ -43,6 +44,15 @@ static void makeRoomForButton(D_Canvas& block, float gap) {
 static void centreHint(D_Canvas& block, float higher) {
     D_Control* hint = block.Get("LabelLock");
     hint->setPositionY(float(block.Get("CanvasContent")->_height() - hint->_height()) / 2 + higher);
+}
+
+// A title longer than its block has a background as wide as itself.
+static void widenTitle(D_Canvas& block, float margins) {
+    D_Control* ground = block.GetControl("CanvasTitle.ImageTitle");
+    const float width = block.Get<D_Label>("CanvasTitle.LabelTitle")->getFontContentSize().width + margins;
+    if (!ground || width <= float(block._width())) return;
+    ground->setContentSize({width, float(ground->_height())});
+    ground->Center();
 }
 
 void HeroPropertyDetailFrame::_initData() {
@@ -86,6 +96,7 @@ D_Canvas* HeroPropertyDetailFrame::_addBlock(const std::string& title) {
     block->setVisible(true);
     block->setPositionX(0);
     block->Text("CanvasTitle.LabelTitle", title);
+    widenTitle(*block, GetFixedSize(56));
     block->Visible({{"LabelLock", false}, {"ButtonGo", false}});
     for (D_Control* cell : block->Get<D_Canvas>(Cells)->GetControls()) cell->setVisible(false);
     return block;

@@ -69,7 +69,7 @@ void HeroCampFrame::_initUI() {
 
     Get<D_Canvas>("InfoCanvs.CampStarCanvs.InfoCanvas.Canvas")->ForEach("Item_%d", 1, 7, [this](D_Canvas& star, int n) {
         star.setTag(n - 1);
-        star.OnClick([this](D_Control* star) { _starSelClick(star); });
+        star.OnClick([this](D_Control* star) { _starSelClick(star); }, Audio_None);
     });
     Click("InfoCanvs.CampStarCanvs.InfoCanvas.Btn", &HeroCampFrame::_activateStar);
     Click("InfoCanvs.CampStarCanvs.InfoCanvas.Info",

@@ -22,7 +22,9 @@ static const T_HeroCampLvlInfo* levelOf(const T_HeroCamp& camp, int level) {
 static std::vector<T_HeroProperty> attributesOf(const T_HeroCampLvlInfo& level) {
     std::vector<T_HeroProperty> rows;
     for (int place : {1, 0, 5, 4, 6, 3, 2})
-        rows.push_back({.attr = Hero::ConvertToHeroAttr(u8(place)), .value = level.attributes[place], .prefix = "+"});
+        rows.push_back({.attr = Hero::ConvertToHeroAttr(u8(place)),
+                        .value = T_HeroProperty::None,
+                        .add = level.attributes[place]});
     return rows;
 }
 

@@ -188,7 +188,7 @@ void HeroRecruitFrame::_showRecruitHero(const T_HeroInfo& hero) {
     ground->setOpacity(0);
     ground->setScaleY(0.4f);
     enter(ground, 0, {act::fadeIn(0.1f), act::scaleTo(0.1f, 1)});
-    stage.Image("HeroIcon", GetHeroPicture(hero));
+    stage.Image("HeroIcon", GetHeroPortrait(hero));
     picture->setOpacity(0);
     picture->setPositionX(m_heroX - 50);
     enter(picture, 0.1f, {act::fadeIn(0.1f), act::moveTo(0.1f, {m_heroX, picture->getPositionY()})});

@@ -34,12 +34,15 @@ void PetEvolutionFrame::_initPopUI() {
     pop.Click("CanvasOption.OptionCanvas2", [this] { _choosePetOption(); });
     pop.Click("CanvasOption.OptionCanvas2.PetCanvas", [this] { _refreshPopByTab(Pop_Pets); });
     m_count.Bind(*pop.Get<D_Canvas>("CanvasOneKey.CanvasOpt"), [this] { _updatePopOneKey(); },
-                 {.minus = "Sub", .plus = "Add", .most = "AddTen", .box = "Num"});
-    pop.Click("CanvasOneKey.CanvasCheck.BtnCheck.check_bg", [this] {
-        g_ScreenMarks.petEvolution = !g_ScreenMarks.petEvolution;
-        Visible(Quick, g_ScreenMarks.petEvolution == Tick);
-        SaveLocalFile();
-    });
+                 {.minus = "Sub", .plus = "Add", .most = "AddTen", .box = "Num", .clicks = false});
+    pop.Click(
+        "CanvasOneKey.CanvasCheck.BtnCheck.check_bg",
+        [this] {
+            g_ScreenMarks.petEvolution = !g_ScreenMarks.petEvolution;
+            Visible(Quick, g_ScreenMarks.petEvolution == Tick);
+            SaveLocalFile();
+        },
+        Audio_None);
 }
 
 void PetEvolutionFrame::_hidePopUI() {
@@ -153,12 +156,13 @@ void PetEvolutionFrame::_updatePopChoosePet() {
     fillRows(*list, materials(), [&](D_Canvas& cell, Hero* pet) {
         fillPet(cell, pet);
         cell.Visible("select", pet->baseId == m_picked.pet);
-        cell.OnClick([this, list, pet](D_Control*) {
+        const auto choose = [this, list, pet](D_Control*) {
             if (!list->IsClicked()) return;
             if (GetPetCards(*pet) < StaticDB::GetPetExchange().PetNum) return ShowMsg(TooFewCopies);
             m_picked = {Material_Pet, pet->baseId, m_picked.crystal};
             _refreshPopByTab(Pop_Material);
-        });
+        };
+        cell.OnClick(choose, Audio_None);
     });
 }
 
@@ -175,13 +179,14 @@ void PetEvolutionFrame::_updatePopChooseCrystal() {
     fillRows(*list, crystals, [&](D_Canvas& cell, u16 id) {
         cell.Get<D_ItemNewCanvas>("ItemCanvas")->SetItem(id, {.count = CItemMgr::m_pThis->GetItemNumByID(id)});
         cell.Visible("select", id == m_picked.crystal);
-        cell.OnClick([this, list, id](D_Control*) {
+        const auto choose = [this, list, id](D_Control*) {
             if (!list->IsClicked()) return;
             m_picked.crystal = m_picked.crystal == id ? 0 : id;
             const engine::Point offset = list->GetViewOffset();
             _updatePopChooseCrystal();
             list->AdjustViewOffset(offset);
-        });
+        };
+        cell.OnClick(choose, Audio_None);
     });
 }
 

@@ -186,6 +186,10 @@ void EquipExtraFrame::_refresh() {
 
 // ---- drawing
 
+static bool hasEquipmentRoom(int count) {
+    return !Refuse(my<Player_Equipment>()->GetEquipmentRoom() < count, Phrase::NoEquipRoom);
+}
+
 void EquipExtraFrame::_draw(int count) {
     constexpr int TooFewReels = 160422;
     constexpr float SameSecond = 0;  // seconds; without the animation, the next draw can follow at once
@@ -197,6 +201,7 @@ void EquipExtraFrame::_draw(int count) {
     const int lacking = isFree ? 0 : count - _reels(m_box);
     if (lacking > 0 && m_box == Box_Silver && !m_lotteries[m_box].buyLeft) ShowMsg(TooFewReels);
     if (lacking > 0 && _setting(m_box).Value) return _buyReels(lacking);  // without a price, the server decides
+    if (!hasEquipmentRoom(count)) return;
     _setButtonClicked(button);
     const int free = m_box == Box_Gold ? EquipDraw_GoldFree : EquipDraw_SilverFree;
     RequestCreateEquipMent(isFree ? free : free + 1, count == 1);
@@ -205,7 +210,7 @@ void EquipExtraFrame::_draw(int count) {
 void EquipExtraFrame::_watch() {
     if (IsEffectPlaying() || !m_isKnown) return;
     PlayClickSound();
-    if (!_hasRoom(1)) return;
+    if (!_hasRoom(1) || !hasEquipmentRoom(1)) return;
     RefreshAdsState(false);
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement,
                                                  [] { m_pThis->RefreshAdsState(true); });  // also if no video was there
@@ -215,7 +220,7 @@ void EquipExtraFrame::RefreshAdsState(bool canWatch) {
     if (IsShow()) Enable(WatchButton, canWatch);
 }
 
-// True if there is room for whatever the draws may bring.
+// True if the bag has room for whatever the draws may bring.
 bool EquipExtraFrame::_hasRoom(int count) {
     const CItemMgr* bag = CItemMgr::m_pThis;
     int places = 0;
@@ -226,8 +231,7 @@ bool EquipExtraFrame::_hasRoom(int count) {
             return false;
     }
     places = std::min(places, count);
-    if (places > bag->GetEmptyItemGridNum() && bag->CheckBagGridIsFull(places, this)) return false;
-    return !Refuse(my<Player_Equipment>()->GetEquipmentRoom() < count, Phrase::NoEquipRoom);
+    return places <= bag->GetEmptyItemGridNum() || !bag->CheckBagGridIsFull(places, this);
 }
 
 void EquipExtraFrame::_buyReels(int count) {
