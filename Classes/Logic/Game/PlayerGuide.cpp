@@ -59,7 +59,7 @@ void PlayerGuide::Light(Node& target, int shape, u8 darkness) {
     const Point corner = toWorld({0, 0}), opposite = toWorld({own.width, own.height});
     const float grown = dynamic_cast<INode*>(&target) ? OfMapNodes : 1;
     const Size size{std::abs(opposite.x - corner.x) * grown, std::abs(opposite.y - corner.y) * grown};
-    if (shape >= GUIDE_FOCUS_NONE || size.width < 1 || size.height < 1) return _shade(darkness);
+    if (shape >= GUIDE_FOCUS_NONE || size.width < 1 || size.height < 1) return;
 
     const bool isCopy = shape == GUIDE_FOCUS_CUTOUT || shape == GUIDE_FOCUS_OVERLAY;
     Sprite* hole = isCopy ? copyOf(target, own) : holeOf(size, shape == GUIDE_FOCUS_CIRCLE);

@@ -69,7 +69,8 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
         _showSkin(skin);
     else
         ReflashBuildInfo();
-    const float scale = m_info->Type == BuildingType_Trap ? 0.6f : 0.5f;
+    const bool isTotem = m_info->Type == BuildingType_Trap && m_info->SubType == Trap_Totem;
+    const float scale = isTotem ? 0.6f : 0.5f;
     ShowNode(GetControl("CanvasMain.BuildingImg"),
              ActionPlayer::GetNodeWithShadow(m_info->Id, GetBuildSkinPicture(skin, m_building)), scale);
     _showSkinActions(skin);

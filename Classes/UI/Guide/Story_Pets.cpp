@@ -101,8 +101,11 @@ const GuideStory s_companion(
               Note(45267, ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1")),
               {.at = ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1.CanvasBody.CanvasHero")},
               Note(45268, "HeroPetTrainAidSubFrame:CanvasMain.CanvasItems"),
-              {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1"), .tells = {Track::PetBound}},
-              Note(45269, "HeroPetTrainFrame:CanvasMain.CanvasPet")}});
+              {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1")},
+              {.says = 45269,
+               .at = "HeroPetTrainFrame:CanvasMain.CanvasPet",
+               .isShown = true,
+               .tells = {Track::PetBound}}}});
 
 enum E_Evolution { Evolution_Panel, Evolution_Screen, Evolution_WithMaterial };
 template <int Step>

@@ -157,7 +157,8 @@ void EditFrame::_homeLayoutChangeButtonClick(int index) {
 void EditFrame::RefreshTipBtn(bool animate) {
     if (!IsShow()) return;
     const Building* building = PickedUp();
-    if (!building || !building->info) return m_row.Hide(animate, [this] { Visible("ButtomCanvas", false); });
+    const bool hasButtons = building && building->info && EditPlayer::IsMovable(*building);
+    if (!hasButtons) return m_row.Hide(animate, [this] { Visible("ButtomCanvas", false); });
     Visible("ButtomCanvas");
     _showBuildingTipBtn(*building, animate);
 }
