@@ -119,7 +119,7 @@ void BagFrameNew::_initData() {
     D_Control* search = GetControl("#EditSearch");
     if (!search) return;
     search->stopAllActions();
-    search->runAction(act::forever(act::sequence({act::delay(0.1f), act::call([this] { _offerClearing(); })})));
+    search->runAction(act::forever(act::sequence({act::delay(0.01f), act::call([this] { _offerClearing(); })})));
 }
 
 void BagFrameNew::Refresh(bool) {

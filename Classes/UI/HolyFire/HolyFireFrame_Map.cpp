@@ -101,6 +101,10 @@ void HolyFireFrame::_fillReward(D_Canvas& cell, const TypeResInfoBig* reward) {
     cell.Visible({{"ImgRes", resource}, {"Item", item}});
     if (resource) cell.Get<D_ResImage>("ImgRes")->SetResID(resource);
     if (item) cell.Image("Item", item->icon.data());
-    if (item) cell.Click("Item", [id = reward->id] { ItemInfoPopFrame::m_pThis->Show(id); });
+    if (item)
+        cell.Click("Item", [this, id = reward->id] {
+            SetPopFrame(ItemInfoPopFrame::m_pThis);
+            ItemInfoPopFrame::m_pThis->Show(id);
+        });
     if (cell.isVisible()) cell.Text("Num", "%d", reward->amount);
 }
