@@ -22,6 +22,7 @@
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Common/TabPictures.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "platform/Track.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -107,7 +108,10 @@ void SevenDayFrame::_initData() {
     if (!Player_SevenDay::m_pThis->HasSevenDayEvent()) return BaseFrameTip::Close(false);
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetSevenDayHeroID()));
     Visible(PAGE "SendHeroLabel", hero);
-    if (hero) Text(PAGE "SendHeroLabel", "%s %s", GetTextInfo(117459), GetTextInfo(hero->NameID));
+    if (hero) {
+        const char *what = GetTextInfo(117459), *name = GetTextInfo(hero->NameID);
+        Text(PAGE "SendHeroLabel", "%s %s", IsArial() ? name : what, IsArial() ? what : name);
+    }
     _refreshDay();
     _refreshCumulativeCanvas();
     Update(0);
@@ -173,7 +177,7 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
 
 void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
     const bool isOffer = kind == TargetAward_Task && task.DailyType == Offers;
-    if (IsPlayerRewardTypeResAndItemFull(task.TaskReward)) return;
+    if (IsPlayerRewardTypeResAndItemFull(ThatNeedRoom(task.TaskReward))) return;
     NC::Notify(Track::SevenDaysClaimed);
     if (!isOffer) return Player_SevenDay::m_pThis->MyRequestGainTargetTaskAward(kind, task.TaskId);
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, task.TaskNum2, PayAlert_GainTargetTask, {kind, task.TaskId}, this, true);
@@ -215,7 +219,10 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
     const auto& boxes = StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes);
     auto& canvas = *Get<D_Canvas>("MainCanvas.CumulativeCanvas");
     const int last = boxes.empty() ? 1 : std::max(boxes.back().TaskNum1, 1), finished = player->GetSevenDayFinished();
-    Text(PAGE "CumulativeNumLabel", "%s %d", GetTextInfo(Finished), finished);
+    if (IsArial())
+        Text(PAGE "CumulativeNumLabel", "%d %s", finished, GetTextInfo(Finished));
+    else
+        Text(PAGE "CumulativeNumLabel", "%s %d", GetTextInfo(Finished), finished);
     auto& bar = *canvas.Get<D_ProgressEx>("FinishTaskProgress");
     bar.SetMaximum(last);
     bar.SetContentValue(std::min(finished, last));

@@ -17,6 +17,7 @@
 #include "Classes/UI/Payment/GiftPage.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr int Tiers = 3;
 
@@ -107,7 +108,6 @@ void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
 
 // Chapters are claimed in their order, whichever reached chapter the player taps.
 void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
-    constexpr int Step = 919505;
     const T_FirstChargeReward& reward = StaticDB::GetFirstCharge().rewards.Reward2[size_t(chapter - 1)];
     const bool isTaken = chapter < m_info.chapter || (chapter == m_info.chapter && m_info.isChapterClaimed == 1);
     const bool isReached = m_info.chapter && GetMainPlayer()->GetBattlePower() >= u32(reward.power);
@@ -117,7 +117,7 @@ void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
         _claim(Gain_Chapter, {StaticDB::GetFirstCharge().rewards.Reward2[size_t(present - 1)].Reward()});
     };
     _showReward(cell, reward.Reward(), isTaken, isDue ? claim : std::function<void()>());
-    cell.TextId("Label", *GetTextInfo(Step) ? Step : Phrase::Day, chapter);
+    cell.TextId("Label", Phrase::Day, chapter);
     cell.Text("Num", SimplifyNumber(u32(reward.power)));
     cell.Visible("S", chapter == m_info.markedChapter);
     _light(*cell.Get<D_Canvas>("Item"), Light_Reward, isDue);
@@ -152,6 +152,7 @@ void FirstChargeFrame::_selCharge(int tier) {
     m_gifts.BindItemDatas(std::vector(StaticDB::GetFirstCharge().OfTier(tier)));
     Visible({{"#Btn.Canvas", !isBought}, {"#Btn.Label", isBought}, {"#P", !isBought && shown.percent < 0}});
     Text("#P.Num", "%d%%", std::abs(int(shown.percent)));
+    Get<D_Label>("#Btn.Label")->SetBmpFont("font_1.fnt");
     TextId("#Btn.Label", isClaimed ? Phrase::Claimed : Phrase::Collect);
     Text("#Btn.Canvas.LabelNum", "%d", int(shown.price));
     CentreRow(Get<D_Canvas>("#Btn.Canvas"), PriceGap);

@@ -1,6 +1,5 @@
 #include "Classes/UI/Reward/SignBuyFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
@@ -8,12 +7,9 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 void SignBuyFrame::Buy() {
-    constexpr int SignInBonus = 23, None = -1, WhatItGives = 916004;
+    constexpr int SignInBonus = 23, None = -1;
     const int price = int(my<Player_CashReward>()->GetSignInfo().price);
-    PayAlertFrame* question = PayAlertFrame::m_pThis;
-    question->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, SignInBonus, None, None});
-    if (question->IsShow() && *GetTextInfo(WhatItGives))
-        question->TextId("CanvasMain.TipLabel", WhatItGives);  // its button shows the price
+    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, SignInBonus, None, None});
 }
 
 void SignBuyFrame::_initUI() {

@@ -53,6 +53,7 @@ void GuardianVerificationFrame::_initUI() {
     Click("#ClsoeImg", [] { GameLogic::m_pThis->Exit(); });
     Click("#ChooseCanvas1", [this] { _choose(Choice_Adult); });
     Click("#ChooseCanvas2", [this] { _choose(Choice_Minor); });
+    Get("#ChooseCanvas2")->SetEvtPriority(-10);  // gets touches before whatever lies over it
     Click("#PrivacyCanvas.LabCanvas1", [] { Browse(g_strTermsofServiceUrl); });
     Click("#PrivacyCanvas.LabCanvas3", [] { Browse(g_strPrivacyPolicyUrl); });
     Click("#InfoCollectCanvas.LabCanvas1", [] { Browse(g_strInfoCollectUrl); });
