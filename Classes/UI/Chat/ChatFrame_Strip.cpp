@@ -176,7 +176,7 @@ void ChatFrame::_onClickButtonChatExpand() {
     const float height = m_isStripSmall ? GetFixedSize(SmallHeight) : float(m_stripHeight);
     strip->setContentSize({float(strip->_width()), height});
     if (D_Control* ground = GetControl("#ChatCenterCanvas.Ground")) ground->setContentSize(strip->getContentSize());
-    Get("#ButtonChatExpand.Image")->setRotation(m_isStripSmall ? 180 : 0);
+    Get("#ButtonChatExpand.Image")->setRotationX(m_isStripSmall ? 180 : 0);
     D_Control* toggle = Get("#ButtonChatExpand");
     toggle->setPositionY(height - float(toggle->_height()) - GetFixedSize(8));
     _fitStrip();

@@ -39,7 +39,10 @@ void FriendFrame::_initUI() {
     for (int tab = FriendTab_Friends; tab <= FriendTab_Blocked; ++tab)
         Click(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d", {tab}),
               [this, tab] { _changeTab(E_FriendFrameTab(tab)); });
-    Click("#SearchCanvsa", [] { PlayerSearchFrame::m_pThis->Show(true); });
+    Click("#SearchCanvsa", [this] {
+        SetPopFrame(PlayerSearchFrame::m_pThis);
+        PlayerSearchFrame::m_pThis->Show(true);
+    });
     Click("#Friend.BottomCanvas.CanvasOptAll", &FriendFrame::_optAll);
     Click("#Friend.BottomCanvas.CanvasJump", &FriendFrame::_jumpToDial);
     Click("#RecommendFriend.BottomCanvas.RefreshBtn", [] {

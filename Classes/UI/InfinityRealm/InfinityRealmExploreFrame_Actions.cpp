@@ -82,14 +82,13 @@ void InfinityRealmExploreFrame::_search() {
 
 // The ground shakes and comes nearer, while the compass turns.
 void InfinityRealmExploreFrame::_switchExploring() {
-    constexpr float Stride = 0.5333f;
+    constexpr float Stride = 0.5333f, Step = 17;
     m_isPlaying = true;
     D_Control* scene = Get("#SenceImage");
-    const float step = GetFixedSize(17);
     scene->stopAllActions();
     scene->setPositionY(float(scene->GetCanvas()->_height() - scene->_height()) / 2);
     scene->setScale(1);
-    IntervalAction* stride = act::sequence({act::moveBy(0.2f, {0, -step}), act::moveBy(0.333f, {0, step})});
+    IntervalAction* stride = act::sequence({act::moveBy(0.2f, {0, -Step}), act::moveBy(0.333f, {0, Step})});
     scene->runAction(act::sequence({act::repeat(stride, 3), act::call([this] { _checkEventInfo(); })}));
     scene->runAction(
         act::sequence({act::scaleBy(Stride, 1.03f), act::scaleBy(Stride, 1.06f), act::scaleBy(Stride, 1.09f)}));

@@ -134,6 +134,7 @@ bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool result = BaseFrame::RiseToTop(above, popped);
     if (!_isTop() || m_page != Page_Main) return result;
     if (popped == TowerDefenseSignInFrame::m_pThis.existing()) _listLevels();
+    RequestGCSELInfo();
     _guide();
     return result;
 }

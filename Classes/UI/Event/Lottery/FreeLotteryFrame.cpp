@@ -87,7 +87,7 @@ void FreeLotteryFrame::_refreshCard(D_Canvas& card, int number) {
     if (m_isPaused) return;
     _playUIEffect(isTurned ? Shining : Floating, card.Get("a"));
     if (isTurned) return;
-    const auto move = [&](int height) { return act::moveTo(3, {back->getPositionX(), m_rest + GetFixedSize(height)}); };
+    const auto move = [&](float height) { return act::moveTo(3, {back->getPositionX(), m_rest + height}); };
     back->runAction(act::forever(act::sequence({move(20), move(-20)})));
 }
 
