@@ -64,6 +64,12 @@ const GuideStory s_pets(Guide_BuildingPet,
                              },
                          .rows = raise<Base_PetHouse>({.says = 113062, .portrait = Portrait_FirstPet}, 113063)});
 
+std::vector<GuideRow> buySmithy() {
+    GuideRow shop = OpenShop(45484);
+    shop.turn = 0;
+    return Chapters({{{.says = 45483}, std::move(shop)}, PlaceBuilding(Base_Smithy)});
+}
+
 const GuideStory s_smithy(Guide_EquipBase,
                           {.begins =
                                [] {
@@ -74,8 +80,7 @@ const GuideStory s_smithy(Guide_EquipBase,
                                    const bool isNext = canPay && !IsWorkedOn<Base_AllianceHall>();
                                    return start == Story_Begins && !isNext ? Story_NotNow : start;
                                },
-                           .rows = Chapters({Until(IsBegun<Base_Smithy>, Chapters({{{.says = 45483}, OpenShop(45484)},
-                                                                                   PlaceBuilding(Base_Smithy)})),
+                           .rows = Chapters({Until(IsBegun<Base_Smithy>, buySmithy()),
                                              finish<Base_Smithy>(),
                                              {{.waits = Stands<Base_Smithy>}}}),
                            .isDone = Stands<Base_Smithy>});

@@ -62,10 +62,12 @@ std::vector<Building*> houses() {
 
 bool canFight(Hero& hero) { return my<Player_Hero>()->IsCanFightHero(&hero, HeroPost_Base, 0); }
 
+// The last one.
 Building* emptyHouse() {
+    Building* empty = nullptr;
     for (Building* house : houses())
-        if (!GetMainPlayer()->GetHeroById(int(house->stored))) return house;
-    return nullptr;
+        if (!GetMainPlayer()->GetHeroById(int(house->stored))) empty = house;
+    return empty;
 }
 
 engine::Node* firstFree() {
@@ -77,8 +79,8 @@ const GuideStory s_secondSite(Guide_PutHeroOnSite,
                               {.begins =
                                    [] {
                                        constexpr u32 KnowsTheGame = 5000;
-                                       const size_t count = houses().size();
-                                       if (count < 2 || !Stands<Base_Altar>() || !anyHero(canFight))
+                                       const int count = GetMainPlayer()->GetBuildingNumByID(Base_HeroSite);
+                                       if (houses().size() < 2 || !Stands<Base_Altar>() || !anyHero(canFight))
                                            return Story_NotNow;
                                        return WhenFree(GetMainPlayer()->GetBattlePower() > KnowsTheGame || count > 2 ||
                                                        !emptyHouse());

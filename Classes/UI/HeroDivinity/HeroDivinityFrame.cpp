@@ -204,9 +204,12 @@ void HeroDivinityFrame::_refreshWithAnim() {
     constexpr float Glow = 0.5f;
     SetEffectPlaying(true);
     _playUIEffect(Risen, "#Img");
-    for (int place = 1; place <= _openSlots(_step()); ++place)
-        if (const std::string lock = FormatText("#A_%d.L", {place}); Get(lock)->isVisible())
-            _playUIEffect(Unlocked, lock);
+    const MsgHeroDivinityInfo* info = Player_Divinity::m_pThis->GetHeroDivinityInfo(m_hero->id);
+    for (int place = 0; info && place < _openSlots(_step()); ++place) {
+        const std::string lock = FormatText("#A_%d.L", {place + 1});
+        const u16 effect = info->tiers[m_tier->DivinityLevel - 1].slots[place].id;
+        if (Get(lock)->isVisible() && StaticDB::GetDivinityEffectInfo(effect)) _playUIEffect(Unlocked, lock);
+    }
     Get<D_HeroPropertyListBox>("#List")->PlayUpgradeEffect();
     D_Control* emblem = Get("#Img");
     emblem->stopAllActions();

@@ -83,7 +83,7 @@ void HeroRecruitExhibitFrame::_reflashSaveBtn() {
 
 // Whether the ten heroes can still be taken when the time is over the server decides.
 void HeroRecruitExhibitFrame::Update(float) {
-    if (m_pool != Recruit_Infinite || m_revealing) return;
+    if (m_pool != Recruit_Infinite) return;
     const float left = my<Player_HeroInfinite>()->GetHeroInfiniteTime();
     Visible("#CanvasTime", left > 0);
     if (left > 0) TextId("#CanvasTime.LabelTime", 34976, FormatTimeLeft(u32(left)));

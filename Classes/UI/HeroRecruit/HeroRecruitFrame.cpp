@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Hero/Player_HeroInfinite.h"
@@ -344,8 +345,8 @@ void HeroRecruitFrame::Update(float) {
                   : isTimed  ? Get<D_Label>("#CanvasHints.Time")
                              : Get<D_ListBox>(Cards)->Data(0)->Get<D_Label>("ItemCanvas.Time");
     const bool hasEnded = isTimed && left <= 0 && label->isVisible();
-    label->setVisible(left > 0 &&
-                      (isTimed || !Get("CenterNodes.AdsBtn")->isVisible()));  // the video's button lies there
+    const bool offersVideo = !isTimed && Get("CenterNodes.AdsBtn")->isVisible();
+    label->setVisible(left > 0 && (!offersVideo || Player_GameSystem::m_pThis->IsBattlePassVIP()));
     if (left > 0)
         label->SetText(FormatText(GetTextInfo(isTimed ? Burns : Phrase::FreeIn), {FormatTimeLeft(u32(left))}));
     if (!hasEnded) return;

@@ -25,6 +25,7 @@
 #include "Classes/UI/Hero/AddCosts.h"
 #include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr int TooLittle = 34330;
 
@@ -184,8 +185,17 @@ void HeroRuneUpgradeFrame::_showGain(const Inscription& inscription) {
     main.TextId("CanvasLevels.LabelLevelNext", Phrase::Level, Inscription::Shown(m_goal->Lvl));
 }
 
+// Beside a plus the amounts are smaller. The labels' tags keep the layout's size.
 void HeroRuneUpgradeFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost) {
-    show(*cell.Get<D_ItemNewCanvas>("ItemNewCanvas"), cost);
+    constexpr int Small = 20;
+    auto& item = *cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    show(item, cost);
+    for (const char* name : {"LabelNum", "LabelNum2"}) {
+        auto* label = item.Get<D_Label>(name);
+        if (label->getTag() <= 0) label->setTag(int(label->GetFontSize()));
+        label->SetFontSize(float(item.IsPlusEnabled() ? Small : label->getTag()));
+    }
+    item.Refresh(true);
 }
 
 // ---- raising the inscription

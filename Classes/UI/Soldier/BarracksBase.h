@@ -19,6 +19,7 @@ class BarracksBase : public FormBase {
     void _beginData() override;
     void _closeClickEvt(D_Control* control) override;
     Building* _barracks() const;
+    void _turn(int step);  // to another barracks
     // false: a building is missing for this kind, and the player was told so
     bool _hasDepends(const T_SoldierInfo& soldier);
 
@@ -33,7 +34,6 @@ class BarracksBase : public FormBase {
     int m_barracks = 0;
 
   private:
-    void _turn(int step);
     void _press(D_Control*);
     void _keep(D_Control* cell);
 

@@ -28,6 +28,11 @@ static const T_SoldierLvlInfo* LevelOf(const T_SoldierInfo& soldier) {
     return StaticDB::GetSoldierLvlInfo(soldier.Id, GetMainPlayer()->GetSoldierLevel(soldier.Id));
 }
 
+void BarracksFrame::_initUI() {
+    Click(
+        "#BtnNext", [this] { _turn(1); }, Audio_None);
+}
+
 void BarracksFrame::_initData() {
     Click(Total + ".CanvasSpeed", &BarracksFrame::_btnSpeedClick);
     Listen(CrystalChanged, [this] { Refresh(false); });

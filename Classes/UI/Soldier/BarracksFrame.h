@@ -16,6 +16,7 @@ class BarracksFrame : public BarracksBase {
     void _createSoldierClick(int soldier) override;  // also called by the guide
 
   private:
+    void _initUI() override;
     void _initData() override;
     void _showQueue();
     void _showRoom();
