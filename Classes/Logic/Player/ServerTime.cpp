@@ -9,7 +9,7 @@ i64 ServerNow() { return i64(my<Player>()->GetServerTime()); }
 i64 EventNow() { return ServerNow() + i32(Player_Role::GetRole().activityCalendar); }
 i64 TimeLeft(i64 end) { return std::max<i64>(end - ServerNow(), 0); }
 int ServerTimeOfDay() { return int(i64(my<Player>()->GetServerClock()) % Day); }
-int ServerDayLeft() { return std::max(Day - int(my<Player>()->GetServerClock()), 0); }
+int ServerDayLeft() { return int(std::clamp<i64>(Day - i64(my<Player>()->GetServerClock()), 0, Day)); }
 
 bool IsToday(i64 time) {
     const time_t then = time, now = ServerNow();
