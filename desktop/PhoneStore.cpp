@@ -38,8 +38,9 @@ PhoneStore::PhoneStore(std::string service, std::string file, Ask ask, Tell tell
     const bool isEmpty = !std::filesystem::exists(m_file, unknown) || std::filesystem::is_empty(m_file, unknown);
     if (isWhole || isEmpty) return;
     const std::string aside = asideOf(m_file);
-    if (kept.empty() ? rename(m_file.c_str(), aside.c_str()) == 0 : writeFile(aside, kept))
-        fprintf(stderr, "play: %s has orders that can't be read; they are kept in %s\n", m_file.c_str(), aside.c_str());
+    if (kept.empty() ? rename(m_file.c_str(), aside.c_str()) != 0 : !writeFile(aside, kept)) return;
+    _save();  // or each start would keep another copy
+    fprintf(stderr, "play: %s has orders that can't be read; they are kept in %s\n", m_file.c_str(), aside.c_str());
 }
 
 // ---- questions to the store's service
