@@ -61,6 +61,12 @@ struct SmithyPages : testing::Test {
         const char* list = shown == Material_Equip ? "Equip" : shown == Material_GiftItem ? "Gift" : "Item";
         tap(Frame, FormatText("#HCanvas.List%s[0].CanvasItem.Canvas%d", {list, cell}));
     }
+    void strengthenWithoutAnswer(int cell) {
+        open(1, Forge_Strengthen);
+        material(cell);
+        game.server->isSilent = true;
+        tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
+    }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
     const EquipmentDataInfo* piece(int id) { return my<Player_Equipment>()->GetEquipmentData(id); }
     Json::Value& kept(int id) { return game.player()["equipment"][std::to_string(id)]; }
@@ -337,10 +343,7 @@ TEST_F(SmithyPages, TakesAllThereIsThoughItLeadsToNoLevel) {
 
 TEST_F(SmithyPages, OffersNothingThatALateAnswerHasTaken) {
     enter({{1002}, {2003}, {3002}});
-    open(1, Forge_Strengthen);
-    material(1);
-    game.server->isSilent = true;
-    tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
+    strengthenWithoutAnswer(1);
     tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
     ASSERT_TRUE(isShown("EquipIntensifyTipFrame"));
     game.server->isSilent = false;
@@ -351,10 +354,7 @@ TEST_F(SmithyPages, OffersNothingThatALateAnswerHasTaken) {
 TEST_F(SmithyPages, ChoosesNothingThatALateAnswerIsTaking) {
     constexpr const char* Tip = "EquipIntensifyTipFrame";
     enter({{1002}, {2003}, {3003}});
-    open(1, Forge_Strengthen);
-    material(2);
-    game.server->isSilent = true;
-    tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
+    strengthenWithoutAnswer(2);
     tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
     tap(Tip, "#CanvasNumEdit.CanvasMax");
     ASSERT_TRUE(game.control(Tip, "#ListMaterial[0].CanvasCell2")->isVisible());
@@ -368,10 +368,7 @@ TEST_F(SmithyPages, ChoosesNothingThatALateAnswerIsTaking) {
 
 TEST_F(SmithyPages, ClosesWhenALateAnswerHasUsedItsPieceUp) {
     enter({{1002}, {2003}});
-    open(1, Forge_Strengthen);
-    material(1);
-    game.server->isSilent = true;
-    tap(Frame, "#IntensifySub.CanvasOpt.BtnIntensify");
+    strengthenWithoutAnswer(1);
     EquipForgeFrame::m_pThis->Close(false);
     open(2, Forge_Strengthen);
     ASSERT_TRUE(isShown(Frame));
