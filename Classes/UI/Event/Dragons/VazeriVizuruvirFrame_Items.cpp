@@ -6,6 +6,7 @@
 #include "Classes/UI/Event/MiniGame/FlyingSparks.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_UI.h"
 
 using namespace engine;
 
@@ -123,10 +124,16 @@ void VazeriVizuruvirFrame::PlayAnimations() {
 
 void VazeriVizuruvirFrame::PlayPhysicalPowerEffect() {
     constexpr int Poured = 719, Drunk = 697;
+    constexpr float Fading = 0.5f;
     if (!IsShow()) return;
     D_Control *from = Get("#CanvasItem.Canvas3"), *to = Get("#TopRight.LabelCount");
     _playUIEffect(Poured, from);
-    FlyTrail(*Get("CanvasNormal"), from->toWorld({float(from->_width()) / 2, float(from->_height()) / 2}), *to);
+    Node* trail = Node::create();
+    Get("CanvasNormal")->addChild(trail);
+    FlyTrail(*trail, from->toWorld({float(from->_width()) / 2, float(from->_height()) / 2}), *to);
+    // The screens' layer counts the time, because a closed screen would keep sparks that no longer fade.
+    D_UI::m_pThis->GetUILayer()->runAction(act::sequence(
+        {act::delay(TrailSeconds + Fading), act::call([trail = Ptr<Node>(trail)] { trail->removeFromParent(); })}));
     to->runAction(act::sequence({act::delay(TrailSeconds), act::call([this, to] { _playUIEffect(Drunk, to); }),
                                  act::scaleTo(0.1f, 1.1f), act::scaleTo(0.1f, 1)}));
 }
