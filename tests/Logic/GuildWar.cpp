@@ -801,6 +801,25 @@ TEST_F(WarWorld, TheWayToAPlotLeadsOutOfItsAlliancesScreen) {
     EXPECT_TRUE(GVGMainFrame::m_pThis->IsShow());
 }
 
+TEST_F(WarWorld, TheFirstMoveOfTheViewClosesThePanelOfThePlotItWentTo) {
+    enter();
+    BattlePalacesBaseScene* scene = world()->GetWorldScene();
+    const auto moveView = [&](float by) {
+        const engine::Point at = scene->GetMapLayer()->GetCameraPoint();
+        scene->GetMapLayer()->CameraMoveTo(int(at.x + by), int(at.y), 0);
+        game.run(0.2f);
+    };
+    scene->LocationFloorId(world()->GetSelfGuildLotID(), true);
+    ASSERT_TRUE(game.runUntil([] { return GVGMainFrame::m_pThis->IsShowOperatorBtn(); }));
+    game.run(0.2f);
+    EXPECT_TRUE(GVGMainFrame::m_pThis->IsShowOperatorBtn());
+    moveView(10);
+    EXPECT_FALSE(GVGMainFrame::m_pThis->IsShowOperatorBtn());
+    scene->DoMapTouchedCell(world()->GetSelfGuildLotID());
+    moveView(10);
+    EXPECT_TRUE(GVGMainFrame::m_pThis->IsShowOperatorBtn()) << "later ones may be small";
+}
+
 // The server tells who holds the field before the battle that the map shows has ended.
 TEST_F(WarWorld, ATakenFieldIsListed) {
     enter();

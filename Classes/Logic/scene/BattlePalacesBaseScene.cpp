@@ -76,7 +76,7 @@ void BattlePalacesBaseScene::_clear() {
     m_layers = {};
     m_highlight = nullptr;
     m_highlighted = 0;
-    m_isDragged = false;
+    m_isDragged = m_hasArrived = false;
     m_covered.clear();
     m_camps.clear();
     m_areas.clear();
@@ -168,7 +168,7 @@ void BattlePalacesBaseScene::_addBorders() {
     for (const auto& [from, to] : _linesAround(m_mountains, m_world.mountains, m_mountains.rise))
         walk(from, to, m_mountains.step, [&](Point at) {
             Sprite* mountain = Sprite::createWithFrameName(std::string(m_world.floors) + "mountains1.png");
-            add(mountain, at, Mountain, int(-at.y));
+            add(mountain, at, Mountain, 0);
             if (Player_GVG::m_pThis->IsGVGThorns() && rand() % 3)
                 mountain->setScaleX(-Mountain);  // else all look alike
         });
@@ -298,7 +298,9 @@ void BattlePalacesBaseScene::OnFrame(float seconds) {
 
 void BattlePalacesBaseScene::_watchView(float seconds) {
     constexpr float Moved = 25, Rest = 0.05f;
-    if (m_locating > 0 && (m_locating -= seconds) <= 0) {
+    const bool arrives = m_locating > 0 && (m_locating -= seconds) <= 0;
+    if (arrives) {
+        m_hasArrived = true;
         m_restOffset = m_map->getContentOffset();
         if (const int floor = std::exchange(m_tapAfter, 0)) DoMapTouchedCell(floor);
     }
@@ -314,7 +316,8 @@ void BattlePalacesBaseScene::_watchView(float seconds) {
     m_zoom = m_map->GetZoomScale();
     if (zooms) m_restOffset = m_offset;
     const Point way = m_offset - m_restOffset;
-    const bool isFar = std::abs(way.x) >= Moved || std::abs(way.y) >= Moved;
+    const bool isFirst = moves && !arrives && std::exchange(m_hasArrived, false);
+    const bool isFar = isFirst || std::abs(way.x) >= Moved || std::abs(way.y) >= Moved;
     m_isDragged |= isFar && m_locating <= 0;
     if (isFar || zooms) GVGMainFrame::m_pThis->MapMoveNotify();
     RefreshView();
@@ -339,6 +342,7 @@ void BattlePalacesBaseScene::LocationFloorId(int floor, bool tapAfter) {
     StopFollowKnight();
     HideHighlightEffect();
     GVGMainFrame::m_pThis->MapMoveNotify();
+    m_hasArrived = false;
     const Point at = GetFloorPoint(floor);
     const Point from = m_map->GetCameraPoint();
     const float seconds = std::min((at - from).length() * PerPoint, Longest);

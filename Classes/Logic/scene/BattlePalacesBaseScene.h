@@ -216,6 +216,7 @@ class BattlePalacesBaseScene : public IScene {
     float m_zoom = 0, m_locating = 0;  // m_locating: seconds until the view has arrived
     float m_resting = 0;               // seconds since the view last moved
     bool m_isDragged = false;
+    bool m_hasArrived = false;  // by LocationFloorId, and the player hasn't moved the view since
     int m_tapAfter = 0;
     bool m_isOutdated = false;  // true: what is in view has to be shown anew
 };

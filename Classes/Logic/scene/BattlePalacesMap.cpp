@@ -1,6 +1,7 @@
 #include "Classes/Logic/scene/BattlePalacesMap.h"
 
 #include "Classes/DBC/StaticDB_GVG.h"
+#include "Classes/Logic/Game/StepManager.h"
 
 static constexpr BattlePalacesBaseScene::World Alliances{.map = 40,
                                                          .floors = "Map40floor",
@@ -20,6 +21,11 @@ static constexpr BattlePalacesBaseScene::World Alliances{.map = 40,
                                                          .cloudGap = 100};
 
 BattlePalacesMap::BattlePalacesMap() : BattlePalacesBaseScene(Alliances) {}
+
+void BattlePalacesMap::Init() {
+    StepManager::m_pThis->Pause();
+    BattlePalacesBaseScene::Init();
+}
 
 int BattlePalacesMap::_cityOf(int floor) const {
     const BattlePalacesFloorData* data = StaticDB_GVG::m_pThis->GetFloorData(floor);

@@ -5,6 +5,7 @@
 class BattlePalacesMap : public BattlePalacesBaseScene {
   public:
     BattlePalacesMap();
+    void Init();
 
   protected:
     int _cityOf(int floor) const override;
