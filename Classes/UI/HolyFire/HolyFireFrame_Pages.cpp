@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/City/Player_EditMap.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/FormatText.h"
@@ -56,9 +57,13 @@ void HolyFireFrame::_refershTab_3() {
         card->Visible({{"item_canvas", true}, {"MsgLabel", false}});  // the list uses its rows again, turned or turning
         card->setScale(1);
         card->Click("item_canvas.ImgEx", [this, card] { _turnCard(*card); });
-        card->OnClick([this, card](D_Control*) {
-            if (!card->Get("item_canvas")->isVisible()) _turnCard(*card);
-        });
+        card->OnClick(
+            [this, card](D_Control*) {
+                if (card->Get("item_canvas")->isVisible()) return;
+                PlayClickSound();
+                _turnCard(*card);
+            },
+            Audio_None);
     }
 }
 

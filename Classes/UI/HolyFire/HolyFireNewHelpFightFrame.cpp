@@ -70,7 +70,8 @@ void HolyFireNewHelpFightFrame::_showChosen() {
 
 void HolyFireNewHelpFightFrame::_onClickButtonOK() {
     constexpr int NobodyChosen = 36292;
-    if (Refuse(lent(), IsLent) || Refuse(!m_chosen || !GetMainPlayer()->GetHeroById(int(m_chosen)), NobodyChosen))
+    const bool isListed = std::ranges::count(m_list.GetItems(), m_chosen);  // a filter may hide him
+    if (Refuse(lent(), IsLent) || Refuse(!isListed || !GetMainPlayer()->GetHeroById(int(m_chosen)), NobodyChosen))
         return;
     AlertPopFrame::m_pThis->Show(Pop_HelpFight, {int(m_chosen)}, this, {});
 }
