@@ -87,8 +87,10 @@ void TerritoryBattleWatchFrame::Update(float seconds) {
             if (m_left <= 0) return ChangeStatus(TerritoryBattle_Battle);
             return BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
         case TerritoryBattle_Battle:
-            if (m_left <= 0) return _strikeAttackers();
-            return BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
+            BattleScreen::HideBigClock(*this, Clock);  // a 0 beats again each second, until nobody is left
+            BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
+            if (m_left <= 0) _strikeAttackers();
+            return;
         case TerritoryBattle_RoundEnd:
             if (m_left <= 0) war()->WatchTerritoryBattle();
             return;
