@@ -104,7 +104,7 @@ void GVGBattleReportFrame::_fillOwn(D_Canvas& cell, const GVGBattleReport& repor
         at->Visible({{"HeroNewCanvas", isSeen}, {"ProgressHp", isSeen}, {"LabelName", isSeen}});
         if (isSeen) ShowReportHero(*at, side.heroes[0], TiredBy(report, isDefender), GetTextInfo(Phrase::ShortLevel));
     };
-    show("ShelfHeroCanvs", defends);
+    show("ShelfHeroCanvs", defends && wasFought);  // if nobody fought, the one who came
     show("EnemyHeroCanvs", !defends);
     cell.Visible({{"EnemyHeroCanvs", wasFought}, {"FailTipLabel", !wasFought}, {"ButtonPlay", wasFought}});
     cell.TextId("FailTipLabel", NoBattle);

@@ -69,7 +69,6 @@ void NobilityGiftFrame::_refresh() {
     constexpr float Rises = 1.5f, Share = 0.2f;
     constexpr u16 Light = 320, Sparks = 321;
     using namespace engine::act;
-    const T_NobilityInfo* rank = StaticDB::GetNobilityInfo(m_rank);
     const std::vector<RewardInfo>& goods = Player_Power::m_pThis->GetNobilityGift(m_rank)->GiftPackage;
     for (const std::string button : Buttons) {
         Get(button)->SetTouchEnable(false);
@@ -84,8 +83,10 @@ void NobilityGiftFrame::_refresh() {
     });
     CentreRow(Get<D_Canvas>(BODY "CanvasItems"), 24);
     appear(*Get(BODY "Canvas"), 1.45f, swell());
-    Image(BODY "ActionCanvs.Image", rank->Icon);
-    Image(BODY "ActionCanvs.ImgNobilityNum", rank->Icon1);
+    if (const T_NobilityInfo* own = GetMainPlayer()->GetNobilibyInfo()) {
+        Image(BODY "ActionCanvs.Image", own->Icon);
+        Image(BODY "ActionCanvs.ImgNobilityNum", own->Icon1);
+    }
     D_Control* badge = Get(Badge);
     badge->stopAllActions();
     if (m_restY < 0) m_restY = badge->getPositionY();
