@@ -115,6 +115,18 @@ TEST_F(Emergency, AQuestionAboutABossGoesWithHim) {
     EXPECT_FALSE(isShown("EmergencyChat"));
 }
 
+TEST_F(Emergency, OnceHisTimeIsOverTheServerIsAskedUntilItAnswers) {
+    ASSERT_NO_FATAL_FAILURE(raise());
+    boss()["end"] = Json::Int64(now + 2);
+    RequestRespEmergencyTrigger(1);
+    game.run(0.5f);
+    int asked = 0;
+    game.server->answer(6600, [&](sample::Client&, const sample::Message&) { ++asked; });
+    game.run(5);
+    EXPECT_FALSE(isVisible("#BossList[0].CanvasCell1.T"));
+    EXPECT_GT(asked, 1);
+}
+
 TEST_F(Emergency, TheRefereeCountsWhatHisHeroesDo) {
     ASSERT_NO_FATAL_FAILURE(raise());
     click(Screen, "#Btn_4");

@@ -97,12 +97,12 @@ void EmergencyMain::_fillBoss(D_Canvas& row, u32 id) {
     const i64 left = TimeLeft(boss->end);
     row.Visible("T", left > 0);
     row.Text("T", FormatTimeWith2Unit(u32(left), false));
+    if (!left) RequestRespEmergencyTrigger(1);  // until the news no longer have him
 }
 
 void EmergencyMain::_update(float) {
     for (int i = 0; i < m_bosses.Count(); ++i)
         if (D_Canvas* row = m_bosses.GetCellByIndex(i)) m_bosses.UpdateItemCell(row);
-    GetBeginEventEnd();  // asks for news when a boss's time is over
 }
 
 // ---- the chosen boss
