@@ -29,23 +29,24 @@ void MiniGameFishingFrame::_updateTips() {
     if (!m_start.hasTips || !m_speed) return;
     const bool isDown = m_speed < 0;
     const float edge = (isDown ? float(m_front->_width()) : 0) - m_world->getPositionX(), metre = m_pixels * 100;
+    const int edgeRow = (int(edge) - m_surface) / m_interval;
     const Swimmer* nearest = nullptr;
     float way = 0;
     for (const auto& [row, fish] : m_fishes) {
         if (fish.element->Star < m_rareStars) continue;
         const float place = fish.canvas->getPositionX() + float(fish.canvas->_width()) / 2;
         const float metres = (isDown ? place - edge : edge - place) / metre;
-        if (metres < 1 || (nearest && metres >= way)) continue;
+        const bool isPassed = isDown ? row <= edgeRow && metres < 1 : row > edgeRow;
+        if (isPassed || (nearest && metres >= way)) continue;
         nearest = &fish;
         way = metres;
     }
-    if (nearest) _showTip(isDown ? *m_tipGo : *m_tip, way, *nearest);
+    if (nearest && way >= 1) _showTip(isDown ? *m_tipGo : *m_tip, way, *nearest);
 }
 
 void MiniGameFishingFrame::_showTip(D_Canvas& tip, float metres, const Swimmer& fish) {
     tip.setVisible(true);
-    const int highest = m_front->_height() - Get("CanvasTop")->_height() - tip._height();  // the way out stands above
-    tip.setPositionY(std::clamp(fish.height, 0.f, float(std::max(highest, 0))));
+    tip.setPositionY(fish.height);
     tip.Image("ImageBg", "ui/res/fishing/box%d.png", fish.element->Star);
     tip.Text("Label", "%dm", int(metres));
 }
