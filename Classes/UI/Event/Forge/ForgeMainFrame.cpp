@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -53,6 +54,7 @@ void ForgeMainFrame::Show() {
 }
 
 void ForgeMainFrame::_initData() {
+    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
     Listen(SecondPassed, &ForgeMainFrame::_update);
     Listen(ForgeTasksMarked, [this](bool isMarked) { _refreshRedTip("#Task", isMarked); });
     Listen(SessionResumed, [] { RequestAcTag(2, forge().GetForgeInfo().activity, 0); });  // an answer may be lost
@@ -134,5 +136,5 @@ void ForgeMainFrame::Collect(int place, u8 weapon) {
     if (!IsShow() || !StaticDB::GetForgeItem(weapon)) return;
     auto* picture = static_cast<D_Image*>(Get<D_Image>("Model")->Clone());
     picture->SetImage(FormatText("ui/res/Forge/a%d.png", {weapon}));
-    Fly(picture, Get("Items"), _place(place).Get("b"), Get("Sell"));
+    m_flights.push_back(Fly(picture, Get("Items"), _place(place).Get("b"), Get("Sell")));
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -51,6 +52,7 @@ void WishTreeFrame::_initData() {
     Listen(CreditChanged, &WishTreeFrame::_showPrices);
     Listen(SessionResumed, &WishTreeFrame::_askAnew);
     m_isSwaying = false;
+    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
     m_end.Reset();
     Get(Tree)->stopAllActions();
     Get(Tree)->setRotation(0);
@@ -155,6 +157,5 @@ void WishTreeFrame::_send(D_Canvas& ribbon, const TypeResInfoBig& wish) {
     auto* flies = static_cast<D_Canvas*>(item->Clone());
     ItemIn(*flies).SetTypeResInfoBig(wish);
     flies->SetGray(false);
-    Fly(flies, screen, start ? start : &ribbon, mail);
-    LightMail(screen);
+    m_flights = {Fly(flies, screen, start ? start : &ribbon, mail), LightMail(screen)};
 }

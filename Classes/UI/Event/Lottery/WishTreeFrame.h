@@ -28,5 +28,6 @@ class WishTreeFrame : public LotteryFrame {
     void _send(D_Canvas& ribbon, const TypeResInfoBig& wish);
     bool _hasWishes() const;
     bool m_isSwaying = false;
+    std::vector<int> m_flights;  // effects that carry the last wish to the letters
     EventEnd m_end;
 };
