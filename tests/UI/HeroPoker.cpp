@@ -173,6 +173,19 @@ TEST_F(HeroPoker, ATableThatWasCoveredIsPlayedOn) {
     EXPECT_TRUE(game.runUntil([&] { return state()["game"]["bout"]["moves"].size() == 1; }));
 }
 
+TEST_F(HeroPoker, ATableThatWasCoveredWhileCardsMovedCanBeLeft) {
+    begin();
+    choose(1);
+    game.tap(Table, "#ButtonPlay");
+    ASSERT_TRUE(game.runUntil([] { return record().plays == 3; }));
+    HeroCardResultFrame::m_pThis->Show(Poker_GameOver, {}, {});
+    game.run(3);
+    game.tap(Result, "#BtnClose");
+    game.run(0.5f);
+    game.tap(Table, "ButtonClose");
+    EXPECT_FALSE(HeroCardPlayFrame::m_pThis->IsShow());
+}
+
 TEST_F(HeroPoker, NobodyLeavesTheTableWhileCardsMove) {
     begin();
     choose(1);
