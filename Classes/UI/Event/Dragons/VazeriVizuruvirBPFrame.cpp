@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Event/Dragons/VazeriVizuruvirBPBuyFrame.h"
+#include "uitoolkit/D_ListBox.h"
 
 void VazeriVizuruvirBPFrame::Show() {
     if (!my<Player_Evolution>()->GetEvolutionInfo().seconds) return;
@@ -22,6 +23,7 @@ void VazeriVizuruvirBPFrame::Show() {
 void VazeriVizuruvirBPFrame::_beginData() {
     EndClaim();
     MiniGameCommonBPFrame::_beginData();
+    Get<D_ListBox>("#ListViewItems")->SetBounceable(false);
     Listen(EvolutionAnswered, [this] { EndClaim(); });
 }
 

@@ -66,7 +66,7 @@ void WishingWellSelectFrame::_showTab(int current) {
         cell.OnClick([this, tab](D_Control*) { _showTab(tab); });
     });
     m_chosen = nullptr;
-    Visible("InfoCanvas", false);
+    for (D_Control* part : Get<D_Canvas>("InfoCanvas")->GetControls()) part->setVisible(part->GetName() == "BgImage");
     m_items.BindAndSelect(itemsOf(current), 0);
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyFightFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Monopoly.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
@@ -17,6 +18,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyMatchFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "localdata/UserSettings.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char *Board = "CanvasMain.CanvasRight.Canvas", *Lent = "CanvasMain.CanvasRight.Canvas1",
                      *NobodyLent = "#LabelItemDes";
@@ -43,6 +45,7 @@ void MonopolyFightFrame::_initUI() {
     Click("#BtnAttack", ifKnown([] { HeroTeamFrame::m_pThis->ShowMonopolyAttackTeam(); }));
     Click("#BtnDefend", ifKnown([] { HeroTeamFrame::m_pThis->ShowMonopolyDefendTeam(); }));
     Click("#BtnMatch", &MonopolyFightFrame::_onClickMatch);
+    Get<D_Label>(NobodyLent)->SetVerticalAlignment(Text_Top);
 }
 
 void MonopolyFightFrame::_initData() {
@@ -98,7 +101,7 @@ void MonopolyFightFrame::_refresh() {
     const bool lends = !StaticDB::GetMonopolyConfig().Hero.empty();
     ShowBonuses(*Get<D_Canvas>(Board), BoardBonuses, own);
     ShowBonuses(*Get<D_Canvas>(Lent), HeroBonuses, lends ? lent : BonusValues());
-    TextId(NobodyLent, Nobody);
+    ScrollText(NobodyLent, GetTextInfo(Nobody));
     Visible(NobodyLent, !lends);
     Text("CanvasMain.CanvasRight.LabelScroe", "%d", int(info().score));
     Text("CanvasMain.CanvasRight.LabelWin", "%d", int(info().wins));
