@@ -10,6 +10,7 @@
 #include "Classes/UI/Coop/InviteMultiPveFrame.h"
 #include "Classes/UI/Coop/MultiBattleFrame.h"
 #include "Classes/UI/Coop/MultiPveReportFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Neighbours.h"
@@ -341,6 +342,21 @@ TEST_F(MultiPve, ANeighbourWhoInvitesHimBeginsOnceHeIsReady) {
     game.player()["multiPve"]["asks"] = 1;  // the neighbour asks at once
     accept(game);
     EXPECT_TRUE(game.enter(State_MultiPve));
+}
+
+TEST_F(MultiPve, ARefusedInvitationStaysForAnotherTry) {
+    game.player()["multiPve"]["asks"] = 1;
+    const auto& invitations = my<Player_Invitations>()->GetMultiPveInvitations();
+    ASSERT_TRUE(game.runUntil([&] { return !invitations.empty(); }));
+    const auto refuse = [&, room = i32(invitations[0].room)] {
+        constexpr u8 IsFull = 3;
+        game.receive(sample::Message(4101, 20).set<u8>(4, IsFull).set<i64>(8, GetUserId()).set<i32>(16, room));
+    };
+    refuse();
+    EXPECT_EQ(invitations.size(), 1u);
+    FriendFrame::m_pThis->Show(true);
+    refuse();
+    EXPECT_TRUE(invitations.empty()) << "only the friends' screen drops it";
 }
 
 TEST(MultiPveOfNewcomers, WhoeverIsInvitedComesInAndHisLettersBringTenDifferentHeroes) {

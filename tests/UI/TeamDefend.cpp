@@ -84,6 +84,11 @@ TEST_F(TeamDefend, APlanIsMadeAndKept) {
     tap("TeamDefendFrame", "#PreImg");
     EXPECT_EQ(guard->GetLayout(), laid);
     EXPECT_FALSE(maySave());
+    BuildingLayout reversed;
+    for (const auto& [key, building] : laid) reversed[-key] = building;
+    guard->SetLayout(reversed);
+    TeamDefendFrame::m_pThis->ChangeSaveBtnState(false);
+    EXPECT_FALSE(maySave()) << "the same buildings, laid in another order";
     tap("TeamDefendFrame", "EditCanvas.BtnCanvas.BtnRest");
     EXPECT_TRUE(guard->GetBuildingList().empty());
     EXPECT_TRUE(maySave()) << "it says why nothing is saved";

@@ -200,7 +200,8 @@ void MultiBattleFrame::_clickChest() {
     if (m_rewardsUsed < settings.goldChest) return MultiPveRewardFrame::m_pThis->Show(true);
     std::vector<TypeResInfoBig> rewards;
     for (const T_MultiPveReward& reward : settings.rewardsB)
-        if (MultiPveRewardFrame::Shows(reward)) rewards.push_back({u16(reward.kind), u16(reward.id), reward.count});
+        if (MultiPveRewardFrame::Shows(reward) && reward.kind != GoodsKind::Pet)
+            rewards.push_back({u16(reward.kind), u16(reward.id), reward.count});
     SetPopFrame(ItemInfoPopFrame::m_pThis);
     ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{8}, 0);
 }
@@ -257,7 +258,8 @@ void MultiBattleFrame::Server_RespJoinRoom(const MSG_RESP_MPVE_JOIN* answer) {
         constexpr std::array Gone{1, 2, 3, 5, 6};
         ToastFor(std::min(result, 7),
                  {{1, 34420}, {2, 34307}, {3, 34308}, {4, Phrase::CantFight}, {5, 124052}, {6, 34311}, {7, 124052}});
-        if (std::ranges::count(Gone, result)) my<Player_Invitations>()->RemoveMultiPveInvitationById(room);
+        if (FriendFrame::m_pThis.Shown() && std::ranges::count(Gone, result))
+            my<Player_Invitations>()->RemoveMultiPveInvitationById(room);
         return ResetBtnSignalVar();
     }
     m_room = room;

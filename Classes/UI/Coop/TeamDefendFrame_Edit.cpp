@@ -37,6 +37,18 @@ static void settle() {
     if (GuardScene* scene = SceneManager::GetInstance()->GetGuardSceneInstance()) scene->NodeMoveEnd(false);
 }
 
+// In whatever order the buildings were laid.
+static bool areAlike(const BuildingLayout& plan, const BuildingLayout& other) {
+    const auto stands = [&](const auto& entry) {
+        BuildingPosInfo building = entry.second;
+        return std::ranges::any_of(other, [&](const auto& one) {
+            building.key = one.second.key;
+            return building == one.second;
+        });
+    };
+    return plan.size() == other.size() && std::ranges::all_of(plan, stands);
+}
+
 void TeamDefendFrame::_initEditor() {
     m_buttons.Bind(Get<D_Canvas>("#ButtomCanvas"), nullptr, GetRoot()->GetWidth());
     ForEach("#CanvasBuild.ItemCanvas%d", 0, Kinds - 1, [this](D_Canvas& cell, int) {
@@ -138,7 +150,7 @@ void TeamDefendFrame::_openPlan(int number) {
 
 void TeamDefendFrame::ChangeSaveBtnState(bool) {
     const BuildingLayout plan = guard()->GetLayout();
-    Enable(Save, !plan.empty() && plan != m_saved);
+    Enable(Save, !plan.empty() && !areAlike(plan, m_saved));
     RefreshEditor();
 }
 
@@ -230,7 +242,7 @@ void TeamDefendFrame::_turnPlan(int step) {
     m_nextStep = step;
     const BuildingLayout plan = guard()->GetLayout();
     Refuse(plan.empty() && (!step || !m_saved.empty()), NothingStands);
-    if (!plan.empty() && plan != m_saved) return FormationAlertFrame::m_pThis->Show(Formation_TeamDefend);
+    if (!plan.empty() && !areAlike(plan, m_saved)) return FormationAlertFrame::m_pThis->Show(Formation_TeamDefend);
     BackFrame();
 }
 
@@ -238,7 +250,7 @@ void TeamDefendFrame::_backFromThird() { _turnPlan(0); }
 
 // When a new day begins, the player is first asked whether to save a changed plan.
 void TeamDefendFrame::RespInitdailyData() {
-    if (IsShow() && _tab() == Tab_Third && guard()->GetLayout() != m_saved) return _turnPlan(0);
+    if (IsShow() && _tab() == Tab_Third && !areAlike(guard()->GetLayout(), m_saved)) return _turnPlan(0);
     TeamStagesFrame::RespInitdailyData();
 }
 
