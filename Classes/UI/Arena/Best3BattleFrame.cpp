@@ -82,6 +82,7 @@ void Best3BattleFrame::ChangeStatus(E_Best3BattleStatus status) {
     switch (status) {
         case Best3_WaitHero:
             m_isTold = false;
+            Visible("CanvasCenter.CanvasTime.LabelTime", false);
             return _sendHeroes(Camp_Defender);
         case Best3_Prepare:
             return _startClock(PrepareTime, BattleScreen::Preparing);

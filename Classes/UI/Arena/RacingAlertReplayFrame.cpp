@@ -37,7 +37,7 @@ void RacingAlertReplayFrame::_fill(D_Canvas& cell, int place) {
     cell.setVisible(place < int(m_reports.size()));
     if (!cell.isVisible()) return;
     cell.Text("Label", tell(m_reports[place]));
-    cell.Enable("ButtonPlay", m_reports[place].video && Player_Role::GetRole().battleReports & Videos);
+    cell.Enable("ButtonPlay", Player_Role::GetRole().battleReports & Videos);
     cell.Click("ButtonPlay", [this, place] { _play(place); });
 }
 

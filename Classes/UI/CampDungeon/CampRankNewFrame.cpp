@@ -3,8 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CampBoss.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/RewardPlaces.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
@@ -48,6 +50,10 @@ void CampRankNewFrame::_initData() {
                      &CampRankNewFrame::_fillClimber);
     constexpr int Rankings[] = {7, 8, 18};  // by E_CampRanking
     m_board.Open(Rankings[m_ranking]);
+    Visible(isBoss ? FIGHTERS ".LabelNone" : CLIMBERS ".LabelNone");
+    Get(Clock)->GetCanvas()->setVisible(!_isDecided());
+    Text(Clock, "4h0s");
+    Listen(SecondPassed, [this](float) { CentreRow(Get(Clock)->GetCanvas(), 0); });
 }
 
 void CampRankNewFrame::_doClose() {
@@ -55,12 +61,16 @@ void CampRankNewFrame::_doClose() {
     FormBase2::_doClose();
 }
 
-// When a ranking is renewed, the screen asks for it again; a final ranking doesn't change.
-void CampRankNewFrame::_showTime(const MSG_RESP_RANKINFO& page) {
+// A final ranking doesn't change.
+bool CampRankNewFrame::_isDecided() const {
     const E_BossSeason season = Player_Camp::m_pThis->GetBossSeasonState();
-    const bool isDecided = m_ranking == CampRank_Boss && (season == BossSeason_Counting || season == BossSeason_Podium);
-    Get(Clock)->GetCanvas()->setVisible(!isDecided);
-    if (isDecided) return;
+    return m_ranking == CampRank_Boss && (season == BossSeason_Counting || season == BossSeason_Podium);
+}
+
+// When a ranking is renewed, the screen asks for it again.
+void CampRankNewFrame::_showTime(const MSG_RESP_RANKINFO& page) {
+    Get(Clock)->GetCanvas()->setVisible(!_isDecided());
+    if (_isDecided()) return;
     ShowTimeLeft(Get<D_Label>(Clock), ServerNow() + std::max(i32(page.ownSecondValue), 0) + 1,
                  [this] { m_board.Turn(RankingBoard::OwnPage); });
     CentreRow(Get(Clock)->GetCanvas(), 0);
@@ -89,5 +99,5 @@ void CampRankNewFrame::_fillFighter(D_Canvas& row, const Ranked& fighter) {
     std::vector<TypeResInfoBig> rewards;
     if (const std::vector<TypeResInfo>* ofRank = StaticDB::GetCBRankReward(fighter.rank))
         for (const auto& [kind, id, amount] : *ofRank) rewards.push_back({u16(kind), u16(id), amount});
-    row.Rewards("CanvasItems", rewards, {.gap = 4});
+    FillRewardPlaces(*row.Get<D_Canvas>("CanvasItems"), rewards);
 }

@@ -21,6 +21,7 @@ class CampRankNewFrame : public FormBase2 {
     void _initUI() override;
     void _initData() override;
     void _doClose() override;
+    bool _isDecided() const;
     void _showTime(const MSG_RESP_RANKINFO& page);
     void _fillClimber(D_Canvas& row, const Ranked& climber);
     void _fillFighter(D_Canvas& row, const Ranked& fighter);

@@ -90,7 +90,6 @@ void PvpHeroTeamFrame::_changeTab(bool orders) {
     Visible({{"SettingCanvas", !orders},
              {Save, !attacks()},
              {Attack, attacks()},
-             {"#OrderBtn", !orders},
              {"#BtnLeftRotate", !orders},
              {"#BtnRightRotate", !orders},
              {"OrderCanvas", orders}});

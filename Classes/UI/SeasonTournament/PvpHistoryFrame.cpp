@@ -138,10 +138,13 @@ void PvpHistoryFrame::Server_RespPvpSeasonHonorInfo(const MSG_RESP_PVP_SEASON_HO
 void PvpHistoryFrame::_showDivisions() {
     std::vector<int> divisions;
     for (const auto& [division, best] : m_known[{m_season, m_session}]) divisions.push_back(division);
-    const int chosen = std::max(m_divisions.GetHighlighted(), 0);
+    D_ListBox* list = m_divisions.GetListBox();
+    const int chosen = std::max(m_divisions.GetHighlighted(), 0), top = list->GetTableView()->GetFirstInSight();
     if (divisions.size() == m_divisions.GetItems().size()) return _showBest(divisions[size_t(chosen)]);
     PlayClickSound();
-    m_divisions.BindAndSelect(divisions, size_t(chosen) < divisions.size() ? chosen : 0);
+    const bool stays = size_t(chosen) < divisions.size();
+    m_divisions.BindAndSelect(divisions, stays ? chosen : 0);
+    if (stays) list->AdjustViewAtIndex(top);
 }
 
 void PvpHistoryFrame::_showBest(int division) {
