@@ -101,8 +101,8 @@ void NewTDBaseScene::_patrol(float seconds) {
         if (guard.wait > 0) continue;
         const auto canHit = [&](const Walker& one) { return one.hitsLeft > 0 && _isInRange(guard, one); };
         if (Walker* former = _monster(guard.target); former && canHit(*former)) return _attack(guard, *former);
-        const auto found = std::ranges::find_if(m_monsters, canHit);
-        if (found != m_monsters.end()) _attack(guard, *found);
+        const auto last = std::find_if(m_monsters.rbegin(), m_monsters.rend(), canHit);
+        if (last != m_monsters.rend()) _attack(guard, *last);
     }
 }
 

@@ -9,8 +9,10 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Ramparts/TowerDefenceRankFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
@@ -115,7 +117,12 @@ void TowerDefenceFrame::_fillStage(D_Canvas& row, int difficulty) {
         if (n >= int(kinds.size())) return;
         const int kind = kinds[size_t(n)];
         sign.Image("MonsterSignImage", "ui/res/Tower/sign%d.png", kind);
-        sign.OnClick([=](D_Control*) { ResTipInfoPopFrame::m_pThis->Show(kind); }, Audio_None);
+        const auto explain = [=](D_Control*) {
+            ResTipInfoPopFrame::m_pThis->Show(kind);
+            if (auto* tip = MainUIResTipInfoPopFrame::m_pThis.Shown())
+                tip->Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetQualityVisible(false);
+        };
+        sign.OnClick(explain, Audio_None);
     });
     cell.Image("BoxImage", "ui/res/Tower/boxImg_%d.png", difficulty);
     cell.Click("BoxImage", [=, this] { _openBox(difficulty); });

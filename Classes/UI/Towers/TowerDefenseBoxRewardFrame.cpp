@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Logic/Game/ClickSound.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 #include "Classes/UI/Towers/TowerHeroes.h"
@@ -35,7 +36,7 @@ void TowerDefenseBoxRewardFrame::_doClose() {
 void TowerDefenseBoxRewardFrame::_deal() {
     constexpr int Glow = 497;
     constexpr u8 Refreshes = 2;
-    constexpr float Gap = 8;
+    constexpr float Gap = 8, Room = 4;
     const int count = int(m_cards.size()), left = EndlessTowerProcessor::Instance()->GetLordItemRFH();
     const bool canRefresh = left && my<Player_TowerDefence>()->IsTDPrivilegeBuyed();
     Visible({{"#BtnSel", canRefresh}, {"CanvasMain.LabelTopTip", true}});
@@ -43,7 +44,7 @@ void TowerDefenseBoxRewardFrame::_deal() {
     Get("#BtnSel")->SetTouchEnable(false);
     auto* row = Get<D_Canvas>("#CanvasList");
     const float width = Get("#CanvasCard0")->getContentSize().width;
-    row->setContentSize({float(count) * (width + Gap) - Gap, row->getContentSize().height});
+    row->setContentSize({float(count) * (width + Room), row->getContentSize().height});
     row->Center();
     ForEach("#CanvasCard%d", 0, Slots - 1, [&](D_Canvas& slot, int i) {
         slot.setVisible(i < count);
@@ -51,7 +52,6 @@ void TowerDefenseBoxRewardFrame::_deal() {
         if (i >= count) return;
         slot.Visible({{"Canvasback", true}, {"CanvasFront", false}});
         slot.SetTouchEnable(false);
-        slot.setPosition({float(i) * (width + Gap), 0});
         const auto scale = float(slot.GetScaleFixed());
         slot.setScale(scale);
         const auto take = [=, this](D_Control* card) {
@@ -67,6 +67,7 @@ void TowerDefenseBoxRewardFrame::_deal() {
                                           Get("#BtnSel")->SetTouchEnable(true);
                                       })}));
     });
+    Tool_forceDoLayout(row, Gap);
 }
 
 void TowerDefenseBoxRewardFrame::_take(D_Canvas& taken, int place) {
