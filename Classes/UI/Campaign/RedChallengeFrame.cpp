@@ -119,7 +119,7 @@ static void showHealth(D_Canvas& panel) {
     auto* bar = panel.Get<D_ProgressEx>("Pro");
     bar->SetMaximum(int(most / unit));
     bar->SetContentValue(int(now / unit));
-    panel.Text("LabelPro", "(%d%%)", now * 100 / most);
+    panel.Text("LabelPro", "(%d%%)", int(float(now) / float(most) * 100));
 }
 
 static void showSkills(D_Canvas& row) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityFrame.h"
 
 // The Legion, a world boss whom six heroes fight.
@@ -10,6 +11,7 @@ class WorldBossActivityLeaderFrame : public WorldBossActivityFrame {
 
   private:
     void _initUI() override;
+    void _initData() override { PlayClickSound(); }
     void _fill() override;
     void _challenge() override;
     void _updateTime() override;
