@@ -26,6 +26,7 @@ void MapEdit::_initUI() {
     world()->InitCityData();
     for (const auto& [box, text] : Presets)
         if (GetControl(box)) _type(box, text);
+    Get<D_EditBox>("#EditRange")->setInputMaxLength(2);
     _bindButtons();
     _bindLayers();
     _bindPalette();
@@ -68,7 +69,7 @@ void MapEdit::_bindButtons() {
     Click("#Alter", &MapEdit::onUpdateCellData);
     Click("#Location", [this] {
         const auto [x, y] = grid().GetMapCellXY(m_selectedCellId);
-        if (m_selectedCellId) MoveTo(grid().GetCellPoint(x, y));
+        if (m_selectedCellId) MoveTo(grid().GetCellPoint(x, y) + engine::Point(float(grid().CellWidth), 0));
     });
     Click("#CellDel", [this] {
         if (m_selectedCellId) _delLandTexture(m_selectedCellId);

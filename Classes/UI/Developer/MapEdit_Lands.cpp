@@ -248,7 +248,7 @@ void MapEdit::onSelectCell(i32 cell) {
     Visible({{"#Location", cell > 0}, {"#CellDel", land}});
     Text("#LabCell", cell ? std::to_string(cell) : "");
     Text("#Lab8", cell ? FormatText("(%d,%d)", {x, y}) : "");
-    Text("#LabNation", cell ? _nationName(world()->GetMapEdit_NationValue(cell)) : "");
+    Text("#LabNation", cell ? _nationName(world()->GetMapEdit_NationValue(cell)) : "-1");
     _type("#EditTexture", land ? std::to_string(land->CityId) : "");
     _type("#EditGroup", land ? land->Group : "");
     if (!land) return;

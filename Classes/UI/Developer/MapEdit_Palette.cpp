@@ -65,11 +65,11 @@ static D_Image& pictureIn(D_Canvas& cell) {
 void MapEdit::_fillTexture(D_Canvas& cell, int index) {
     const bool isDecoration = m_curFullType == Full_Decorate;
     const i32 city = isDecoration ? 0 : m_paletteCityIds[m_curFullType][size_t(index)];
-    const std::string name = isDecoration ? Decorations[size_t(index)] : _textureName(city, index % 2 == 0);
+    const std::string name = isDecoration ? Decorations[size_t(index)] : _textureName(city, randomBetweenInt(3, 0) > 0);
     pictureIn(cell).SetImage(Img_Frame, m_framePrefix + name + ".png");
     cell.Text("Name", isDecoration ? name : std::to_string(city));
     cell.Text("Weight.LabQZ", "%d", m_paletteWeights[m_curFullType][index]);
-    cell.Visible({{"CheckBG.Check", false}, {"Weight", !isDecoration}});
+    cell.Visible("CheckBG.Check", false);
     cell.Get("CheckBG.Check")->setColor({200, 200, 200});
     for (const char* button : {"Touch", "CheckBG"})
         cell.Click(button, [this, index] {
@@ -113,6 +113,7 @@ void MapEdit::_setWeight(int index, int weight) {
 }
 
 void MapEdit::_openWeightBox(int index) {
+    if (Get("#QZBox")->isVisible()) return;
     m_weightIndex = index;
     Visible({{"#QZMaskBG", true}, {"#QZBox", true}});
     Text("#QZLabCityId", _textureCell(index)->Get<D_Label>("Name")->GetText());
@@ -124,7 +125,7 @@ void MapEdit::_closeWeightBox() { Visible({{"#QZMaskBG", false}, {"#QZBox", fals
 void MapEdit::_bindPalette() {
     Click("#QZCancel", &MapEdit::_closeWeightBox);
     Click("#QZConfirm", [this] {
-        constexpr int Most = 1000;
+        constexpr int Most = 1'000'000;  // so that their sum stays a number
         if (m_weightIndex < _paletteSize()) _setWeight(m_weightIndex, std::clamp(_number("#QZEdit"), 0, Most));
         _closeWeightBox();
     });
