@@ -189,7 +189,8 @@ void CashRewardFrame::_btnSignRewardClick() {
     constexpr int NotYet = 34222;
     if (Refuse(sign().gotTotal, Phrase::AlreadyCollected) || Refuse(sign().signedDays < sign().neededDays, NotYet))
         return;
-    if (!CItemMgr::m_pThis->CheckBunchItemsIsFull(sign().total()[0].List(), this)) RequestSignReward(0);
+    const CItemMgr* bag = CItemMgr::m_pThis;
+    if (bag->IsPropsHouseBuilt() && !bag->CheckBunchItemsIsFull(sign().total()[0].List(), this)) RequestSignReward(0);
 }
 
 void CashRewardFrame::_btnSignClick() {

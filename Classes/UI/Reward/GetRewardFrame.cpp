@@ -151,6 +151,8 @@ void GetRewardFrame::GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
 
 void GetRewardFrame::_initData() {
     Listen(SessionResumed, &GetRewardFrame::ResetBuyBtn);  // the answer to `again` may have been lost
+    // A full screen may have come while this one was closing.
+    Listen(ScreenUncovered, [this] { Get("CanvasFrame.ExitBtn")->SetTouchEnable(true); });
     _initBox();
 }
 
@@ -326,6 +328,7 @@ void GetRewardFrame::_exit(bool animated) {
     _clearAllEffect();
     _stopClosing();
     if (!animated || StepManager::m_pThis->IsGuide()) return _closeActionEnd();
+    Get("CanvasFrame.ExitBtn")->SetTouchEnable(false);
     Get("CanvasFrame")
         ->runAction(act::sequence(
             {act::scaleBy(0.1f, 0.85f), act::scaleTo(0.1f, 1), act::call(this, &GetRewardFrame::_closeActionEnd)}));

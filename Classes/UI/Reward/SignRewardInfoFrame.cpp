@@ -10,7 +10,9 @@ void SignRewardInfoFrame::Show(int day) {
 }
 
 void SignRewardInfoFrame::_initUI() {
-    if (GetControl("ImgBkg")) Click("ImgBkg", [this] { Close(false); });
+    if (GetControl("ImgBkg"))
+        Click(
+            "ImgBkg", [this] { Close(false); }, Audio_None);
 }
 
 void SignRewardInfoFrame::_setText() { TextId("#TitleLabel", Phrase::WhatItIs); }

@@ -16,6 +16,7 @@ void StackOverrunTipsFrame::ShowTips(const std::vector<int>& itemIds, BaseFrame*
 }
 
 void StackOverrunTipsFrame::ShowTips(std::vector<T_ItemCustomData> goods, BaseFrame* parent, Confirmed confirmed) {
+    if (m_closing) Close(false);  // a question that was answered just now ends first
     m_goods = std::move(goods);
     m_parent = parent;
     m_confirmed = std::move(confirmed);

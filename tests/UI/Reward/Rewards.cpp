@@ -108,6 +108,14 @@ TEST(Rewards, NoneIsLostWhileTheScreenCloses) {
     game.run(4);
     EXPECT_TRUE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_1"));
     EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_2"));
+    game.tap("GetRewardFrame", "CanvasFrame.ExitBtn");
+    DungenMainNewFrame::m_pThis->Show();  // covers the screen before it has closed
+    game.run(1);
+    DungenMainNewFrame::m_pThis->Close(false);
+    game.run(1);
+    if (chest->IsShow()) game.tap("GetRewardFrame", "CanvasFrame.ExitBtn");
+    game.run(1);
+    EXPECT_FALSE(chest->IsShow()) << "there is a way out";
 }
 
 // The player reads who the hero among the rewards is. Then the screen's button closes it at once.
@@ -188,8 +196,12 @@ TEST(Rewards, AreTakenOverAFullStoreAlsoWhenNoScreenWaitsBelow) {
     StackOverrunTipsFrame::m_pThis->ShowTips(full, nullptr, [&] { ++taken; });
     game.run(0.5f);
     game.tap("StackOverrunTipsFrame", "DetermineCanvas");
+    StackOverrunTipsFrame::m_pThis->ShowTips(full, nullptr, [&] { taken += 10; });  // while the first still closes
     game.run(0.5f);
     EXPECT_EQ(taken, 1);
+    game.tap("StackOverrunTipsFrame", "DetermineCanvas");
+    game.run(0.5f);
+    EXPECT_EQ(taken, 11);
     EXPECT_FALSE(StackOverrunTipsFrame::m_pThis->IsShow());
 }
 
