@@ -79,7 +79,7 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
     for (const char* part : {"ImgIcon", "LabelName"}) card.Visible(part, info);
     for (const char* part : {"ImgIcon1", "LiLabel", "OpenLabel"}) card.Visible(part, false);
     card.HideLeftovers({"OneStarCanvas", "TwoStarCanvas", "ThreeStarCanvas", "ImgTip"});
-    card.StopUIEffect();
+    card.Get("Bk")->ResetEffectTags({});
     if (place == count + 1) return _showLock(card, place);
     if (!info) return;
 
@@ -96,7 +96,7 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
     else
         card.Text("LabelName", "%d/%d", task.progress, goal);
     if (D_Control* dot = card.GetControl("ImgTip")) dot->setVisible(task.IsClaimable());
-    if (task.IsClaimable()) card.PlayUIEffect(Ready);
+    if (task.IsClaimable()) card.Get("Bk")->ResetEffectTags({Ready});
     card.OnClick([this, id = task.id](D_Control*) { _selectOneItemUp(id); });
 }
 
