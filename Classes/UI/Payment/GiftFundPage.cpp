@@ -2,9 +2,12 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_DefensiveBattle.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Fund.h"
 #include "Classes/Logic/City/Building.h"
+#include "Classes/Logic/CityDefence/Player_Defence.h"
+#include "Classes/Logic/Hero/Player_HeroTrial.h"
 #include "Classes/Logic/Payment/Player_Fund.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
@@ -23,15 +26,18 @@ static bool isPassed(int group, int dungeon) {
            stars != PlayerBase_Dungen::NeverPassed;
 }
 
-// For defence and trials the server counts the battles; the client can't.
+// A battle of the defence counts once the player has come to the end of its chapter.
 static bool isFinished(const Fund& fund, const T_FundRewardInfo& stage) {
     switch (fund.id) {
         case Fund_Dungeons:
         case Fund_HardDungeons:
             return isPassed(stage.Parameter2, stage.Parameter1);
-        case Fund_Defence:
+        case Fund_Defence: {
+            const auto* chapter = StaticDB::GetDefensiveBattleInfoByBattleID(u16(stage.Parameter1));
+            return chapter && Player_Defence::m_pThis->GetProgress() >= chapter->EndID;
+        }
         case Fund_Trial:
-            return fund.reached >= stage.Lv;
+            return Player_HeroTrial::m_pThis->GetPassed() >= stage.Parameter1;
         default: {
             const Building* center = GetMainPlayer()->GetCityCenter();
             return center && center->level >= stage.Parameter1;
