@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -25,6 +26,7 @@ void BPShopBuyFrame::_initUI() {
     if (GetControl("CanvasInfo.ButtonClose")) Click("CanvasInfo.ButtonClose", [this] { Close(false); });
     Click("CanvasMain.ButtonBuy", &BPShopBuyFrame::_buy);
     Click("#View", [this] { ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, m_goods.item, -1, {}); });
+    Get<D_Label>("CanvasMain.LabelItemDes")->SetVerticalAlignment(Text_Top);
     auto* picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     picker->SetIsUseEditBox(true, 5);
     picker->SetCallback([this](int count) {
@@ -50,7 +52,8 @@ void BPShopBuyFrame::_initData() {
     SetTitleId(Phrase::Buy);
     m_count = 1;
     if (const auto* item = StaticDB::GetItemDBInfo(m_goods.item)) {
-        Visible("#View", item->GiftId && CItemMgr::GetGiftInfo(item->GiftId));
+        const T_GiftInfo* gift = CItemMgr::GetGiftInfo(item->GiftId);
+        Visible("#View", gift && gift->IsViewable());
         Text("CanvasMain.LabelItemName", GetTextInfo(item->NameId));
         Text("CanvasMain.LabelItemNum", "%d/%d", CItemMgr::m_pThis->GetItemNumByID(m_goods.item), item->StackNum);
         if (D_Control* caption = GetControl("CanvasMain.LabelItemNumDes"))

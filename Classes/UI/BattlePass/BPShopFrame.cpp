@@ -38,7 +38,7 @@ void BPShopFrame::Refresh(bool) {
 void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {
     constexpr u16 PassPoints = 187;
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
-    item->SetTypeResInfoBig({goods.kind, goods.item, 1});
+    item->SetTypeResInfoBig({goods.kind, goods.item, 1}, false);
     item->SetClickEnabled(false);
     if (goods.limit) item->SetLabelNum(goods.limit - goods.bought, goods.limit);
     if (D_Control* unlimited = cell.GetControl("Imglimit")) unlimited->setVisible(!goods.limit);

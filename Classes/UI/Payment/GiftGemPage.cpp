@@ -29,7 +29,7 @@ void GiftGemPage::_fillGift(D_Canvas& row, const Gift& gift) {
     row.Visible({{"Btn", isSold && !isForCredit}, {"Btn_1", isSold && isForCredit}});
     row.Visible({{"Btn.Icon", !isFree}, {"Btn.Label", !isFree}, {"Btn.Free", isFree}});
     row.Get<D_Canvas>("Btn")->HideLeftovers({"Lock"});
-    row.Grey("Btn", !task.isOpen);
+    row.Grey("Btn.Bkg", !task.isOpen);
     _sell(row, "Btn", gift.diamonds, gift);
     _sell(row, "Btn_1", int(gift.value), gift);
 }

@@ -70,7 +70,7 @@ void ShopFrame::_dressCards(D_Canvas& item) {
         auto* image = dynamic_cast<D_Image*>(item.GetControl(part));
         if (!image) continue;
         image->setVisible(true);
-        if (image->GetImageName().empty()) image->SetImage(FormatText("ui/res/newshop/%s.png", {picture}));
+        image->SetImage(FormatText("ui/res/newshop/%s.png", {picture}));
     }
 }
 

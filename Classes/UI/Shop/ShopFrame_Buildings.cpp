@@ -308,7 +308,10 @@ void ShopFrame::_build(int id) {
     if (!info || _refuses(id)) return;
     const bool needsName =
         info->Type == BuildingType_City && (info->SubType == Building_Racing || info->SubType == Building_Alliance);
-    if (needsName && !my<Player_Wealth>()->CheckName()) return _closeShop();
+    if (needsName && !my<Player_Wealth>()->CheckName()) {
+        m_closed = nullptr;  // the question for the name stays on top
+        return _closeShop();
+    }
     const int feature = ClosedFeature(id);
     if (feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature})) return;
     FrameManager::m_pThis->PopToMain();

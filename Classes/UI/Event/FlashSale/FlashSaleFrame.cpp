@@ -55,8 +55,9 @@ void FlashSaleFrame::Refresh(int activity) {
     Text("Main.Num", "%d", int(m_info->balance));
     std::vector<int> places;
     for (int i = 0; i < std::min<int>(m_goods->count, 20); ++i) places.push_back(i);
-    const bool isSame = m_cells.GetItems() == places;
-    m_cells.BindItemDatas(places, isSame);
+    D_ListBox* list = m_cells.GetListBox();
+    const int rows = (int(places.size()) + list->CellsPerRow() - 1) / list->CellsPerRow();
+    m_cells.BindItemDatas(places, rows == list->Count());
 }
 
 void FlashSaleFrame::_update(float) {
