@@ -15,6 +15,7 @@
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
+#include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Bag/ItemWay.h"
@@ -518,6 +519,15 @@ TEST_F(TheBag, SellsWhatWasTypedAtOnce) {
     type("ItemBatchUsePopFrame", "Pop.CanvasMain.haveNum", "3");
     tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
     EXPECT_EQ(kept(Purse), 5);
+}
+
+TEST_F(TheBag, LeadsOutByTheLastButtonIfNothingCanBeUsed) {
+    open();
+    own(Wire, 2);
+    ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, Wire);
+    game.run(0.5f);
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.tomaxBtn");
+    EXPECT_FALSE(isShown("ItemBatchUsePopFrame"));
 }
 
 TEST_F(TheBag, SellsAgainAfterALostAnswer) {

@@ -130,17 +130,17 @@ TEST_F(HeroArms, DrawsArePaidForWithStarlight) {
     drawFor(117736, DrawArmsSkill);
 }
 
-// A run of draws stops at the wanted talent, when the starlight is used up, and when its window closes.
-TEST_F(HeroArms, ARunOfDrawsEndsWithThePurse) {
+// When the starlight is used up, a run of draws waits until the player stops it. It ends when its window closes.
+TEST_F(HeroArms, ARunOfDrawsWaitsWhenThePurseIsEmpty) {
     constexpr const char *Screen = "HeroTalentFrame", *PopUp = "HeroTalentAlertFrame";
     game.player()["freeTalent"] = Json::Int64(game.server->now() + 100'000);
     enter({Maren}, {}, 70);
     HeroTalentFrame::m_pThis->Show(hero(), true);
     HeroTalentFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Quick);
     game.run(1);
-    // Never draws the wanted talent.
+    // Never draws the wanted talent, and costs more than it should.
     game.server->answer(DrawTalent, [](sample::Client& client, const sample::Message&) {
-        pay(client, sample::Credit, 20, false);
+        pay(client, sample::Credit, 30, false);
         client.send(sample::Message(1521, 20).set<u16>(12, 11));
     });
     tap(Screen, "#ButtonRefresh");
@@ -150,15 +150,16 @@ TEST_F(HeroArms, ARunOfDrawsEndsWithThePurse) {
     tap("AlertSimpleFrame", Ok);
     ASSERT_TRUE(isShown(PopUp));
     game.run(8);
-    EXPECT_EQ(requests(DrawTalent), 3);
+    EXPECT_EQ(requests(DrawTalent), 2);
     EXPECT_EQ(GetMainPlayer()->GetCredit(), 10);
+    tap(PopUp, "#ButtonStop");
     EXPECT_FALSE(HeroTalentFrame::m_pThis->IsRunning());
 
     sample::change(*game.server->player(), sample::Credit, 1000);
     game.run(1);
     HeroTalentFrame::m_pThis->Close(false);
     game.run(4);
-    EXPECT_EQ(requests(DrawTalent), 3);
+    EXPECT_EQ(requests(DrawTalent), 2);
 }
 
 TEST_F(HeroArms, ARunOfDrawsEndsWithTheConnection) {

@@ -298,6 +298,8 @@ void ConsortiaNewTechFrame::_playFlyExpAdd() {
     auto* column = Get<D_Canvas>("#CanvasLabels");
     const auto& labels = column->GetControls();
     if (labels.empty()) return;
+    if (!column->isVisible())
+        for (D_Control* label : labels) label->setVisible(false);
     column->setVisible(true);
     const float step = column->getContentSize().height / 3;
     for (size_t age = 0; age < labels.size(); ++age) {

@@ -26,7 +26,7 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr u16 Reward_Ash = 38;
-constexpr i64 MostAtOnce = 65000;
+constexpr i64 MostAtOnce = 65000, MostForReputation = 9999;
 
 void ItemBatchBuyPopFrame::_initUI() {
     Click(
@@ -79,7 +79,7 @@ bool ItemBatchBuyPopFrame::_begin(PROPS_SHOP_TYPE shop, u16 itemId, int pieces) 
     }
     const int each = std::max(m_stItem.amount, 1);
     m_wanted = (pieces + each - 1) / each;
-    return _hasRoom(m_wanted);
+    return _hasRoom(shop == PropsShop_Reputation ? m_wanted : 1);
 }
 
 // How many of its limited goods a shop still sells.
@@ -226,7 +226,7 @@ i64 ItemBatchBuyPopFrame::_most() const {
         const auto* goods = CItemMgr::GetEmblemGoodInfoByItemId(m_stItem.id);
         return std::min(most, leftOf(goods, goods ? items->GetEmblemItemByID(goods->ID) : 0));
     }
-    if (m_eShopType == PropsShop_Reputation) return std::min(most, leftForReputation(m_stItem.id));
+    if (m_eShopType == PropsShop_Reputation) return std::min({most, leftForReputation(m_stItem.id), MostForReputation});
     if (m_eShopType == PropsShop_Reels) return std::min<i64>({most, m_iExtra, EquipExtraFrame::m_pThis->GetReelRoom()});
     return m_iExtra ? std::min<i64>(most, m_iExtra) : most;
 }

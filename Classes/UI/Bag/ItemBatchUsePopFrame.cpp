@@ -9,7 +9,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr const char* Panel = "Pop.CanvasMain";
+constexpr const char *Panel = "Pop.CanvasMain", *Most = "Pop.CanvasMain.tomaxBtn";
 constexpr int MostGifts = 10;
 
 // The resource that items of a type give; 0: they give something else.
@@ -34,6 +34,7 @@ void ItemBatchUsePopFrame::_initUI() {
     TextId("CanvasPop.CanvasOpenGift.BtnOnce.Label", OpenOne);
     TextId("CanvasPop.CanvasOpenGift.BtnMult.Label", OpenMany);
     m_count.Bind(*Get<D_Canvas>(Panel), [this] { _showGain(); });
+    Click(Most, [this] { m_count.GetMost() > 0 ? m_count.Set(m_count.GetMost()) : Close(false); });
 }
 
 void ItemBatchUsePopFrame::Show(E_ItemBatchUseTab tab, u16 itemId) {
@@ -129,6 +130,7 @@ void ItemBatchUsePopFrame::_showGain() {
     panel->Text("CanvasGetInfo.MoneyLabel", "%d", worth * m_count.Get());
     panel->Text("GainLabel", CItemMgr::GetItemDesc(m_itemId, m_count.Get()));
     CentreRow(panel->Get<D_Canvas>("CanvasGetInfo"), 5);
+    if (m_count.GetMost() < 1) Enable(Most);  // it leads out then
 }
 
 void ItemBatchUsePopFrame::_confirm() {

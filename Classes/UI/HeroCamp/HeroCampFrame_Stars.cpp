@@ -37,8 +37,7 @@ void HeroCampFrame::_updateCampStar() {
     const int level = _stars().level;
     const T_CampStarLvlInfo* now = StaticDB::GetCampStarLvlInfo(_camp(), u8(level));
     ScrollText("InfoCanvs.CampStarCanvs.TopCanvs.Label",
-               now ? FormatText(GetTextInfo(Shines), {level}).append(" ").append(GetTextInfo(now->RepressText))
-                   : GetTextInfo(NoneYet));
+               now ? FormatText(GetTextInfo(Shines), {level}) + GetTextInfo(now->RepressText) : GetTextInfo(NoneYet));
     const std::string levelText = now ? " " + FormatText(GetTextInfo(Phrase::ShortLevel), {level}) : "";
     Text("InfoCanvs.CampStarCanvs.InfoCanvas.Title", GetTextInfo(Title) + levelText);
 

@@ -121,8 +121,9 @@ void HeroDivinityFrame::_fillButton(const Step& step) {
     const bool canRise = step.next && step.missingStars < 0;
     Visible({{"#Btn", canRise}, {"#CanvasItems", canRise}, {"#Tip", !canRise}});
     if (!canRise) {
-        const TopLevelInfo* needed = step.next ? StaticDB::GetTopLevelInfoByLvl(step.missingStars) : nullptr;
-        return step.next ? TextId("#Tip", NeedsStars, needed ? needed->Lv : 0) : TextId("#Tip", Phrase::HighestLevel);
+        if (!step.next) return TextId("#Tip", Phrase::HighestLevel);
+        const TopLevelInfo* needed = StaticDB::GetTopLevelInfoByLvl(step.missingStars);
+        return needed ? TextId("#Tip", NeedsStars, needed->Lv) : Text("#Tip", "");
     }
     const std::vector<TypeResInfoBig>& costs = step.next->Cost;
     auto* cells = Get<D_Canvas>("#CanvasItems");

@@ -86,7 +86,7 @@ static void forge(const ForgePlan& plan, const T_EquipmentLvlInfo& source, const
 void HeroRuneSmithingFrame::_onClickButtonSmithing() {
     constexpr int TooLittle = 34336, NoRoom = 44376;
     constexpr u16 Glow = 733;
-    if (IsEffectPlaying() || !m_target) return;
+    if (IsEffectPlaying() || !m_source || !m_target) return;
     const ForgePlan plan(*m_source, *m_target, int(m_picker->GetValue()));
     if (my<Player_Wealth>()->GetRedEssence() < plan.essence) {
         if (!Player_Res::AlertSupplyWithItem({{ResourceType::RedEssence, i32(plan.essence)}}, this)) ShowMsg(TooLittle);

@@ -49,7 +49,6 @@ void HeroRerollFrame::_initUI() {
 void HeroRerollFrame::_bindArrows(const char* panel) {
     for (const auto& [arrow, step] : {std::pair{".ButtonPre", -1}, {".ButtonNext", 1}})
         Click(std::string(panel) + arrow, [this, step] {
-            if (m_isWaiting) return;
             _browse(step);
             _refreshAll();
         });
@@ -330,10 +329,10 @@ void HeroRerollFrame::_playMSGEffect(u16 effect) {
     _refreshAll();
 }
 
-// A draw that is still awaited was refused, which ends a run, too.
+// A draw that is still awaited was refused.
 void HeroRerollFrame::_onAnswer() {
     if (!IsShow() || !_isAnswered()) return;
-    if (std::exchange(m_isWaiting, false) && m_isRunning) StopRun();
+    m_isWaiting = false;
     _refreshAll();
 }
 
@@ -384,7 +383,7 @@ void HeroRerollFrame::_requestRefreshWithAction() {
     const T_ItemChooseData payment = _payment();
     const bool byItem = payment.type == T_ItemChooseData::Item;
     const bool canPay = _affordable() >= (m_skips ? m_repeat : 1);
-    if (Refuse(!canPay, byItem ? TooFewItems : Phrase::TooLittleCredit)) return StopRun();
+    if (Refuse(!canPay, byItem ? TooFewItems : Phrase::TooLittleCredit)) return;
     const u16 item = byItem ? payment.id : u16(0);
     if (!m_skips) return _send(item);
     Run run{.item = item, .count = u16(m_repeat)};

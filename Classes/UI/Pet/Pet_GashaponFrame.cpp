@@ -74,11 +74,15 @@ void Pet_GashaponFrame::_setText() {
 }
 
 void Pet_GashaponFrame::_initData() {
-    Listen(SessionResumed, [] { RequestPetGashaponInfo(); });  // an answer may have been lost
+    m_knowsEggs = false;
+    Listen(SessionResumed, [this] {  // an answer may have been lost
+        m_knowsEggs = false;
+        RequestPetGashaponInfo();
+    });
     RequestPetGashaponInfo();
     _hideHelp();
     _closeDoor();
-    Refresh();
+    _updateDraws();
 }
 
 void Pet_GashaponFrame::Close(bool animated) {
@@ -89,12 +93,15 @@ void Pet_GashaponFrame::Close(bool animated) {
     BaseFrameTip::Close(animated);
 }
 
-// While an egg is falling, the number of eggs isn't updated yet.
 void Pet_GashaponFrame::Refresh() {
     if (!IsShow()) return;
+    _updateDraws();
+    if (!std::exchange(m_knowsEggs, true)) _updateEggNum();
+}
+
+void Pet_GashaponFrame::_updateDraws() {
     Get(DrawButton)->SetTouchEnable(Player_Pet::m_pThis->HasGashaponInfo());
     Text(Draws, "%d", Player_Pet::m_pThis->GetGashaponDraws());
-    if (Get(Draws)->isVisible()) _updateEggNum();
 }
 
 void Pet_GashaponFrame::_updateEggNum() {

@@ -16,6 +16,7 @@ class Pet_GashaponFrame : public BaseFrameTip {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _updateDraws();
     void _updateEggNum();
     void _draw();
     void _closeDoor();
@@ -25,4 +26,6 @@ class Pet_GashaponFrame : public BaseFrameTip {
     void _hideHelp();
     void _scrollHelp(bool down);
     void _fillCredit(int credit);
+
+    bool m_knowsEggs = false;  // false: the next news of the eggs shows at once, not when the next one has fallen
 };

@@ -18,7 +18,7 @@ static const EquipmentDataInfo& piece() { return *EquipForgeFrame::m_pThis->GetP
 
 static auto valueOf(const ForgeMaterial& material) {
     const EquipmentDataInfo& piece = *my<Player_Equipment>()->GetEquipmentData(material.id);
-    return std::tuple(piece.info->EquipQuality, piece.level, piece.stars, piece.info->EquipLevle);
+    return std::tuple(piece.info->EquipQuality, piece.level, piece.stars);
 }
 static auto kindOf(const ForgeMaterial& material) {
     const EquipmentDataInfo& piece = *my<Player_Equipment>()->GetEquipmentData(material.id);
@@ -52,9 +52,8 @@ void EquipIntensifyTipFrame::_initUI() {
                  {.most = "CanvasMax", .box = "EditPage"});
     Click(Most, [this] {
         constexpr int NoLevelMore = 160439;
-        const int level = m_level.GetMost();
-        m_level.Set(level);
-        if (Refuse(level == piece().level, NoLevelMore) && level) _chooseFor(level + 1);  // all, for their experience
+        Refuse(m_level.GetMost() == piece().level, NoLevelMore);
+        _raiseTo(m_level.GetMost());
     });
     Get<D_EditBox>(Box)->OnTyped([this] { _takeTyped(); });
     if (D_Control* ground = GetControl("#CanvasEditBoxEmptyClick"))
@@ -72,6 +71,12 @@ void EquipIntensifyTipFrame::_initData() {
 
 int EquipIntensifyTipFrame::_levelWith(const std::vector<ForgeMaterial>& materials) const {
     return ForgeStrengthenPage::GetProgress(piece(), piece().exp + ForgeStrengthenPage::ExpOf(materials)).level;
+}
+
+// If no level can be gained, all materials are chosen for their experience.
+void EquipIntensifyTipFrame::_raiseTo(int level) {
+    m_level.Set(level);
+    if (level && level == piece().level) _chooseFor(level + 1);
 }
 
 void EquipIntensifyTipFrame::_chooseFor(int level) {
@@ -96,10 +101,10 @@ void EquipIntensifyTipFrame::_takeTyped() {
     const auto* box = Get<D_EditBox>(Box);
     if (!box->IsOnInput()) return;
     const int level = atoi(box->GetText().c_str());
-    const std::vector<ForgeMaterial> chosen = m_chosen;
     if (level > m_level.GetMost()) ShowMsg(TooHigh);
+    if (level > piece().level) return _raiseTo(std::min(level, m_level.GetMost()));
+    const std::vector<ForgeMaterial> chosen = m_chosen;
     m_level.TakeTyped();
-    if (level > piece().level) return;
     m_chosen = chosen;
     _refresh();
 }

@@ -18,6 +18,7 @@ class EquipIntensifyTipFrame : public AlertSimpleEmptyFrame {
     void _initUI() override;
     void _initData() override;
     int _levelWith(const std::vector<ForgeMaterial>& materials) const;
+    void _raiseTo(int level);
     void _chooseFor(int level);
     void _refresh(bool keepOffset = false);
     void _placeLevel(bool rises);

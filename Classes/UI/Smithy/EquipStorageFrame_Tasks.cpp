@@ -84,7 +84,7 @@ void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHO
     _listTasks(true);
 }
 
-// Honour and hero clips of several tasks are added up; equipment is listed last.
+// Honour and hero clips of several tasks are added up; equipment is listed last, and later kinds of goods aren't.
 void EquipStorageFrame::_showClaimed(const std::vector<const T_SmithyTaskData*>& tasks) {
     std::vector<TypeResInfoBig> sum;
     for (const T_SmithyTaskData* task : tasks)
@@ -92,6 +92,7 @@ void EquipStorageFrame::_showClaimed(const std::vector<const T_SmithyTaskData*>&
             const bool isSummed = reward.kind == GoodsKind::Honour || reward.kind == GoodsKind::HeroClips;
             isSummed ? AddReward(sum, reward) : sum.push_back(reward);
         }
+    std::erase_if(sum, [](const TypeResInfoBig& reward) { return reward.kind > GoodsKind::Equipment; });
     std::ranges::stable_partition(sum,
                                   [](const TypeResInfoBig& reward) { return reward.kind != GoodsKind::Equipment; });
     if (sum.empty()) return;

@@ -1,6 +1,5 @@
 #include "Classes/UI/Smithy/ForgeSynthesisPage.h"
 
-#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -294,6 +293,7 @@ bool ForgeSynthesisPage::_showCosts(const std::vector<ItemInfo>& items) {
 // ---- the work
 
 void ForgeSynthesisPage::_make() {
+    constexpr int TooLittle = 160452;
     if (IsEffectPlaying() || countChosen() != places()) return;
     if (m_used && m_lacking) return ItemExchangeFrame::m_pThis->Show(m_lacking);
     if (first()->isItem) return RequestItemExchange(strongerOf(first()->id), 1);
@@ -303,7 +303,7 @@ void ForgeSynthesisPage::_make() {
         const auto* better = piece ? StaticDB::GetEquipBaseQuality(u8(piece->info->EquipQuality + 1)) : nullptr;
         if (!better) return;
         const std::vector<int> order{1, 1, chosen[0].id, chosen[1].id};
-        if (_canPay(better->GoldConsume, PayAlert_MakeEquip, order, Phrase::TooLittleMoney))
+        if (_canPay(better->GoldConsume, PayAlert_MakeEquip, order, TooLittle))
             RequestEquipmentSynthesis(OrderOf(chosen).front(), chosen[1].id, false);
         return;
     }
