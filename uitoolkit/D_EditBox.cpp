@@ -15,12 +15,9 @@ D_EditBox::D_EditBox(int width, int height, int marginX, int marginY, int fontSi
     addChild(m_field);
 }
 
+// A copy, such as a picker's box, is a single line that fills the box; who uses it sets its limits.
 D_Control* D_EditBox::Clone() {
-    auto* copy = autorelease(
-        new D_EditBox(_width(), _height(), int(m_margin.x), int(m_margin.y), m_fontSize, m_field->isSecure()));
-    copy->setInputMaxLength(GetInputMaxLength());
-    copy->SetNumberOnly(IsNumberOnly());
-    copy->SetColor(GetColor());
+    auto* copy = autorelease(new D_EditBox(_width(), _height(), 0, 0, 0, m_field->isSecure()));
     copy->AttributeClone(this);
     return copy;
 }

@@ -261,6 +261,7 @@ void D_ListBox::_appendSub(D_Canvas* row, D_Control* source) {
         case Kind_EditBox:
         case Kind_ListBox:
         case Kind_ScrollViewEx:
+        case Kind_Slider:
             return;
         case Kind_Canvas:
         case Kind_Custom: {

@@ -118,7 +118,7 @@ void KqRoundView::onTouchEnded(Touch*) {
     m_held = false;
     if (!std::exchange(m_moved, false)) return;
     if (std::abs(m_speed) <= FlingSpeed) return setRotateOffset(_nearestSlot(), true);
-    const int next = m_speed > 0 ? (m_angle >= 0 ? 1 : 0) : (m_angle >= 0 ? 0 : -1);
+    const int next = (m_speed > 0) - (int(m_angle) < 0);
     setRotateOffsetInDuration((_slotsTurned() + next) * _slot(), StepSeconds, std::abs(m_speed) > FastSpeed);
 }
 

@@ -29,5 +29,5 @@ class CD_GuildDefendFrame : public FormBase {
     void _fillRank(D_Canvas& cell, const Ranked& alliance);
 
     RankingBoard m_board;
-    bool m_isRanked = false;  // the ranking was asked for since the login: it stays until the next answer
+    bool m_isRanked = false;  // a ranking is shown: it stays until the next answer
 };

@@ -78,8 +78,8 @@ class ArenaFrame : public BattleCourseFrame {
     void _placeStored();
     void _place(Hero* copy, const CellTypeInfo& place, engine::Point at);
     void _takeBack(int hero);
-    const Placed* _placed(int hero) const;
-    std::vector<Placed> _placedById() const;  // null: the hero isn't on the map
+    const Placed* _placed(int hero) const;  // null: the hero isn't on the map
+    std::vector<Placed> _placedById() const;
     void _clear();
     void _refreshCount();
     void _begin();

@@ -24,7 +24,7 @@ void D_WorldBossRankCell::SetRankCell(const WB_UserRankInfo& place, int tab, boo
     Text("CanvasMain.LabelName", PlainText(TextOf(place.name)));
     const i64 score = place.score;
     const std::string caption = GetTextInfo(Captions[size_t(tab) < std::size(Captions) ? tab : 0]);
-    Text("CanvasMain.LabelCount", caption + (isLegion ? "\n" : " ") + WorldBossMgr::FormatThousandsSeparator(score));
+    Text("CanvasMain.LabelCount", caption + (isLegion ? " \n " : "") + WorldBossMgr::FormatThousandsSeparator(score));
     Text("CanvasMain.CanvasBoss.LabelCount", "%d", int(place.level));
     const i64 key = activity == WB_Donate ? std::min<i64>(score, INT32_MAX) : place.rank;
     HideLeftovers({"CanvasMain.ItemCanvas"});
