@@ -158,6 +158,7 @@ static const Shot s_shots[] = {
          CHeroTeamMgr::m_pThis->UpdateTeam(Team_SandTableHome, teams, false);
          CHeroTeamMgr::m_pThis->RequestActiveHeroTeam(2, UpdateTeam_Silent);
          shots::waitFor([] { return CHeroTeamMgr::m_pThis->GetEnableHeroTeamId() > 0; });
+         shots::play(0.5f);
          shots::tap(ST_BossFrame::m_pThis->GetControl("Main.CanvasMain.CanvasEnter"));
      }},
     {"ST_BossNewFrame", [] { boss(1001); }},

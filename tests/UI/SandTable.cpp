@@ -87,6 +87,7 @@ struct OnTheSandTable : BattlesByTouch {
         ASSERT_NO_FATAL_FAILURE(tap("SandTableMonsterBattleReportFrame", "ExitBtn"));
         ASSERT_TRUE(game.enter(State_SandTable));
         ASSERT_TRUE(game.runUntil([] { return GetPuzzlePlayer()->CanMsgExcute(); }));
+        game.run(0.3f);  // a boss's window takes taps once it has grown
     }
     void openBossBox() {
         state()["boss"]["id"] = 1001;
@@ -358,7 +359,10 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     state()["buff"] = 2;  // a spell that the player has found
     sample::sand::tellBoss(player);
     game.run(0.5f);
-    ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
+    game.tap(Map, "CanvasBoss", 0.1f);
+    game.tap("ST_BossFrame", "Main.CanvasMain.CanvasEnter");
+    EXPECT_FALSE(game.control("ST_BossFrame", "Main.FriendBgCanvas")->isVisible()) << "the window is still growing";
+    game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "Main.CanvasMain.CanvasEnter"));
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossFrame", "#ChallengeBtn"));
     // Agrees to fight without a friend.

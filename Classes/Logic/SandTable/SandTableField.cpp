@@ -290,7 +290,7 @@ void SandTableField::_showTips() {
             Bubble::MakeBar(node, Bubble_Progress, BarWidth, "ui/res/pro3/pro_building.png");
         const engine::Point besideTheMark = isOthers ? engine::Point(45, -20) : engine::Point();
         node->getChildByTag(Bubble_Progress)->setPosition(tip + besideTheMark * (1 / node->getScale()));
-        Bubble::FillBar(node, Bubble_Progress, total, total - left, FormateTime(u32(left), Time_Seconds, false));
+        Bubble::FillBar(node, Bubble_Progress, total, total - left, FormatTimeLeft(u32(left)));
     } else if (Bubble::BarOf(node, Bubble_Progress)) {
         Bubble::RemoveBar(node, Bubble_Progress);
         if (IsOwer()) _playRisen();

@@ -115,7 +115,7 @@ void ST_BossFrame::_updateBoss() {
             : n == attacks + 1 ? std::max(table()->AttackTime - left, 0)
                                : 0);
     Visible("Main.CanvasMain.CanvasTime", attacks < table()->MostAttacks);
-    Text("Main.CanvasMain.CanvasTime.TimeLabel", FormateTime(u32(left), Time_Seconds, false));
+    Text("Main.CanvasMain.CanvasTime.TimeLabel", FormatTimeLeft(u32(left)));
 
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss.id);
     if (!info) return;

@@ -20,6 +20,9 @@ void VisitorComes(D_Paths& window, std::initializer_list<const char*> parts, con
         part->setScale(0);
         part->runAction(act::scaleTo(Grows, 1));
     }
+    D_Control* content = window.Get(*(parts.end() - 1));
+    content->SetEnabled(false);
+    content->runAction(act::sequence({act::delay(Grows), act::call([content] { content->SetEnabled(true); })}));
     D_Control* control = window.GetControl(figure);
     if (!control) return;
     const Point home(float(control->getTag()), control->getPositionY());
