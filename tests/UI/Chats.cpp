@@ -99,11 +99,14 @@ void answer(Game& game) {
 
 struct Chats : testing::Test {
     void SetUp() override { game.enterCity(); }
-    void writeAboveTheShop(const std::string& text) {
+    void openAboveTheShop() {
         ShopFrame::m_pThis->Show();
         game.run(0.5f);
         ChatFrame::m_pThis->ShowQuick(ChatTab_World, -1);
         game.run(1);
+    }
+    void writeAboveTheShop(const std::string& text) {
+        openAboveTheShop();
         ASSERT_NO_FATAL_FAILURE(write(game, 1, text));
         game.run(1);
     }
@@ -210,6 +213,20 @@ TEST_F(Chats, EndWithAQuestionThatIsLeftByTheBackKey) {
     game.run(1);
     EXPECT_FALSE(ChatFrame::m_pThis->IsShow());
     EXPECT_TRUE(ShopFrame::m_pThis->IsShow());
+}
+
+TEST_F(Chats, SellHornsAlsoAboveAnotherScreen) {
+    const auto offers = [&] { return std::ranges::count(game.screens(), "PayItemAlertFrame") > 0; };
+    openAboveTheShop();
+    game.tap("ChatFrame", "#CanvasTop.CanvasTrumpet", 1);
+    ASSERT_TRUE(offers());
+    game.tap("PayItemAlertFrame", "FormBaseMain.ButtonClose", 1);
+    EXPECT_FALSE(offers());
+    ASSERT_TRUE(ChatFrame::m_pThis->IsShow()) << "the player can go on writing";
+    game.tap("ChatFrame", "#CanvasTop.CanvasTrumpet", 1);
+    ASSERT_TRUE(offers());
+    ChatFrame::m_pThis->Close(false);
+    EXPECT_FALSE(offers()) << "its buttons would lead back to a chat that is closed";
 }
 
 // The counter beside the input goes down by what a line costs.

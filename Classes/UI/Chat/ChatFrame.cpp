@@ -27,6 +27,7 @@
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
 #include "engine/Action.h"
 #include "platform/PlatformImpl.h"
@@ -241,6 +242,7 @@ void ChatFrame::Close(bool) {
     _placeFolded();
     my<Player_Chat>()->SaveChatList();
     if (AlertFrame::m_pThis->IsShown(Alert_WorldChat)) AlertFrame::m_pThis->Close(false);
+    if (auto* horns = PayItemAlertFrame::m_pThis.Shown()) horns->Close(false);
     m_isExpanded = false;
     const bool wasQuick = std::exchange(m_isQuick, false);
     BaseFrame::Close(false);
@@ -326,7 +328,8 @@ void ChatFrame::_onExpandEnd() {
     if (m_isExpanded) return;
     Visible("CanvasContainer.CanvasFrame", false);
     if (!m_isQuick || isInRoom()) return _showFolded();
-    if (AlertFrame::m_pThis->IsShown(Alert_WorldChat)) {  // its buttons expand the chat again, but not the back key
+    // The buttons of these dialogs expand the chat again, but not the back key.
+    if (AlertFrame::m_pThis->IsShown(Alert_WorldChat) || PayItemAlertFrame::m_pThis.Shown()) {
         auto lookAgain = act::call(this, &ChatFrame::_onExpandEnd);
         Get("#Container")->runAction(act::sequence({act::delay(SlideSeconds), lookAgain}));
         return;
