@@ -50,6 +50,7 @@ static void reveal() {
 
 static const Shot s_shots[] = {
     {"HolyFrame", openTab},
+    {"HolyFrame.awake", [] { openTab(), HolyFrame::m_pThis->SelNext(true); }},
     {"HolyUpFrame", [] { raise<HolyUp_Level>(1); }},
     {"HolyUpFrame.star", [] { raise<HolyUp_Star>(1); }},
     {"HolyUpFrame.done", [] { raise<HolyUp_Star>(2); }},

@@ -79,7 +79,7 @@ void EmailFrame::RefreshBattles() {
     if (!_isSeen()) return;
     std::vector<BattleMail> shown;
     for (const auto& [id, mail] : Player_Email::m_pThis->GetBattles())
-        if (!m_filter || kindOf(mail).kind == Kinds[m_filter].kind) shown.push_back(mail);
+        if (!m_filter || mail.kind == Kinds[m_filter].kind) shown.push_back(mail);
     std::ranges::reverse(shown);
     Visible(BattlePage + ".CanvasMain.BattleListBox", !shown.empty());
     Visible(BattlePage + ".CanvasMain.CanvasEmpty", shown.empty());

@@ -276,12 +276,10 @@ void HolyFrame::_showPassive(const T_HeroHoly_Data& relic) {
     Get<D_Label>("#Txt_1")->SetColor(total > 0 ? Working : Sleeping);
     Visible({{"#Txt_2", total > 0 && star.MaxNum1 > 1 && star.Text1 > 0}, {"#L_3", total <= 0}});
     TextId("#Txt_2", star.Text1, total);
-    // The total follows the description, unless that has a tall place of its own.
-    constexpr int Gap = 10, TwoLines = 50;
+    constexpr int Gap = 10;
     auto& text = *Get<D_Label>("#Txt_1");
-    if (float(text._height()) < GetFixedSize(TwoLines))
-        Get("#Txt_2")->setPositionY(
-            std::floor(text.getPositionY() - text.getFontContentSize().height - GetFixedSize(Gap)));
+    Get("#Txt_2")->setPositionY(
+        std::floor(text.getPositionY() - text.getFontContentSize().height - GetFixedSize(Gap)));
 }
 
 // ---- chips that the player got since the last visit

@@ -138,10 +138,10 @@ void TowerBattlePanel::_setSpeed(int speed) {
 
 // ---- clocks
 
-// Shows the time until the boss leaves, or the next wave comes, or else the battle ends.
+// Shows the time until the next wave comes, or the boss leaves, or else the battle ends.
 void TowerBattlePanel::_showTime(i64 now) {
-    const i64 next = _nextWave();
-    const i64 until = m_state.bossLeaves ? m_state.bossLeaves : next ? next : i64{battle()->GetMaxBattleTime()} * 1000;
+    const i64 next = _nextWave(), end = i64{battle()->GetMaxBattleTime()} * 1000;
+    const i64 until = next ? next : m_state.bossLeaves ? m_state.bossLeaves : end;
     m_screen.Text("#CanvasFight.TopInfo.LabelTime", "%02ds", now ? std::max<i64>(until - now, 0) / 1000 : 0);
 }
 

@@ -95,8 +95,9 @@ static bool isFullOf(const T_ItemInfo& item) {
 // Uses the item here, or opens the screen where it is needed.
 void TowerDefenseBagFrame::_use() {
     const T_ItemInfo* row = held(m_item) ? StaticDB::GetItemDBInfo(m_item) : nullptr;
-    if (!row || isFullOf(*row)) return;
+    if (!row) return;
     if (row->shop_unsing_limit == UseMode_InBag) {
+        if (isFullOf(*row)) return;
         SetPopFrame(ItemBatchUsePopFrame::m_pThis);
         return ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, m_item);
     }

@@ -64,7 +64,7 @@ void ActivityExGpurchaseSubFrame::_fill(D_Canvas& cell, int place) {
     _drawTiers(cell, pack);
 }
 
-// The tiers stand at equal distances, and the bar ends at the last tier that is reached.
+// The tiers stand at equal distances, and the bar ends where the last tier that is reached begins.
 void ActivityExGpurchaseSubFrame::_drawTiers(D_Canvas& cell, const GPurchaseInfo& pack) {
     constexpr u16 Glow = 757;
     auto* bar = cell.Get<D_ProgressEx>("Pro");
@@ -79,7 +79,8 @@ void ActivityExGpurchaseSubFrame::_drawTiers(D_Canvas& cell, const GPurchaseInfo
         const GPurchaseTier& info = pack.tiers[tier];
         const bool isReached = pack.IsReached(tier), isClaimable = pack.IsClaimable(tier);
         const int end = bar->_width() / int(pack.Tiers()) * int(tier + 1);
-        marker.setPositionX(bar->getPositionX() + float(end - marker._width() / 2));
+        const int begin = int(bar->getPositionX()) + end - marker._width() / 2;
+        marker.setPositionX(float(begin));
         D_ItemNewCanvas& bonus = ItemIn(*marker.Get<D_Canvas>("Item"), true);
         bonus.SetTypeResInfoBig(info.bonus.Reward());
         bonus.SetQualityVisible(false);
@@ -90,7 +91,7 @@ void ActivityExGpurchaseSubFrame::_drawTiers(D_Canvas& cell, const GPurchaseInfo
         marker.Visible("A", isReached && pack.isBought && !isClaimable);
         marker.SetTouchEnable(isClaimable);
         marker.OnClick([this, id = int(pack.id)](D_Control*) { _claim(id); });
-        if (isReached) reached = std::max(reached, end);
+        if (isReached) reached = std::max(reached, begin);
     }
     bar->SetMaximum(bar->_width());
     bar->SetContentValue(reached);
