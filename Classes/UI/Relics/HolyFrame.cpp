@@ -278,8 +278,7 @@ void HolyFrame::_showPassive(const T_HeroHoly_Data& relic) {
     TextId("#Txt_2", star.Text1, total);
     constexpr int Gap = 10;
     auto& text = *Get<D_Label>("#Txt_1");
-    Get("#Txt_2")->setPositionY(
-        std::floor(text.getPositionY() - text.getFontContentSize().height - GetFixedSize(Gap)));
+    Get("#Txt_2")->setPositionY(std::floor(text.getPositionY() - text.getFontContentSize().height - GetFixedSize(Gap)));
 }
 
 // ---- chips that the player got since the last visit
