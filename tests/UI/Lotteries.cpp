@@ -270,6 +270,17 @@ TEST_F(Lotteries, APullTakesOneCoinAndBagsFillWithPoints) {
     EXPECT_EQ(machine->rewards, 0);
 }
 
+TEST_F(Lotteries, WithAFullMailboxTheServerRefusesAPaidPull) {
+    open(Slots, "SlotMachineFrame");
+    game.click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");  // the free one
+    fillMail();
+    const int coins = Player_SlotMachine::m_pThis->GetSlotMachineInfo()->coins;
+    game.sent();
+    game.click("SlotMachineFrame", "FormCanvas.MainCanvas.GoBtn");
+    EXPECT_TRUE(std::ranges::count(game.sent(), 3854));
+    EXPECT_EQ(Player_SlotMachine::m_pThis->GetSlotMachineInfo()->coins, coins);
+}
+
 TEST_F(Lotteries, TheHubMarksAFreePullBeforeAnybodyLooks) {
     ActivityExNewFrame::m_pThis->Show(2, Eggs, false);
     EXPECT_TRUE(game.runUntil([] {

@@ -45,7 +45,10 @@ void DreamLandRankFrame::_fill(D_Canvas& row, const Ranked& place) {
     row.Visible({{"CanvasMain.CanvasInfo", isHeld}, {"CanvasMain.CanvasEmpty", !isHeld}});
     if (!functions) return;
     const T_MiniGame_CommonFunctionsData* band = BandOf(functions->ranks, place.rank);
-    if (!isHeld) return row.TextId("CanvasMain.CanvasEmpty.LabelTip", Takes, band ? band->Accumulate : 0);
+    if (!isHeld) {
+        constexpr const char* Tip = "CanvasMain.CanvasEmpty.LabelTip";
+        return band && band->Accumulate ? row.TextId(Tip, Takes, band->Accumulate) : row.Text(Tip, "");
+    }
     row.TextId("CanvasMain.CanvasInfo.CanvasLabel.LabelValue", Result);
     row.Text("CanvasMain.CanvasInfo.CanvasLabel.LabelValue1", "%d", place.isOwn ? _ownPoints() : place.secondValue);
     PlaceRow(row.Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasLabel"), 10);

@@ -77,11 +77,11 @@ void SlotMachineFrame::_initData() {
     Listen({DayBegun, SessionResumed}, [] { RequestSlotMachineInfo(); });
     _refresh();
     _showLines();
-    const float high = GetFixedSize(20);
+    constexpr float High = 20;
     D_Control* button = Get(Button);
     button->stopAllActions();
     button->setPositionY(m_buttonY);
-    button->runAction(act::forever(act::sequence({act::moveBy(1.2f, {0, high}), act::moveBy(1.2f, {0, -high})})));
+    button->runAction(act::forever(act::sequence({act::moveBy(1.2f, {0, High}), act::moveBy(1.2f, {0, -High})})));
 }
 
 void SlotMachineFrame::Close(bool) {
@@ -203,7 +203,10 @@ void SlotMachineFrame::_pull() {
     enum { Free, Paid };
     if (!machine() || Refuse(!machine()->state, Phrase::NothingGoesOn)) return;
     if (!machine()->pulls && !machine()->coins) return AlertFrame::m_pThis->Show(Alert_SlotMachineCoins, true);
-    if (HasMailRoom()) RequestSlotMachinePull(machine()->pulls ? Free : Paid);
+    if (!machine()->pulls)
+        RequestSlotMachinePull(Paid);  // the server looks for room itself
+    else if (HasMailRoom())
+        RequestSlotMachinePull(Free);
 }
 
 void SlotMachineFrame::_buy() {
@@ -255,8 +258,7 @@ void SlotMachineFrame::RespSlotMachinePull(const MSG_RESP_SLOTMACHINE_PULL* mess
         label->setPositionY(m_gainY);
         label->setOpacity(255);
         label->setVisible(true);
-        label->runAction(
-            act::sequence({act::together({act::moveBy(1, {0, GetFixedSize(10)}), act::fadeOut(1)}), act::hide()}));
+        label->runAction(act::sequence({act::together({act::moveBy(1, {0, 10}), act::fadeOut(1)}), act::hide()}));
         Text(Gain, "+%d", gain);
     }
     if (!machine()->lines().empty()) _playPull(*message);

@@ -285,6 +285,6 @@ void TruntableFrame::_playEnd() {
     _showNumbers();
     std::vector<Mailed> mailed;
     for (int cell = 0; cell < Cells; ++cell)
-        if (m_hits[size_t(cell)]) mailed.push_back({&_picture(cell), m_grid.prizes[size_t(cell)].Reward()});
+        if (m_hits[size_t(cell)]) mailed.push_back({Get(pathOf(cell) + ".A"), m_grid.prizes[size_t(cell)].Reward()});
     FlyToMail(Get("FormCanvas"), mailed);
 }

@@ -129,7 +129,7 @@ void WishingWellFrame::_showItems() {
     const T_WishingWellTheme* table = StaticDB::GetWishingWellTheme(theme().theme);
     const bool isShown = isOpen() && table && well()->GetCanWishingNum() && !well()->IsWishingRewardsCanGet();
     row.setVisible(isShown);
-    row.ForEach("ExtraItem_%d", 1, Extras, [](D_Canvas& cell, int) { cell.StopUIEffect(true); });
+    row.ForEach("ExtraItem_%d", 1, Extras, [](D_Canvas& cell, int) { cell.Get("bgImg")->StopUIEffect(true); });
     if (!isShown) return;
     const auto& all = theme();
     const int leading = std::min<int>(all.leadingCount, 10), following = std::min<int>(all.followingCount, 10);
@@ -148,7 +148,7 @@ void WishingWellFrame::_showItems() {
         const int place = table->ItemNum + n - 1;
         cell.setVisible(!chooses && all.wishes >= n && place >= leading && place < leading + following);
         if (!cell.isVisible()) return;
-        cell.PlayUIEffect(Lights);
+        cell.Get("bgImg")->PlayUIEffect(Lights);  // behind the wish
         _fillItem(cell, marks(place));
     });
 }
@@ -195,7 +195,9 @@ void WishingWellFrame::_openWish(u16 mark, bool animated) {
     pop->stopAllActions();
     pop->setScale(1);
     if (animated) Swell(*pop);
-    Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetTypeResInfoBig(item->Reward(1));
+    auto* picture = Get<D_ItemNewCanvas>("#ItemNewCanvas");
+    picture->SetTypeResInfoBig(item->Reward(1));
+    picture->ShowCountDown();
     const T_ItemInfo* info = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
     auto& main = *Get<D_Canvas>("CanvasPopWishing.CanvasMain");

@@ -77,7 +77,7 @@ void MiniGameCommonRankFrame::_openSecond() { m_alliances.Open(m_rankings[1]); }
 
 void MiniGameCommonRankFrame::_beginData() {
     FormBase2::_beginData();
-    HideLeftovers({"#CanvasTime"});
+    HideLeftovers({"#CanvasTime", Own[0], Own[1]});
     m_rankings[1] ? _triggerTabClick("#CanvasTabs", 0) : _open(Rank_Players);
 }
 

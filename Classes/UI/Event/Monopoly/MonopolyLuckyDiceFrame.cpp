@@ -1,5 +1,6 @@
 #include "Classes/UI/Event/Monopoly/MonopolyLuckyDiceFrame.h"
 
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 #include "uitoolkit/D_Control.h"
 
@@ -18,6 +19,7 @@ void MonopolyLuckyDiceFrame::_initData() {
 }
 
 void MonopolyLuckyDiceFrame::_onClickDice(D_Control* face) {
+    PlayClickSound();  // besides the button's own
     D_Control* marker = Get(Marker);
     marker->setVisible(true);
     marker->setPositionX(face->getPositionX() - float(marker->_width() - face->_width()) / 2);
@@ -25,6 +27,7 @@ void MonopolyLuckyDiceFrame::_onClickDice(D_Control* face) {
 }
 
 void MonopolyLuckyDiceFrame::_onClickUse() {
+    PlayClickSound();  // besides the button's own
     if (m_face >= 1 && !MonopolyMainFrame::m_pThis->IsRolling()) {
         MonopolyMainFrame::m_pThis->AwaitRoll();
         RequestAcMonopolyShakeDice(Roll_Lucky, u8(m_face));
