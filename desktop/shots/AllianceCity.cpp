@@ -116,8 +116,10 @@ static const Shot s_shop("CD_BuildingShopFrame",
 static const Shot s_goods("ConsortiaShopFrame", openThere<[] { ConsortiaShopFrame::m_pThis->Show(false); }>);
 static const Shot s_gate("CD_GuildDefendFrame", openThere<[] { CD_GuildDefendFrame::m_pThis->Show(); }>);
 static const Shot s_heroes("CD_HeroFrame", openThere<[] { CD_HeroFrame::m_pThis->Show(CDHERO_TAB_LIST); }>);
-static const Shot s_hero("CD_HeroFrame.hero",
-                         openThere<[] { CD_HeroFrame::m_pThis->ShowHeroInfo(FirstHero, CDHERO_INFO_SKILL); }>);
+static const Shot s_hero("CD_HeroFrame.hero", openThere<[] {
+                             CD_HeroFrame::m_pThis->Show(CDHERO_TAB_LIST);
+                             CD_HeroFrame::m_pThis->ShowHeroInfo(FirstHero, CDHERO_INFO_SKILL);
+                         }>);
 static const Shot s_attributes("CD_HeroFrame.attributes",
                                openThere<[] { CD_HeroFrame::m_pThis->ShowHeroInfo(FirstHero, CDHERO_INFO_ATTR); }>);
 static const Shot s_gifts("CD_HeroFrame.gifts",

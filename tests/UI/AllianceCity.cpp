@@ -231,6 +231,20 @@ TEST_F(AllianceDomain, ShowsWhatOthersGiveItsHeroes) {
     EXPECT_EQ(game.text("CD_HeroFrame", label), "10/120");
 }
 
+TEST_F(AllianceDomain, GoesThroughItsHeroesAsTheListShowedThem) {
+    recruit(Rowan);
+    recruit(Tamlin);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    CD_HeroFrame::m_pThis->Show(CDHERO_TAB_LIST);
+    CD_HeroFrame::m_pThis->ShowHeroInfo(2, CDHERO_INFO_SKILL);
+    game.run(0.3f);
+    ASSERT_TRUE(sample::helpCityHero(*game.server, alliance(), 2, sample::GiftOfExp, 50));
+    game.run(0.3f);
+    ASSERT_GT(city->GetHeroById(2)->level, city->GetHeroById(1)->level);
+    EXPECT_TRUE(game.control("CD_HeroFrame", "HeroInfoCanvs.LeftCanvs.PreImg")->isVisible());
+    EXPECT_FALSE(game.control("CD_HeroFrame", "HeroInfoCanvs.LeftCanvs.NextImg")->isVisible());
+}
+
 // ---- what the leader does, and what it costs
 
 TEST_F(AllianceDomain, TakesWhatItShowsForItsWorks) {

@@ -72,6 +72,7 @@ void CD_HeroFrame::_initData() {
 
 void CD_HeroFrame::_doClose() {
     CityHeroPanel::Stop(*Get<D_Canvas>(Panel));
+    _stopUIEffect(std::string(Donations) + ".InfoCanvs.ExpCanvs.ProgressExp");
     FormBase::_doClose();
 }
 
@@ -130,7 +131,7 @@ void CD_HeroFrame::_changeTab(E_CDHeroFrameTab tab) {
             return _updateMainHerolist();
         case CDHERO_TAB_INFO:
             CityHeroPanel::Show(*Get<D_Canvas>(Panel), _hero());
-            CityHeroPanel::ShowArrows(*Get<D_Canvas>(Panel), CityHeroPanel::List(), _hero());
+            CityHeroPanel::ShowArrows(*Get<D_Canvas>(Panel), _listed(), _hero());
             return _updateInfoCanvas_Base();
         case CDHERO_TAB_DONATE:
             SetDonateEnable(true);
@@ -146,6 +147,8 @@ void CD_HeroFrame::_back() {
 
 void CD_HeroFrame::_updateMainHerolist() {
     const std::vector<Hero*> heroes = CityHeroPanel::List();
+    m_listed.clear();
+    for (const Hero* hero : heroes) m_listed.push_back(hero->id);
     auto* list = Get<D_ListBox>(List);
     list->Build((int(heroes.size()) + InARow - 1) / InARow);
     for (int row = 0; row < list->Count(); ++row)
@@ -153,6 +156,14 @@ void CD_HeroFrame::_updateMainHerolist() {
             const size_t place = size_t(row * InARow + n - 1);
             _updateMainHerolistBoxItem(cell, place < heroes.size() ? heroes[place] : nullptr);
         });
+}
+
+// The arrows lead through the heroes in this order, also if a gift has just raised one of them above another.
+std::vector<Hero*> CD_HeroFrame::_listed() const {
+    std::vector<Hero*> heroes;
+    for (int id : m_listed)
+        if (Hero* hero = GetConsortiaPlayer()->GetHeroById(id)) heroes.push_back(hero);
+    return heroes;
 }
 
 void CD_HeroFrame::_updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero) {
@@ -271,6 +282,5 @@ void CD_HeroFrame::_upgrade() {
 }
 
 void CD_HeroFrame::_step(int by) {
-    if (const Hero* next = CityHeroPanel::Neighbour(CityHeroPanel::List(), _hero(), by))
-        ShowHeroInfo(u16(next->id), m_view);
+    if (const Hero* next = CityHeroPanel::Neighbour(_listed(), _hero(), by)) ShowHeroInfo(u16(next->id), m_view);
 }

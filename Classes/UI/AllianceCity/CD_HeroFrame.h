@@ -34,6 +34,7 @@ class CD_HeroFrame : public FormBase {
 
     void _updateMainHerolist();
     void _updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero);
+    std::vector<Hero*> _listed() const;
 
     // ---- the page of a hero
     struct Progress {
@@ -64,5 +65,6 @@ class CD_HeroFrame : public FormBase {
     E_CDHeroInfoSubTab m_view = CDHERO_INFO_SKILL;
     E_CDHeroDonateSubTab m_kind = CDHERO_DONATE_EXP;
     int m_hero = 0;
+    std::vector<int> m_listed;                       // the heroes as the list showed them last
     float m_progressHeight = 0, m_factorHeight = 0;  // heights in the layout
 };
