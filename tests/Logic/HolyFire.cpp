@@ -424,6 +424,7 @@ TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {
     HolyFireReportFrame::m_pThis->Show(true);
     game.run(1);
     EXPECT_EQ(fire()->GetReports().size(), 3u);
+    EXPECT_EQ(game.text("HolyFireReportFrame", "List[0].Item.btn.Label"), "Visit him");
     const auto before = game.player()["letters"].size();
     later = 3330;
     game.run(2);
@@ -475,8 +476,9 @@ TEST_F(HolyFire, ItsScreensLeadBackOneStep) {
     wait(HolyFire_Plunder, 3200);
     HolyFireFrame::m_pThis->Show(false);
     game.run(1);
-    HolyFireReportFrame::m_pThis->Show(true);
+    game.tap("HolyFireFrame", "Tab_4.BottomCanvas.CapBtn");
     game.run(1);
+    EXPECT_TRUE(HolyFireFrame::m_pThis->IsShow()) << "below the reports";
     EXPECT_EQ(leave("HolyFireReportFrame", "FormBaseMain.ButtonClose"), "HolyFireFrame");
     game.tap("HolyFireFrame", "Tab_4.List[0].Item");
     game.run(1);

@@ -89,10 +89,7 @@ void HolyFireFrame::_refershTab_4() {
     Click("Tab_4.BottomCanvas.RankBtn", [] {
         if (!Refuse(!Player_HolyFire::m_pThis->HasJoined(), Phrase::NotYet)) HolyFireRankFrame::m_pThis->Show(true);
     });
-    Click("Tab_4.BottomCanvas.CapBtn", [this] {
-        Close(false);
-        HolyFireReportFrame::m_pThis->Show(true);
-    });
+    Click("Tab_4.BottomCanvas.CapBtn", [] { HolyFireReportFrame::m_pThis->Show(true); });
     auto* list = Get<D_ListBox>("Tab_4.List");
     const auto& targets = Player_HolyFire::m_pThis->GetTargets();
     if (list->Count() != int(targets.size())) list->Build(int(targets.size()));
