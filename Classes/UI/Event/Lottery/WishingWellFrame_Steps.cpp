@@ -1,6 +1,7 @@
 // The wish on the screen: it sinks and gifts rise, one step after the other.
 #include "Classes/DBC/StaticDB_WishingWell.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
@@ -61,14 +62,18 @@ void WishingWellFrame::_sink(const T_WishingWellItem& wish) {
                                    act::call(this, &WishingWellFrame::_endStep)}));
 }
 
+static Point inTheMiddle(const D_Control& thing, const D_Control& place) {
+    const Size room = place.getContentSize(), own = thing.getContentSize();
+    return place.getPosition() + Point(room.width - own.width, room.height - own.height) * 0.5f;
+}
+
 // One to three gifts leave the well one after another, wait, and fly into the box together.
 void WishingWellFrame::_rise(const WishingWellGift& gift) {
     constexpr int Fountain = 133;
     constexpr float Apart = 0.2f, Rest = 1.45f, Fall = 0.12f;
     if (gift.gifts < 1 || gift.gifts > Gifts) return _endStep();
     Get(Water)->PlayUIEffect(Fountain);
-    const Point source = Get(Sinking)->getPosition();
-    const Point box = Get(Sinking)->getParent()->toNode(Get(Box)->toWorld({}));
+    const Point down(0, -float(GetFixedPos(240)));  // to the box
     const auto between = [this](int a, int b) { return (m_giftPlaces[size_t(a)] + m_giftPlaces[size_t(b)]) * 0.5f; };
     const std::vector<Point> goals = gift.gifts == 1   ? std::vector{between(0, 2)}
                                      : gift.gifts == 2 ? std::vector{between(0, 1), between(1, 2)}
@@ -77,6 +82,7 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
     for (int n = 0; n <= last; ++n) {
         D_Control* node = Get(pathOf(n));
         ItemIn(*Get<D_Canvas>(pathOf(n) + ".WishingItem")).SetTypeResInfoBig(gift.Reward());
+        const Point source = inTheMiddle(*node, *Get(Sinking));
         node->setPosition(source);
         node->setRotation(-180);
         node->setScale(0.3f);
@@ -85,7 +91,8 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
              act::together({act::rotateTo(0.35f, 0), act::moveTo(0.35f, goals[size_t(n)]), act::scaleTo(0.35f, 1)}),
              act::call([=, this] { _land(n, n == std::max(last - 1, 0), multiplier); }),
              act::delay(Rest + Apart * float(last - n)), act::call([this] { HideLeftovers({Ground}); }),
-             act::together({act::moveTo(Fall, box), act::scaleTo(Fall, 0.1f)}), act::hide(), act::call([=, this] {
+             act::together({act::moveTo(Fall, source + down), act::scaleTo(Fall, 0.1f)}), act::hide(),
+             act::call([=, this] {
                  if (n == last) _fillBox();
              })}));
     }
