@@ -224,6 +224,10 @@ TEST_F(Pets, SmallOnesCallAGreatOne) {
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(costs.PotionNum.id), 3 - costs.PotionNum.count);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(u16(crystal)), 0);
     EXPECT_EQ(game.text("PetEvolution", "CanvasMain.PetCanvas.Num"), "x3");
+    const D_Control* wings = game.control("PetEvolution", "CanvasMain.EffectWing");
+    EXPECT_GE(wings->getEffectTag(0), 0);
+    tap("PetEvolution", "CanvasMain.EvoCanvas");
+    EXPECT_LT(wings->getEffectTag(0), 0) << "they belong to the new pet";
 }
 
 TEST_F(Pets, SeveralGreatOnesAreCalledAtOnce) {

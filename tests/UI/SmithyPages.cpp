@@ -130,7 +130,7 @@ TEST_F(SmithyPages, FindsMaterialsForATypedLevelWithinReach) {
 }
 
 TEST_F(SmithyPages, ATryForAStarUsesItsMaterialUp) {
-    enter({{1002, 5000, 0, 40}, {2002}, {3002}});
+    enter({{1002, 5000, 0, 40}, {2002, 5000}, {3002, 5000}});
     open(1, Forge_Stars);
     EXPECT_EQ(game.text(Frame, "#UpstarSub.CanvasInfo.LabelPro"), "40%");
     material(1);

@@ -80,7 +80,7 @@ void HeroNewTrainSoldierFrame::_fillSoldier(D_Canvas& cell, const T_SoldierInfo&
     cell.TextId("Canvas.CanvasLevelUp.Label1", Phrase::ShortLevel, level);
     cell.TextId("Canvas.CanvasLevelUp.Label2", Phrase::ShortLevel, level + 1);
     if (isUpgraded) CentreRow(cell.Get<D_Canvas>("Canvas.CanvasLevelUp"), 2);
-    cell.Grey("Canvas.Image", missing);
+    cell.SetGray(missing);
     if (!missing) {
         if (m_locked.erase(soldier.Id)) cell.Get("Canvas.Image")->PlayUIEffect(Unlocked);
         return;

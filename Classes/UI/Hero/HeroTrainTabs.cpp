@@ -10,7 +10,8 @@ void ShowTrainTabs(D_Paths& page, TrainTab shown) {
         const std::string button = FormatText("#Btn%d", {tab - 1});
         page.Visible(button, HostPage<TrainTab>::Find(tab));
         if (D_Control* mark = page.GetControl(button + ".ImageSelected")) mark->setVisible(tab == shown);
-        page.Grey(button, !isOpen && tab != Train_Soldiers);
+        const std::string picture = button + ".a_1";  // some layouts have one, which alone turns grey
+        page.Grey(page.GetControl(picture) ? picture : button, !isOpen && tab != Train_Soldiers);
         page.Click(button, [tab] { HeroEntranceFrame::m_pThis->ShowTrain(tab); });
     }
 }

@@ -44,8 +44,10 @@ void HeroArtifactUpgradeFrame::_initData() {
     constexpr int LevelUp = 34349, StarUp = 2406;
     SetTitle(GetTextInfo(m_view == ArtifactUp_Star ? StarUp : LevelUp));
     TextId("#BtnUp.LabelUpgrade", m_view == ArtifactUp_Star ? StarUp : LevelUp);
-    for (const char* view : {"#UpgradeCanvas.ImgIcon", "#AscendStarCanvas.ImgIcon"})
+    for (const char* view : {"#UpgradeCanvas.ImgIcon", "#AscendStarCanvas.ImgIcon"}) {
+        _stopUIEffect(view);
         Image(view, _type() == Artifact_Purple ? "ui/res/hero/artifactpurple.png" : "ui/res/hero/artifact.png");
+    }
     Listen(ResourceChanged, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
     Listen(ItemChanged, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
     _refresh();

@@ -25,11 +25,11 @@ void ForgePlan::_addSteps(const T_EquipmentLvlInfo& from, int steps) {
 
 void ForgePlan::_planStep(const T_EquipmentLvlInfo& source, const T_EquipmentLvlInfo& target, int wanted) {
     i64 limit = INT32_MAX;
-    const auto restrict = [&](i64 held, i64 each) {
-        if (each > 0) limit = std::min(limit, held / each);
-    };
+    // a step that takes no essence makes a single rune at a time
+    const auto restrict = [&](i64 held, i64 each) { limit = std::min(limit, each > 0 ? held / each : 0); };
     restrict(heldOf(source.id), source.RuneNum);
-    for (const ItemInfo& item : source.items) restrict(heldOf(item.id), item.count);
+    for (const ItemInfo& item : source.items)
+        if (item.id && item.count) restrict(heldOf(item.id), item.count);
     restrict(my<Player_Wealth>()->GetRedEssence(), source.Essence);
     if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(target.id)) restrict(item->StackNum - heldOf(target.id), 1);
     most = int(std::max<i64>(limit, 1));

@@ -51,7 +51,7 @@ void PetEggTrainFrame::_refreshItem(int type, const T_PetEggTrain& training) {
     Player_Pet& pets = *Player_Pet::m_pThis.get();
     const auto [kind, needed] = training.PetEggCondition;
     const int times = needed > 0 ? pets.GetPetEggNum(kind) / needed : 0;
-    const u32 most = times < 1 ? 0 : u32(std::max(std::min(times, pets.GetPetEggRemainNum(training.ResultID)), 1));
+    const u32 most = u32(std::max(std::min(times, pets.GetPetEggRemainNum(training.ResultID)), 0));
     D_Canvas& row = _canvas(type);
     for (const auto& [path, egg] : {std::pair("CanvasHead.ImgEgg", int(training.ResultID)),
                                     std::pair("CanvasAddHero.CanvasSelected.ImgEgg", int(kind))})
@@ -60,7 +60,7 @@ void PetEggTrainFrame::_refreshItem(int type, const T_PetEggTrain& training) {
     ShowLacking(row, "CanvasAddHero.CanvasSelected.Label", times < 1, {{255, 38, 38}});
     auto* picker = row.Get<D_NumPickerCanvas>("NumPick");
     picker->SetPicker(most, times >= 1, times >= 1);
-    picker->SetGray(most <= 1);
+    picker->SetGray(times < 1 || most == 1);
     row.Enable("CanvasAddHero.ButtonTrain", times >= 1);
     row.Get("ImageBg")->StopUIEffect();
     if (times >= 1 && IsPlayerTypeResEnough(&training.ResourcesCondition)) row.Get("ImageBg")->PlayUIEffect(Glow);

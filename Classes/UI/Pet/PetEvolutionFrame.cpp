@@ -81,7 +81,9 @@ void PetEvolutionFrame::_updateUI() {
     D_Control* button = Get("CanvasMain.EvoCanvas");
     const int room = Get("CanvasMain")->_width() - button->_width();
     button->setPositionX(float(isResult ? room / 2 : IsArial() ? room : 0));
-    isResult ? _updatePetRewardUI() : _updateEvolutionUI();
+    if (isResult) return _updatePetRewardUI();
+    _stopUIEffect("CanvasMain.EffectWing");
+    _updateEvolutionUI();
 }
 
 // ---- ingredients

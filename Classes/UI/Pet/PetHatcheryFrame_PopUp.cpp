@@ -12,6 +12,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/Lacking.h"
 
 constexpr const char *Pop = "CanvasPopNew", *Shade = "CanvasShade",
                      *Ground = "CanvasShade.ShadeBg";  // takes the touches in some layouts
@@ -121,7 +122,8 @@ void PetHatcheryFrame::_updatePopInfoTime() {
     const int seconds = _getPopHatchTime();
     Text("CanvasPopNew.CanvasMain.LabelTime", FormateDateTime(seconds, true));
     auto* price = _popButton("OpenCanvas").Get<D_Canvas>("Canvas");
-    price->Price("NumLabel", Player_Pet::GetHatchPrice(seconds), GetMainPlayer()->GetCredit());
+    ShowPrice(*price, "NumLabel", Player_Pet::GetHatchPrice(seconds), GetMainPlayer()->GetCredit(),
+              {.enough = IsArial() ? engine::Color(152, 88, 32) : engine::Color()});
     CentreRow(price, 4);
 }
 

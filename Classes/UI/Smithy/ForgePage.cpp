@@ -54,13 +54,6 @@ bool ForgePage::_isSpare(const EquipmentDataInfo& piece) {
     return piece.id != GetPiece().id && !piece.refine && !piece.GetCastLvl();
 }
 
-std::vector<int> ForgePage::_warnsIfGrown(const ForgeMaterial& material) {
-    constexpr int Upgraded = 4;
-    const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
-    if (!piece || (!piece->level && !piece->stars)) return {};
-    return {Upgraded};
-}
-
 std::vector<EquipmentMaterial> ForgePage::OrderOf(const std::vector<ForgeMaterial>& materials) {
     std::vector<EquipmentMaterial> order;
     for (const ForgeMaterial& material : materials)

@@ -51,7 +51,6 @@ class ForgePage : public D_Paths {
     static const std::vector<ForgeMaterial>& GetChosen() { return EquipForgeFrame::m_pThis->GetChosen(); }
     static std::vector<ForgeMaterial> ItemsOf(int itemType);  // items of this type that the player has
     static bool _isSpare(const EquipmentDataInfo& piece);     // true if using up the piece loses nothing of value
-    static std::vector<int> _warnsIfGrown(const ForgeMaterial& material);  // its levels and stars would be lost
     static bool IsEffectPlaying() { return EquipForgeFrame::m_pThis->IsEffectPlaying(); }
     void _usePanel(const char* panel);  // for a page that has several
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Smithy/ForgeStarPage.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
@@ -92,12 +93,12 @@ void ForgeStarPage::Refresh() {
 }
 
 void ForgeStarPage::_raise() {
-    constexpr int NothingChosen = 160370, TooLittle = 160452;
+    constexpr int NothingChosen = 160370;
     if (IsEffectPlaying() || Refuse(GetChosen().empty(), NothingChosen)) return;
     const EquipmentMaterial material = OrderOf(GetChosen()).front();
     const int piece = GetPiece().id;
     const std::vector<int> order{material.kind, material.count, material.id, piece};
     const T_EquipBaseStar* star = nextStar(GetPiece());
-    if (star && _canPay(star->MagicConsume, PayAlert_RaiseEquipStar, order, TooLittle))
+    if (star && _canPay(star->MagicConsume, PayAlert_RaiseEquipStar, order, Phrase::TooLittleMoney))
         RequestEquipmentStarUp(material, piece, false);
 }

@@ -13,7 +13,6 @@ class ForgeStarPage : public ForgePage {
     bool Takes(const EquipmentDataInfo& piece) const override;
     std::vector<ForgeMaterial> GetItems(EquipMaterialTabType list) const override;
     int Refuses(const ForgeMaterial& material) const override;
-    std::vector<int> Warns(const ForgeMaterial& material) const override { return _warnsIfGrown(material); }
 
   private:
     void _raise();

@@ -116,9 +116,12 @@ int ForgeSynthesisPage::Refuses(const ForgeMaterial& material) const {
     return other && piece && piece->info->EquipQuality != other->info->EquipQuality ? OtherQuality : 0;
 }
 
+// The levels and stars of a material are lost.
 std::vector<int> ForgeSynthesisPage::Warns(const ForgeMaterial& material) const {
+    constexpr int Upgraded = 4;
     const EquipmentDataInfo* piece = material.isItem ? nullptr : my<Player_Equipment>()->GetEquipmentData(material.id);
-    return first() && piece && isTop(*piece) ? _warnsIfGrown(material) : std::vector<int>();
+    if (!first() || !piece || !isTop(*piece) || (!piece->level && !piece->stars)) return {};
+    return {Upgraded};
 }
 
 bool ForgeSynthesisPage::RaisesBest() const { return firstPiece() && isTop(*firstPiece()); }
