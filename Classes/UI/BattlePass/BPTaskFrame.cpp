@@ -81,7 +81,8 @@ void BPTaskFrame::_showTabs() {
         cell.TextId("Label", FirstStage + i);
         stage(&cell, tab == m_tab);
         cell.Visible("ImageRed", pass().IsBPTasRedByType(tab));
-        cell.SetGray(pass().GetBPInfo().stages < tab);
+        for (const char* ground : {"ImageBkg", "ImageNormal", "ImageSelected"})  // layouts have the first or the others
+            if (D_Control* part = cell.GetControl(ground)) part->SetGray(pass().GetBPInfo().stages < tab);
     }
 }
 

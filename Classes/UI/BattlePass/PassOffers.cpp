@@ -72,7 +72,7 @@ void ShowPassOffers(BaseFrame& screen) {
         auto* frame = bonus.Get<D_AvatarCanvas>("CanvasAvatar");
         frame->SetAvatarIconEmpty();
         frame->SetAvatarFrame(settings.ItemReward.id);
-        bonus.Visible("ImageOk", has(Diamond));
+        bonus.Visible({{"CanvasAvatar", true}, {"ImageOk", has(Diamond)}});
     }
     diamond.Visible({{"ImageDiscount", isReduced}, {"CanvasDiscount", isReduced}});
     diamond.Grey("CanvasDiscount.Icon", true);

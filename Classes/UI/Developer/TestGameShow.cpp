@@ -40,6 +40,7 @@ void TestGameShow::_initUI() {
     Get<D_EditBox>("#EditGold")->SetText("5");
     ForEach("#JZA%d", 1, int(std::size(Offered)), [this](D_Canvas& slot, int n) {
         slot.Image("Icon", Offered[n - 1].second);
+        slot.Text("Num", "100");
         slot.OnClick([this, n](D_Control*) { toudchJZ(n); });
     });
     ForEach("#Hero%d", 1, int(Portraits.size()), [this](D_Canvas& slot, int n) {

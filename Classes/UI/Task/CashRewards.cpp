@@ -129,7 +129,10 @@ void go(const Gift& gift) {
     if (gift.kind == Gift_Rating) player()->GainCashReward(gift.kind);
 }
 
-void claim(const Gift& gift) { gift.claim ? gift.claim() : player()->GainCashReward(gift.kind); }
+void claim(const Gift& gift) {
+    if (player()->GetRewardStatus(gift.kind) == CashReward_Open) player()->CompletedCashReward(gift.kind);
+    gift.claim ? gift.claim() : player()->GainCashReward(gift.kind);
+}
 
 // Gifts that the server was told about. Each answer redraws the page, so a refused gift must not be reported again.
 std::set<u8> s_told;

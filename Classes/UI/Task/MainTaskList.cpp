@@ -187,7 +187,10 @@ void MainTaskList::_hideAction() {
                        act::call([this] { _listAction(); })}));
 }
 
-void MainTaskList::_listAction() { Tool_listAction(&_list(), m_leaving, 0.2f, {this, &MainTaskList::_MoveListFinish}); }
+void MainTaskList::_listAction() {
+    if (!IsMoving()) return _MoveListFinish();  // the screen was closed and opened again meanwhile
+    Tool_listAction(&_list(), m_leaving, 0.2f, {this, &MainTaskList::_MoveListFinish});
+}
 
 void MainTaskList::_MoveListFinish() {
     Reset();

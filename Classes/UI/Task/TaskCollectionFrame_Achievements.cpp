@@ -121,7 +121,7 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     auto& right = *cell.Get<D_Canvas>("RightCanvs");
     showRewards(right, level.GetRewards());
     right.TextId("RewardCanvs.LabelText", Phrase::Claim);
-    right.Enable("RewardCanvs", task.IsClaimable());
+    right.Get("RewardCanvs")->SetTouchEnable(task.IsClaimable());
     right.Image("RewardCanvs.ImgBkg", "ui/res/btn/btn_nor.png");
     right.Grey("RewardCanvs.ImgBkg", !task.IsClaimable());
     right.Click(
