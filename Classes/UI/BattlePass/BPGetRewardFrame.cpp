@@ -32,7 +32,7 @@ void BPGetRewardFrame::Show(const RewardList& gained, const std::vector<RewardLi
                                                                : "ui/res/BattlePass/badge.png");
     for (size_t page = 0; page <= MostMissed; ++page) Visible(pageOf(page), page == missed.size());
     if (missed.empty()) {
-        m_gained.BindItemDatas(RewardList(gained), true);
+        m_gained.BindItemDatas(RewardList(gained));
     } else {
         const std::string list = pageOf(missed.size()) + ".ListView%d";
         ShowRewardList(*this, FormatText(list, {0}), gained);

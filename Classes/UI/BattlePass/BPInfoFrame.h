@@ -9,13 +9,13 @@ class BPInfoFrame : public BaseSubFrame {
     static inline Single<BPInfoFrame> m_pThis;
     BPInfoFrame() : BaseSubFrame("BPInfoFrame.xml") {}
     void Refresh() override {
-        if (IsShow()) ShowPassOffers(*this);
+        if (IsShow()) _initData();
     }
 
   private:
     void _initUI() override { BindPassOffers(*this); }
-    void _initData() override { ShowPassOffers(*this); }
-    void _setText() override {
+    void _initData() override {
         for (const auto& [label, text] : PassOfferTexts) ScrollText(label, GetTextInfo(text));
+        ShowPassOffers(*this);
     }
 };

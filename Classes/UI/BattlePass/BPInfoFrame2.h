@@ -9,13 +9,13 @@ class BPInfoFrame2 : public FormBase {
     static inline Single<BPInfoFrame2> m_pThis;
     BPInfoFrame2() : FormBase("BPInfoFrame2.xml", Frame_Centred) { m_closesAnimated = false; }
     void Refresh() {
-        if (IsShow()) ShowPassOffers(*this);
+        if (IsShow()) _initData();
     }
 
   private:
     void _initUI() override { BindPassOffers(*this); }
-    void _initData() override { ShowPassOffers(*this); }
-    void _setText() override {
+    void _initData() override {
         for (const auto& [label, text] : PassOfferTexts) ScrollText(label, GetTextInfo(text));
+        ShowPassOffers(*this);
     }
 };

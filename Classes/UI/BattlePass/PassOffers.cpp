@@ -51,10 +51,6 @@ void showExp(D_Canvas& place, E_Track track, int exp) {
 void BindPassOffers(BaseFrame& screen) {
     screen.Click("#BtnGoldBuy", [] { buy(Gold); });
     screen.Click("#BtnDiamBuy", [] { buy(Diamond); });
-    for (const char* path : {"#CanvasBP0.LabelInfo", "#CanvasBP1.LabelInfo"}) {
-        auto* about = screen.Get<D_Label>(path);
-        about->CreateScrollLabel("ScrollInfo", about->GetCanvas());
-    }
 }
 
 void ShowPassOffers(BaseFrame& screen) {

@@ -6,7 +6,7 @@
 class RewardAllFrame : public BaseFrame {
   public:
     static inline Single<RewardAllFrame> m_pThis;
-    RewardAllFrame() : BaseFrame("RewardAll.xml", Frame_Centred | Frame_Mutex) {}
+    RewardAllFrame() : BaseFrame("RewardAll.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
     void RefreshGetAllReward(const std::vector<u16>& tasks);
 
   private:
