@@ -38,10 +38,13 @@ void InviteMultiPveFrame::_initUI() {
     Click("BackImg", &InviteMultiPveFrame::_leave);
     Click("CanvasTab_Friend", [this] { _setFrameTab(Tab_Friends); });
     Click("CanvasTab_ally", [this] { _setFrameTab(Tab_Alliance); });
-    Click("#FristCanvs", [this] { _turnPage(0); });
-    Click("#LastCanvs", [this] { _turnPage(m_pages - 1); });
-    Click("#PreCanvs", [this] { _turnPage(m_page - 1); });
-    Click("#NextCanvs", [this] { _turnPage(m_page + 1); });
+    const auto turnTo = [this](int page) {
+        if (page != m_page) _turnPage(page);
+    };
+    Click("#FristCanvs", [=] { turnTo(0); });
+    Click("#LastCanvs", [=, this] { turnTo(m_pages - 1); });
+    Click("#PreCanvs", [=, this] { turnTo(m_page - 1); });
+    Click("#NextCanvs", [=, this] { turnTo(m_page + 1); });
     Click("#CanvasRightButtomInfo", &InviteMultiPveFrame::_clickPartner);
     Click("#CanvasBk", &InviteMultiPveFrame::_hideMenu);
     for (const std::string menu : {LeadersMenu, GuestsMenu}) {

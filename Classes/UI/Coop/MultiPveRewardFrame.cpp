@@ -54,7 +54,7 @@ static void showItem(D_Canvas& cell, u16 id) {
     const T_EquipmentLvlInfo* level = item->kind == ItemKind_Posy ? StaticDB::GetConsumeItemInfo(id) : nullptr;
     if (!level) return cell.Image("Icon", item->icon.data());
     cell.Visible({{"Icon", false}, {"PosyCanvas", true}});
-    cell.Image("PosyCanvas.PosyIcon", item->icon.data());
+    cell.Image("PosyCanvas.PosyIcon", "icon/Posy/%d.png", level->Icon);
     cell.Text("PosyCanvas.LvlLabel", "%d", level->level);
     cell.Image("PosyCanvas.PosImg", "ui/res/hero/posy_pos_%d.png", level->position);
 }

@@ -344,11 +344,10 @@ void TeamStagesFrame::_refreshEntries() {
     const Player_Coop* coop = Player_Coop::m_pThis;
     const bool elite = _isElite();
     const int left = coop->GetEntries(m_mode.kind, elite), most = m_mode.stages().GetMostEntries(elite);
-    const u32 wait = coop->GetWait(m_mode.kind);
     Text("#CanvasTimes.Label", "%d/%d", left, elite ? most : MostUsual);
-    Text("#CanvasTimes.LabelCD", FormatTimeWith2Unit(wait, false));
+    Text("#CanvasTimes.LabelCD", FormatTimeWith2Unit(coop->GetWait(m_mode.kind), false));
     const bool hasPass = left < most && CItemMgr::m_pThis->CanUseItem(CoopPasses[m_mode.kind][elite]);
-    Visible({{"#CanvasTimes.LabelCD", !elite && left < most && wait},
+    Visible({{"#CanvasTimes.LabelCD", !elite && left < most},
              {"#CanvasTimes.LabelTip", elite && left < 1},
              {"#CanvasTimes.ImageAdd1", hasPass && !elite},
              {"#CanvasTimes.ImageAdd2", hasPass && elite}});

@@ -71,7 +71,6 @@ void TowerDefenceRankFrame::_fill(D_Canvas& row, const Ranked& player) {
     showTime(row, int(player.secondValue));
     if (!player.isOwn) return;
     auto* own = Get<D_Canvas>("CanvsMain.SelfInfoCanvs");
-    own->Text("RankLabel", "%d", player.rank);
     own->Visible({{"TimeLabel", true}, {"Time", true}});
     showTime(*own, int(player.secondValue));
 }

@@ -69,7 +69,8 @@ void TowerDefenseBPFrame::Refresh() {
     for (const T_EndlessBp& level : pass()->GetLevels()) levels.push_back(level.Level);
     if (!levels.empty()) levels.push_back(Loop);
     m_levels.BindItemDatas(std::move(levels));
-    m_levels.GetListBox()->AdjustViewAtIndex(std::clamp(levelNow() - 1, 0, lastListed()), m_isNew, Adjust_Center);
+    const int column = levelNow() > lastListed() ? lastListed() - 2 : levelNow() - 1;
+    m_levels.GetListBox()->AdjustViewAtIndex(std::max(column, 0), m_isNew, Adjust_Center);
     _showPreview();
     _showTop();
     _showNews();

@@ -23,7 +23,7 @@ void TowerDefenseHeroListSubFrame::_initUI() {
     open("#BtnUp", [](int hero) { TowerDefenseHeroUpgradeFrame::m_pThis->Show(hero); });
     open("#BtnTree", [this](int hero) { TowerDefenseTalentTreeFrame::m_pThis->Show(hero, m_heroes.GetItems()); });
     open("#CanvasInfo", [](int hero) { TowerDefenseDetailsAdditionFrame::m_pThis->Show(hero); });
-    Visible("#GuideCanvas", false);
+    Visible({{"#ScrollView", false}, {"#GuideCanvas", false}});
     m_heroes.Bind(this, "#ListBox", &TowerDefenseHeroListSubFrame::_fillCell);
     m_heroes.OnClick(this, &TowerDefenseHeroListSubFrame::_clickCell);
 }
