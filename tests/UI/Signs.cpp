@@ -89,7 +89,11 @@ TEST_F(Signs, TheAlliancesHallShowsThatAnAllyNeedsHelp) {
     game.receive(Message(3419, 63).set<i64>(8, Ally).set<i64>(16, Ally));
     D_Canvas* plea = sign(Building_Alliance, Bubble_Collect);
     ASSERT_TRUE(plea);
-    EXPECT_EQ(plea->Get<D_Image>("CollectImg")->GetImageName(), "ui/res/Pet/askhelp.png");
+    auto* picture = plea->Get<D_Image>("CollectImg");
+    EXPECT_EQ(picture->GetImageName(), "ui/res/Pet/askhelp.png");
+    picture->TriggerClick();
+    game.run(0.5f);
+    EXPECT_FALSE(ConsortiaPetListFrame::m_pThis.Shown()) << "the plea only tells";
     ConsortiaPetListFrame::m_pThis->Show(false);
     closeAll();
     EXPECT_FALSE(sign(Building_Alliance, Bubble_Collect)) << "he has looked";

@@ -16,7 +16,6 @@
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
-#include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
@@ -106,8 +105,6 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
             if (Player_Welfare::m_pThis->HasReward())
                 AllianceWelfareFrame::m_pThis->Show(
                     hasAllianceBoxes() ? AllianceWelfareFrame::Page_Activity : AllianceWelfareFrame::Page_Salary, true);
-            else if (Player_Welfare::m_pThis->IsHelpAsked())
-                ConsortiaPetListFrame::m_pThis->Show(true);
             return;
         default:
             return collect(building);
