@@ -58,6 +58,7 @@ void BuildUpgradeFrame::Show(Building* building, bool upgrade) {
     Show(true);
     _refresh(false);
     if (GameLogic::m_pThis->GetState() != State_HomeCity || m_upgrade) return;
+    if (StaticDB::GetBuildSkinInfoByBuildId(building->info->Id).size() < 2) return;  // nothing to choose
     ReflashBuildSkin();
     m_picture = -1;  // the first look is chosen, but the building is shown as it stands
     ReflashBuildInfo();
@@ -134,7 +135,7 @@ void BuildUpgradeFrame::_resetPanels() {
         Text("CanvasMain.CanvasProperty.LabelSkillName", "");
     else
         TextId("CanvasMain.CanvasProperty.LabelSkillName", Properties);
-    const bool hasSkins = m_skins.size() >= 2 && !m_upgrade;
+    const bool hasSkins = !m_skins.empty() && !m_upgrade;
     const std::pair<const char*, bool> panels[] = {{"CanvasUp", m_upgrade},
                                                    {"CanvasInfo", !m_upgrade},
                                                    {"CanvaSkin", hasSkins},

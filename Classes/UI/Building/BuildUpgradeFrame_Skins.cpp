@@ -40,7 +40,7 @@ void BuildUpgradeFrame::ReflashBuildSkin() {
     if (!IsShow() || !m_info || m_upgrade) return;
     if (m_skins.empty()) m_skins = StaticDB::GetBuildSkinInfoByBuildId(m_info->Id);
     auto* list = Get<D_ListBox>("CanvasMain.CanvaSkin.ListSkin");
-    if (m_skins.size() < 2 || !list) return;
+    if (m_skins.empty() || !list) return;
     if (list->Count() != int(m_skins.size())) list->Build(int(m_skins.size()));
     for (size_t i = 0; i < m_skins.size(); ++i) {
         auto* cell = list->Data(int(i))->Get<D_Canvas>("CanvasCell");
