@@ -45,8 +45,9 @@
 
 template Player_Building* my();
 
-// Ids of the buildings that the loading screen still has to put into the city, grouped by their looks.
-static std::map<const T_BuildLvlInfo*, std::vector<i32>> LoadBuildingQueue;
+// Ids of the buildings that the loading screen still has to put into the city, grouped by their kind and level. Of two
+// in one place, only the first will stand there.
+static std::map<std::pair<int, int>, std::vector<i32>> LoadBuildingQueue;
 
 static INode* nodeOf(Building* building) {
     NormalMap* map = GetSelfScene()->GetMapLayer();
@@ -116,7 +117,8 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
     if (message->last != 1 || GameLogic::m_pThis->GetState() > State_Loading) return;
 
     LoadBuildingQueue.clear();
-    for (auto [id, building] : GetMainPlayer()->GetBuildingList()) LoadBuildingQueue[building->levelInfo].push_back(id);
+    for (auto [id, building] : GetMainPlayer()->GetBuildingList())
+        LoadBuildingQueue[{building->baseId, building->level}].push_back(id);
     GameLogic::m_pThis->RegisterLoad(Load_Buildings, {this, &Player_Building::LoadBuilding}, LoadBuildingQueue.size());
     GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     my<Player_HeroGrowth>()->_reFlashCanPromotion();
