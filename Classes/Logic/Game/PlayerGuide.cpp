@@ -51,7 +51,7 @@ static Sprite* holeOf(Size size, bool isRound) {
 }
 
 // The picture of a hole takes the dark away where it is opaque.
-void PlayerGuide::Light(Node& target, int shape, u8 darkness) {
+void PlayerGuide::Light(Node& target, int shape, u8 darkness, float rise) {
     constexpr float OfMapNodes = 1.5f;
     _shade(0);
     const Size own = target.getContentSize();
@@ -67,7 +67,7 @@ void PlayerGuide::Light(Node& target, int shape, u8 darkness) {
         hole->setScaleX(size.width / own.width);
         hole->setScaleY(-size.height / own.height);
     }
-    hole->setPosition(MiddleOf(target));
+    hole->setPosition(MiddleOf(target) + Point(0, rise));
     if (shape != GUIDE_FOCUS_OVERLAY) hole->setBlend({Blend::Zero, Blend::OneMinusSourceAlpha});
     _shade(darkness, hole);
 }

@@ -18,7 +18,8 @@ class PlayerGuide {
     bool Init(engine::Scene* scene);
     engine::Layer* GetTopLayer() const { return m_topLayer; }
     static constexpr u8 Dark = 102, Dusk = 64;
-    void Light(engine::Node& target, int shape, u8 darkness = Dark);             // shape: a GuideFocusShape
+    // shape: a GuideFocusShape; rise: how far above the target the light stands
+    void Light(engine::Node& target, int shape, u8 darkness = Dark, float rise = 0);
     void SetVisible(bool visible, bool = false) { _shade(visible ? Dark : 0); }  // darkens the whole screen, or nothing
 
   private:

@@ -63,6 +63,7 @@ void GuideFrame::Begin(E_Guide story) {
     m_press = Press_None;
     m_speaker = GUIDE_NPC_NONE;
     Show();
+    for (const std::string speaker : Speakers) Visible(speaker + SkipButton, false);
     if (m_rows.empty()) return Close(false);
     _clear();
     lockCity(true);
@@ -179,7 +180,8 @@ void GuideFrame::_tell(Node* target) {
     m_isTold = true;
     m_waited = 0;
     if (target) {
-        PlayerGuide::m_pThis->Light(*target, shapeOf(row, *target), row.isDusk ? PlayerGuide::Dusk : PlayerGuide::Dark);
+        const u8 darkness = row.isDusk ? PlayerGuide::Dusk : PlayerGuide::Dark;
+        PlayerGuide::m_pThis->Light(*target, shapeOf(row, *target), darkness, row.rise);
         if (!row.isShown) _hint(MiddleOf(*target), row.turn);
         if (row.isFramed) _frame(*target);
     }
@@ -199,19 +201,13 @@ bool GuideFrame::_mayBeSkipped() const {
     return !IsFirstStep(m_story) || (m_row < m_rows.size() && m_rows[m_row].mayBeSkipped);
 }
 
-// A frame that fills its canvas reaches beyond it on both sides only for a text that doesn't fit in; any other has the
-// text's height.
 void GuideFrame::FitFrame(D_Canvas& box) {
     constexpr float Margins = 80, Middle = 60;
-    D_Control* frame = box.GetControl("FrameBkg");
-    if (!frame) return;
-    const float scale = D_UI::m_pThis->GetFixedScale(), room = float(box._height()),
+    const float scale = D_UI::m_pThis->GetFixedScale(),
                 text = box.Get<D_Label>("TxtLabel")->getFontContentSize().height;
-    const float beyond = frame->getPositionY() * 2 + float(frame->_height()) - room;
-    const bool isFull = float(frame->_height()) >= room && std::abs(beyond) < 2;
-    const float height = isFull && text <= room ? room : text + Margins * scale;
-    frame->setContentSize({float(frame->_width()), height});
-    frame->setPositionY(isFull ? (room - height) / 2 : Middle * scale - text / 2);
+    D_Control* frame = box.Get("FrameBkg");
+    frame->setContentSize({float(frame->_width()), text + Margins * scale});
+    frame->setPositionY(Middle * scale - text / 2);
 }
 
 // The button to skip stays in its corner, unless a target at the lower edge is there, or its hand.
@@ -247,8 +243,12 @@ static void swingIn(D_Canvas& box, bool fromLeft) {
 
 static void blink(D_Control& picture) {
     picture.stopAllActions();
-    picture.setOpacity(0);
-    picture.runAction(act::forever(act::sequence({act::fadeTo(1, 255), act::fadeTo(0.6f, 100)})));
+    picture.setOpacity(255);
+    picture.runAction(act::sequence({act::delay(0.5f), act::call([&picture] {
+                                         picture.setOpacity(0);
+                                         picture.runAction(act::forever(
+                                             act::sequence({act::fadeTo(1, 255), act::fadeTo(0.6f, 100)})));
+                                     })}));
 }
 
 void GuideFrame::_speak(GUIDE_NPC_TYPE side, const GuideRow& row, const Node* target) {
@@ -272,14 +272,14 @@ void GuideFrame::_speak(GUIDE_NPC_TYPE side, const GuideRow& row, const Node* ta
     if (side == GUIDE_NPC_NONE) return;
     swingIn(box, (side == GUIDE_NPC_LEFT) != IsArial());
     fadeIn(*speaker.Get("NpcImg"));
-    if (D_Control* skip = speaker.GetControl("SkipCanvs.Img")) blink(*skip);
 }
 
 void GuideFrame::_offerSkip(D_Canvas& speaker, const Node* target) {
     const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
     const bool isNobody = !speaker.GetControl("NpcImg");
     const float beside = isNobody ? gap : speaker.Get("ContentCanvs.FrameBkg")->getPositionY() + 2 * gap;
-    D_Control* skip = speaker.Get("SkipCanvs");
+    D_Control *skip = speaker.Get("SkipCanvs"), *picture = speaker.GetControl("SkipCanvs.Img");
+    if (picture && !isNobody && _mayBeSkipped() && !skip->isVisible()) blink(*picture);
     skip->setVisible(_mayBeSkipped());
     skip->setPositionY(isInCorner(target, *skip) ? height - gap - float(skip->_height()) : beside);
 }

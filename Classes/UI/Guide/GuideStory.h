@@ -93,6 +93,7 @@ struct GuideRow {
     bool takesAnyTouch = false;                 // any touch continues the story, though the hand shows the target
     bool isFramed = false;                      // marks move at the target's corners
     bool isDusk = false;                        // the surroundings are only half dark
+    float rise = 0;                             // the light stands this far above the target, but not the hand
     bool isWatched = false;                     // a scene: touches wait until it has ended
     bool mayBeSkipped = false;                  // even if the row is one of the first steps
     GuideDeed touch = {};                       // replaces the press on the target

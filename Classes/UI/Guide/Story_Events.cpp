@@ -81,7 +81,9 @@ std::vector<GuideRow> wayToFestival() {
     const MSG_RESP_FESTIVAL_INFO* festival = PlayerFestival::m_pThis->GetFestivalInfoOpen();
     if (!festival) return {};
     return {{.begins = [] { PlayerFestival::m_pThis->KeepInvitation(); }, .says = int(festival->version)},
-            {.at = [] { return ShowPlace(Booth); }, .touch = [] { GetSelfScene()->VisitPlace(Place_Festival); }}};
+            {.at = [] { return ShowPlace(Booth); },
+             .rise = 60,
+             .touch = [] { GetSelfScene()->VisitPlace(Place_Festival); }}};
 }
 
 const GuideStory s_festival(Guide_Festival, {.begins = whenFestivalIsOpen, .retells = wayToFestival});
