@@ -130,7 +130,7 @@ void HeroTeamFrame::_initData() {
     Listen(HeroListChanged, [this] {  // the player's groups have changed, too
         if (!m_store->view) _fillHeroes();
     });
-    m_group.Close();
+    m_group.GetHeroes().empty() ? m_group.Reset() : m_group.Close();
     _playUIEffect(Glow, "Bkg");
     ChangeTab(m_tab);
     // The server still fights with somebody who has left the team, as another hero's helper.

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -54,7 +55,9 @@ static bool canRise() {
 }
 
 static const HostPage s_page(MainTab_Divinity, HeroMainDivinitySubFrame::m_pThis,
-                             {.hasNews = canRise, .isOpen = isOpen, .suits = canBeDivine});
+                             {.hasNews = canRise, .isOpen = isOpen, .suits = [](const Hero& hero) {
+                                  return canBeDivine(hero) && StaticDB::GetHeroFateInfo(hero.info->Mark);
+                              }});
 
 void HeroMainDivinitySubFrame::_initUI() {
     constexpr int About = 195722;

@@ -70,6 +70,7 @@ static bool hasDrawsLeft() {
 
 void HeroRecruitExhibitFrame::_reflashInfiniteBtn() {
     Grey(Draw, !hasDrawsLeft());
+    Get(Draw)->SetTouchEnable(true);
     Grey(Take, false);
 }
 
@@ -96,7 +97,7 @@ static void choose(E_InfiniteOperation operation) { ChooseInfinite(offer().pools
 void HeroRecruitExhibitFrame::_drawInfinite() {
     if (Refuse(!hasDrawsLeft(), Phrase::ThatWasAll)) return;
     choose(Infinite_Draw);
-    Grey(Draw, true);
+    Enable(Draw, false);
     _after(1, [this] { _reflashInfiniteBtn(); });  // the answer may be late
 }
 
