@@ -290,11 +290,11 @@ bool BattleScreen::FillLosses(D_ListBox& attackers, D_ListBox& defenders, const 
             const int id = atoi(entry[0].c_str());
             const T_MagicInfo* magic = section == Spells ? StaticDB::GetMagicInfo(u16(id)) : nullptr;
             const T_BuffInfo* buff = section == Buffs ? StaticDB::GetBuffInfo(id) : nullptr;
+            D_Canvas& cell = *(section == LostDefenders ? defenders : attackers).Append();
             if (section < Spells)
-                fillUnit(*(section == LostDefenders ? defenders : attackers).Append(), id,
-                         entry.size() == 2 ? atoi(entry[1].c_str()) : 1);
+                fillUnit(cell, id, entry.size() == 2 ? atoi(entry[1].c_str()) : 1);
             else if (magic || buff)
-                fillSpell(*attackers.Append(), magic ? magic->ImageIcon : buff->ImageIcon);
+                fillSpell(cell, magic ? magic->ImageIcon : buff->ImageIcon);
         }
     return true;
 }

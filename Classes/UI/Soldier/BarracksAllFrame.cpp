@@ -45,6 +45,7 @@ void BarracksAllFrame::_initData() {
     constexpr int AllYards = 914135;
     SetTitle(GetTextInfo(AllYards));
     m_plan.clear();
+    m_planOffset.reset();
     my<Player_LostSoldiers>()->initCanBuildSoldierSize();
     _refresh(true);
 }
@@ -78,8 +79,6 @@ void BarracksAllFrame::_refresh(bool rebuild) {
 
 void BarracksAllFrame::_showPlan() {
     auto& list = *Get<D_ListBox>(PlanList);
-    const engine::Point offset = list.GetViewOffset();
-    const int before = list.Count();
     list.RemoveAll();
     m_price = 0;
     for (const Planned& planned : m_plan) {
@@ -91,7 +90,7 @@ void BarracksAllFrame::_showPlan() {
         cell.Image("ImgSoldier", SoldierPicture(*StaticDB::GetSoldierInfo(u16(planned.soldier))));
         cell.Text("LabelNum", "%d", planned.count);
     }
-    if (list.Count() == before) list.AdjustViewOffset(offset);
+    if (m_planOffset) list.AdjustViewOffset(*m_planOffset);
 }
 
 void BarracksAllFrame::_buildGrid() {
@@ -137,7 +136,12 @@ void BarracksAllFrame::_plan(int soldier, int count) {
 
 void BarracksAllFrame::_unplan(int soldier) {
     const auto found = std::ranges::find(m_plan, soldier, &Planned::soldier);
-    if (found != m_plan.end() && --found->count < 1) m_plan.erase(found);
+    if (found == m_plan.end()) return;
+    m_planOffset = Get<D_ListBox>(PlanList)->GetViewOffset();
+    if (--found->count < 1) {
+        m_plan.erase(found);
+        m_planOffset.reset();
+    }
     _refresh(false);
 }
 
