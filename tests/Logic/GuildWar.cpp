@@ -417,6 +417,22 @@ TEST_F(WarWorld, ItsNobilityMakesHeroesStronger) {
     EXPECT_EQ(HeroBonus(fought.skin), expected);
 }
 
+TEST_F(WarWorld, TheSignForReportsStaysUntilNothingIsNew) {
+    enter();
+    const D_Control* sign = game.control("GVGMainFrame", "LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg");
+    sample::Filled<MSG_RESP_GVG_REPORTID> news;
+    news->own(0, 7);
+    news->counts = {1, 0};
+    game.receive(news);
+    EXPECT_TRUE(sign->isVisible());
+    game.sent();
+    game.run(40);
+    EXPECT_EQ(std::ranges::count(game.sent(), 4334), 0) << "the player knows already";
+    EXPECT_TRUE(sign->isVisible());
+    game.receive(news);
+    EXPECT_FALSE(sign->isVisible());
+}
+
 TEST_F(WarWorld, AReportIsSeenAgain) {
     enter();
     GVGLot* lot = field();

@@ -23,7 +23,9 @@ void GVGBattleReportPopFrame::_initUI() {
 void GVGBattleReportPopFrame::_initData() {
     constexpr int Attack = 1207, Defence = 44001, Victory = 1515, Defeat = 1516;
     constexpr int WhyNot[] = {133037, 133066, 133065, 133067};
-    const bool hasWon = HasWon(m_report), wasFought = m_report.result <= GVGResult_DefenderWon;
+    const bool hasWon = HasWon(m_report);
+    // Who was attacked sees by whom, even if no battle came of it.
+    const bool showsOther = m_report.hasDefended || m_report.result <= GVGResult_DefenderWon;
     Image(INFO "ReportResultCanvs.ReportResultImg",
           hasWon ? "ui/res/gvg/reportresult1.png" : "ui/res/gvg/reportresult2.png");
     TextId(INFO "ReportResultCanvs.ReportResultLab", hasWon ? Victory : Defeat);
@@ -35,8 +37,8 @@ void GVGBattleReportPopFrame::_initData() {
     Text(INFO "BattleTimeCanvas.BattleTimeLab", AgeOf(m_report.age));
     _showPlot();
     _showSide("MyCanvas", m_report.hasDefended);
-    Visible({{INFO "OtherCanvas", wasFought}, {INFO "NpcCanvas", !wasFought}});
-    if (wasFought) return _showSide("OtherCanvas", !m_report.hasDefended);
+    Visible({{INFO "OtherCanvas", showsOther}, {INFO "NpcCanvas", !showsOther}});
+    if (showsOther) return _showSide("OtherCanvas", !m_report.hasDefended);
     const size_t reason = m_report.result - 2u;
     TextId(INFO "NpcCanvas.TipsLab", WhyNot[std::min(reason, std::size(WhyNot) - 1)]);
 }

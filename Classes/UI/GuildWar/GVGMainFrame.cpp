@@ -16,6 +16,8 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/Lacking.h"
 
+constexpr const char* NewReports = "LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg";
+
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
 void GVGMainFrame::_initUI() {
@@ -30,7 +32,7 @@ void GVGMainFrame::_initUI() {
     Click("LeftBottomCanvas.RankCanvas",
           [] { GVGRankFrame::m_pThis->Show(E_GVGWorld(Player_GVG::m_pThis->GetGVGType())); });
     Click("LeftBottomCanvas.BattleReportCanvas.BattleReportImg", [this] {
-        Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg", false);
+        Visible(NewReports, false);
         RequestGVGBattleReportTip();  // so that what is read now isn't news any more
         GVGBattleReportFrame::m_pThis->Show(true);
     });
@@ -76,7 +78,7 @@ void GVGMainFrame::_initData() {
     RefreshNobility();
     RefreshCityProcessTime();
     ReflashTaskRed();
-    Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg", false);
+    Visible(NewReports, false);
     RequestGVGBattleReportTip();
     RefreshMapTip(false);
     GVGChatFrame::m_pThis->Show();
@@ -111,7 +113,7 @@ void GVGMainFrame::_poll(float seconds) {
     if (lot && m_poll.ToNextTime(seconds))
         RequestGVGLotInfo(lot->GetId(), lot->GetStamp(), Player_GVG::m_pThis->GetGVGType());
     if (m_chatPoll.ToNextTime(seconds)) RequestGVGChatData(GVGChat_News);
-    if (m_reportPoll.ToNextTime(seconds)) RequestGVGBattleReportTip();
+    if (!Get(NewReports)->isVisible() && m_reportPoll.ToNextTime(seconds)) RequestGVGBattleReportTip();
 }
 
 // ---- the alliance's goods
@@ -168,9 +170,9 @@ void GVGMainFrame::ReflashBattleReportID(const MSG_RESP_GVG_REPORTID& news) {
             m_reports[kind].insert(report);
         }
     }
-    if (!isNew || GVGBattleReportFrame::m_pThis.Shown()) return;
-    m_newReports |= isNew;
-    if (IsShow()) Visible("LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg");
+    const bool isReading = GVGBattleReportFrame::m_pThis.Shown();
+    if (!isReading) m_newReports |= isNew;
+    if (IsShow()) Visible(NewReports, isNew && !isReading);
 }
 
 int GVGMainFrame::TakeNewReports() { return std::exchange(m_newReports, 0); }
