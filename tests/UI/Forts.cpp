@@ -297,6 +297,18 @@ TEST_F(Forts, ALineUpThatIsSavedSlowlyIsntLost) {
     EXPECT_TRUE(game.runUntil([&] { return game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1") == "1"; }));
 }
 
+TEST_F(Forts, APickedHeroMayJoinAnotherLineUp) {
+    ASSERT_NO_FATAL_FAILURE(openMap());
+    war()->GotoTerritoryFormation();
+    ASSERT_TRUE(game.enter(State_TerritoryFormation));
+    game.run(1);
+    tap("TerritoryFormationFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
+    tap("TerritoryFormationFrame", "TeamSetCanvas.CanvasTeam1");
+    game.tap(SceneManager::GetInstance()->GetTerritoryScene(16)->GetCellPosition(0, 1));
+    game.run(0.3f);
+    EXPECT_EQ(game.text("TerritoryFormationFrame", "#TopInfo.NumCanvas.num1"), "1");
+}
+
 TEST_F(Forts, WhoFallsLeavesTheLineUpThatIsShown) {
     ASSERT_NO_FATAL_FAILURE(openMap());
     ASSERT_NO_FATAL_FAILURE(setUpLineUp());

@@ -151,10 +151,7 @@ void PTBattleFrame::_touch(int, int, const CellTypeInfo* place) {
     Hero* hero = GetMainPlayer()->GetHeroById(m_picked);
     if (!IsShow() || m_status != PTBattle_Preview || !place || place->type != Own || !hero) return;
     const auto there = std::ranges::find_if(m_placed, [&](const auto& placed) { return placed.second == place->id; });
-    if (there != m_placed.end()) {
-        _takeBack(there->first);
-        m_picked = hero->id;
-    }
+    if (there != m_placed.end()) _takeBack(there->first);
     const bool isTwice = std::ranges::any_of(m_placed, [&](const auto& placed) {
         const Hero* other = GetMainPlayer()->GetHeroById(placed.first);
         return other && other->baseId == hero->baseId;

@@ -23,10 +23,7 @@ void PTRankFrame::_initUI() {
                    .name = "Name",
                    .medals = "HeroChampionship"},
                   &PTRankFrame::_fillScore);
-    m_scores.OnPage([this](const MSG_RESP_RANKINFO&) {
-        m_hasScores = true;
-        if (m_tab != Tab_Scores) Visible("#CanvasSelf", false);  // the player has gone on to another tab
-    });
+    m_scores.OnPage([this](const MSG_RESP_RANKINFO&) { m_hasScores = true; });
     Click("#BtnReward", [] { PTRewardFrame::m_pThis->Show(true); });
 }
 
@@ -63,7 +60,6 @@ void PTRankFrame::_selTab(int tab) {
         button.Visible({{"N", n - 1 != tab}, {"S", n - 1 == tab}});
     });
     Get<D_Canvas>("#Ranks")->ForEach("R_%d", 1, Tabs, [&](D_Canvas& page, int n) { page.setVisible(n - 1 == tab); });
-    Visible("#CanvasSelf", tab == Tab_Scores && m_hasScores);
     if (tab == Tab_Scores) return m_hasScores ? m_scores.AskAgain() : m_scores.Open(int(LastRanking) - tab);
     m_rows.clear();
     RequestPlayerRank(0, int(LastRanking) - tab, 0, 0);

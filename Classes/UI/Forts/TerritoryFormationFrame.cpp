@@ -198,7 +198,7 @@ void TerritoryFormationFrame::_choose(int team) {
     if (team == m_current) return;
     _saveTeam();
     m_current = team;
-    m_picked = m_selected = 0;
+    m_selected = 0;
     _team() = _stored(team);
     _showTeam();
     _refresh();
@@ -242,7 +242,8 @@ void TerritoryFormationFrame::_touch(int, int, const CellTypeInfo* place) {
         m_picked = 0;
         return _select(there->hero);
     }
-    if (!m_picked || Refuse(_team().size() >= Most, Phrase::LineUpFull)) return;
+    const Hero* hero = GetMainPlayer()->GetHeroById(m_picked);
+    if (!hero || _isChosen(hero) || Refuse(_team().size() >= Most, Phrase::LineUpFull)) return;
     _team().push_back({std::exchange(m_picked, 0), cell});
     _showTeam();
     _refresh();

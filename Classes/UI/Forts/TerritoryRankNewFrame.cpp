@@ -39,7 +39,7 @@ void TerritoryRankNewFrame::_initData() {
 }
 
 void TerritoryRankNewFrame::_setListType(int type) {
-    Visible({{"#PersonalCanvas", !type}, {"#AllianceCanvas", type}, {Tabs, !type}});
+    Visible({{"#PersonalCanvas", !type}, {"#AllianceCanvas", type}});
     if (type) return RequestTerritoryConsortiaRank(0, 0);
     constexpr size_t Alliances = 4;
     auto* tabs = Get<D_Canvas>(Tabs);
