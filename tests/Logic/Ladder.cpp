@@ -376,7 +376,6 @@ TEST_F(Ladder, WhoDoesNotBeginInTimeIsSentWithWhomHeHas) {
     RequestRacingFriendBattle(std::stoll(above()));
     ASSERT_TRUE(game.enter(State_FriendRacing));
     game.run(1);
-    EXPECT_TRUE(game.control("ArenaFrame", "LabelTip")->isVisible()) << "how heroes are placed";
     game.tap("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
     const ArenaScene* scene = SceneManager::GetInstance()->GetArenaScene(6);
     ArenaFrame::m_pThis->SendHero(500, 600, scene->GetCellTypeInfoByCamp(0, 1));
@@ -424,6 +423,7 @@ TEST_F(Ladder, DefendersAreSetUpOnTheMap) {
     GameLogic::m_pThis->SetGameState(State_RacingFromSettings);
     ASSERT_TRUE(game.runUntil([] { return ArenaFrame::m_pThis.Shown() != nullptr; }));
     game.run(1);
+    EXPECT_TRUE(game.control("ArenaFrame", "LabelTip")->isVisible()) << "how heroes are placed";
     game.tap("ArenaFrame", "CanvasHero.ListBoxHero[0].CanvasCell1");
     const ArenaScene* scene = SceneManager::GetInstance()->GetArenaScene(6);
     for (int side : {0, 1}) ArenaFrame::m_pThis->SendHero(1700, 600, scene->GetCellTypeInfoByCamp(side, 2));

@@ -140,7 +140,7 @@ void ArenaFrame::_enterPhase(E_ARANA_STATUS status) {
              {"CanvasHero", defends || prepares || status == Arena_Battle},
              {"FilterCanvs", status == Arena_Friend},
              {"LabelHeroNum", defends || prepares},
-             {"LabelTip", defends || prepares},
+             {"LabelTip", defends},
              {"CanvasTop", !defends && !isOver},
              {"#CanvasTop.CanvasTime", !prepares || !GetControl(StartClock)},
              {"CanvasExit", fights},
