@@ -189,6 +189,23 @@ TEST_F(Chats, ShowPicturesOnlyByTheirNumbers) {
     EXPECT_EQ(worldLines(game), (Texts{"an emoji", "an emoji", "../../secret", "1_", "7.png", "%s"}));
 }
 
+TEST_F(Chats, TellNewsAboutThePlayerAsTheyTellThoseAboutOthers) {
+    open(game, ChatTab_World);
+    const auto* lines =
+        dynamic_cast<D_ScrollViewEx*>(game.control("ChatFrame", "#CanvasChat.CanvasWorld.ScrollViewWorld"));
+    const auto placeOfNewsAbout = [&](i64 player) {
+        sample::Message news(1014, 936);
+        news.set<i32>(4, Chat_World).set<i32>(8, 1).set<i64>(16, player).set<u8>(28, Speaker_System);
+        game.receive(news.text(36, 31, "News").text(68, 127, "Somebody has found a treasure."));
+        game.run(0.2f);
+        return dynamic_cast<D_Canvas*>(lines->GetContent()->GetControls().back().get())
+            ->Get("LabelName")
+            ->getPositionX();
+    };
+    const float place = placeOfNewsAbout(Moth);
+    EXPECT_EQ(placeOfNewsAbout(atoll(Own)), place);
+}
+
 TEST_F(Chats, AskOnceBeforeTheFirstLineToTheWorld) {
     const auto asks = [&] { return std::ranges::count(game.screens(), "AlertFrame") > 0; };
     open(game, ChatTab_World);

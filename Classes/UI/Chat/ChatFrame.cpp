@@ -173,7 +173,6 @@ void ChatFrame::Show() {
 
 void ChatFrame::_initData() {
     _hideAllPopMenu();
-    Visible("#CanvasVoiceTip", false);  // closing the panel ends the tip's time
     m_isExpanded = false;
     _placeFolded();
     if (m_lastUser && m_lastUser != GetUserId()) {
@@ -411,6 +410,7 @@ void ChatFrame::_setFrameTab(E_ChatFrameTab tab) {
     _changeChatType(ChatType_Text);
     _changeCanvasTopWidth();
     _hideAllPopMenu();
+    Visible("#CanvasVoiceTip", false);
     _setNewChatNum(tab, 0);
     _showBelow(tab);
     _updateSendButton(0);

@@ -72,10 +72,11 @@ void ChatFrame::RespGetWorldChat(MSG_RESP_GETWORLDCHAT* lines) {
     const auto all = lines->lines();
     int said = 0;
     for (size_t i = all.size(); i-- > 0;) {
-        const ChatLine line = publicLine(all[i], lines->channel);
+        ChatLine line = publicLine(all[i], lines->channel);
         const bool isEmpty = line.text.empty() && line.kind != ChatLine_SnatchGift && line.kind != ChatLine_Emergency;
         const bool isNobody = line.name.empty() && !line.speaker;
         if (isEmpty || isNobody || IsDisableUser(line.user)) continue;
+        if (line.speaker) line.user = 0;  // news have no speaker, whatever player they are about
         _say(tab, line);
         ++said;
     }
