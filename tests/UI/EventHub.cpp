@@ -293,6 +293,17 @@ TEST_F(EventHub, APackWhoseAnswerIsSlowIsPaidForOnce) {
     EXPECT_EQ(letters(), before + 1);
 }
 
+TEST_F(EventHub, WhatFliesToTheLettersEndsWithTheHub) {
+    constexpr int Gift = 160;
+    open(2, Gift);
+    D_Control* hub = game.control("ActivityExNewFrame", "CanvasMain");
+    const size_t before = hub->getChildren().size();
+    game.click("ActivityExOpTagGiftSubFrame", "CanvasMain.Button");
+    ASSERT_GT(hub->getChildren().size(), before);
+    ActivityExNewFrame::m_pThis->Close(false);
+    EXPECT_EQ(hub->getChildren().size(), before);
+}
+
 TEST_F(EventHub, WhatOneBuysCountsForTheOther) {
     constexpr int Purchase = 180;
     open(2, Purchase);

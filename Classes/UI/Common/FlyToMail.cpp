@@ -12,6 +12,14 @@
 
 using namespace engine;
 
+// A screen that closes takes along what flies over it, so that it doesn't fly on when the screen opens again.
+static int endWith(D_Control* screen, int flight) {
+    size_t slot = 8;  // the first ones are the screen's own
+    while (UIEffectPlayer::GetInstance()->getChild(screen->getEffectTag(slot))) ++slot;
+    screen->setEffectTag(flight, slot);
+    return flight;
+}
+
 int Fly(D_Control* thing, D_Control* screen, D_Control* from, D_Control* to, const Flight& flight) {
     auto* effects = UIEffectPlayer::GetInstance();
     const int handle = effects->PlayEffect(flight.effect, screen, from, flight.arrived, 0, to);
@@ -21,7 +29,7 @@ int Fly(D_Control* thing, D_Control* screen, D_Control* from, D_Control* to, con
     thing->setPosition(float(-(thing->_width() / 2)), float(-(thing->_height() / 2)));
     middle->addChild(thing);
     effects->AddTexture(handle, middle, flight.size * D_UI::m_pThis->GetFixedScale());
-    return handle;
+    return flight.arrived ? handle : endWith(screen, handle);  // an awaited arrival must come
 }
 
 int FlyToMail(D_Control* screen, D_Control* place, const TypeResInfoBig& reward, const Flight& flight) {
@@ -37,8 +45,8 @@ int FlyToMail(D_Control* screen, D_Control* place, const TypeResInfoBig& reward,
 
 int LightMail(D_Control* screen) {
     constexpr int Arrival = 160;
-    return UIEffectPlayer::GetInstance()->PlayEffect(Arrival, screen, nullptr, {}, 0,
-                                                     GameFrame::m_pThis->GetEmailCanvas());
+    return endWith(screen, UIEffectPlayer::GetInstance()->PlayEffect(Arrival, screen, nullptr, {}, 0,
+                                                                     GameFrame::m_pThis->GetEmailCanvas()));
 }
 
 std::vector<int> FlyToMail(D_Control* screen, const std::vector<Mailed>& rewards, Flight flight) {

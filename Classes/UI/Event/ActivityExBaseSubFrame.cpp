@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
+#include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "uitoolkit/D_Label.h"
 
 enum { Over = 1, Changed };
@@ -71,5 +72,5 @@ void ActivityExBaseSubFrame::_bindPlaces(D_ListBox_Binder<int>& cells, size_t co
 }
 
 void ActivityExBaseSubFrame::_flyToMail(D_Control* place, const std::vector<TypeResInfoBig>& rewards) {
-    if (place && IsShow()) FlyToMail(Get("CanvasMain"), FromItemsOf(place, rewards));
+    if (place && IsShow()) FlyToMail(ActivityExNewFrame::m_pThis->Get("CanvasMain"), FromItemsOf(place, rewards));
 }

@@ -40,7 +40,10 @@ void InvitationNotifysFrame::_initUI() {
     D_Control* own = GetControl("FrameBkgCanvs");
     AddCacheControl(Ground, own ? own : GetControl("FormBaseMain"));
     Click(Ground, &InvitationNotifysFrame::_hideMenus);
-    Click("SearchImg", [] { PlayerSearchFrame::m_pThis->Show(true); });
+    Click("SearchImg", [this] {
+        SetPopFrame(PlayerSearchFrame::m_pThis);
+        PlayerSearchFrame::m_pThis->Show(true);
+    });
     Click("#CanvasTop.CanvasSend", &InvitationNotifysFrame::_sendBtnClick);
     Click("#CanvasTop.BtnEmoji", &InvitationNotifysFrame::_showEmoji);
     for (bool voice : {false, true})

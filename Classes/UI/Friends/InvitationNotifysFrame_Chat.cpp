@@ -110,7 +110,10 @@ void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line)
     label->SetTouchEnable(!hero.empty());
     for (const char* part : {"LabelContent", "ImgHero"})
         if (!hero.empty() && cell.GetControl(part))
-            cell.Click(part, [shown = line->hero] { ChatHeroInfoFrame::m_pThis->Show(shown); });
+            cell.Click(part, [this, shown = line->hero] {
+                SetPopFrame(ChatHeroInfoFrame::m_pThis);
+                ChatHeroInfoFrame::m_pThis->Show(shown);
+            });
     if (D_Control* sign = cell.GetControl("ImgHero")) {
         sign->setVisible(!hero.empty());
         sign->SetTouchEnable(true);

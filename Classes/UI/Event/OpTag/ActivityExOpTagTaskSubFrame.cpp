@@ -138,7 +138,7 @@ void ActivityExOpTagTaskSubFrame::_drawBoxes() {
         const int goal = m_week.boxes[size_t(n - 1)].goal;
         const bool isOpened = m_week.opened >= goal;
         cell.setPositionX(bar->getPositionX() + float(bar->_width() * goal / last - cell._width() / 2));
-        _tint(cell, {"Label"}, _theme().T1);
+        if (n < 5) _tint(cell, {"Label"}, _theme().T1);  // the great box has its layout's colour
         cell.Text("Label", "%d", goal);
         cell.Image("Image", isOpened ? "ui/res/Truntable/item5000_1.png" : "icon/bag/item5000.png");
         const bool isReady = !isOpened && done >= goal;
@@ -152,6 +152,7 @@ void ActivityExOpTagTaskSubFrame::_clickBox(int box) {
     if (box >= _boxes()) return;
     if (_canOpenBox() && HasMailRoom()) return RequestOpTagTask(m_activity, 0, 0);
     const OP_TaskBox& shown = m_week.boxes[size_t(box)];
+    SetPopFrame(ItemInfoPopFrame::m_pThis);
     ItemInfoPopFrame::m_pThis->Show(FirstRewards(shown.rewards, shown.rewardCount), Contents, 0);
 }
 
