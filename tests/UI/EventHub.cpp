@@ -295,7 +295,7 @@ TEST_F(EventHub, APackWhoseAnswerIsSlowIsPaidForOnce) {
 
 TEST_F(EventHub, WhatFliesToTheLettersEndsWithTheHub) {
     constexpr int Gift = 160;
-    open(2, Gift);
+    open(5, Gift);
     D_Control* hub = game.control("ActivityExNewFrame", "CanvasMain");
     const size_t before = hub->getChildren().size();
     game.click("ActivityExOpTagGiftSubFrame", "CanvasMain.Button");
