@@ -1,6 +1,6 @@
 // Conversations with single players.
 #include "Classes/DBC/StaticDB_SocialChat.h"
-#include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -156,6 +156,7 @@ void ChatFrame::AddNewPrivateChat(UserChatData* partner, const UserChatLine& lin
 void ChatFrame::_deletePrivateUser() {
     const i64 user = m_partner > 0 ? m_partner : m_awaited;
     if (user <= 0) return;
+    PlayClickSound();  // besides the button's own
     RequestDelPrivateChatRole(user);
     m_unread.erase(user);
     _refreshPrivateTotalRedTip();

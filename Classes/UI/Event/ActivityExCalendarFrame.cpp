@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -79,6 +80,7 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
 
 void ActivityExCalendarFrame::_open(const AC_Outline_Info& outline) {
     enum { IsOver = 133143 };
+    PlayClickSound();  // besides the button's own
     if (Refuse(outline.start >= EventNow(), Phrase::NotOpenToYou) || Refuse(outline.end < EventNow(), IsOver)) return;
     ActivityExNewFrame* hub = ActivityExNewFrame::m_pThis;
     Close(false);

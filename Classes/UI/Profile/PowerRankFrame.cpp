@@ -1,6 +1,7 @@
 #include "Classes/UI/Profile/PowerRankFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
@@ -55,6 +56,7 @@ void PowerRankFrame::_fillRow(D_Canvas& cell, const Ranked& player) {
 
 void PowerRankFrame::_attack(i64 user) {
     constexpr E_ChoosePlayerEntrance FromRanking{2};  // the screen to which the player returns
+    PlayClickSound();                                 // besides the button's own
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
     AttackOpponent(this, user, FromRanking);
 }
