@@ -52,8 +52,8 @@ int HeroMainFrame::GetSelEquipType() {
 void HeroMainFrame::_takeAllOff() {
     constexpr int WearsNothing = 160386;
     std::vector<int> worn;
-    for (int slot = 1; slot <= Slots; ++slot)
-        if (const EquipmentDataInfo* piece = m_hero->GetEquipmentData(slot)) worn.push_back(piece->id);
+    for (const auto& [id, piece] : my<Player_Equipment>()->GetEquipments())
+        if (piece.hero == m_hero->id) worn.push_back(id);
     if (!Refuse(worn.empty(), WearsNothing)) RequestEquipmentPutor(m_hero->id, worn, true);
 }
 

@@ -123,15 +123,14 @@ void HeroRecruitExhibitFrame::RespRecruitHero(const Recruits& recruits) {
 
 void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
     _clear();
-    m_isTen = recruits.isTen;
     m_pool = HeroRecruitHall::GetTab();
-    const bool inRows = recruits.isTen && recruits.size() > 1;
-    Visible("#HeroList", inRows);
-    const int count = std::min(int(recruits.size()), inRows ? MostInRows : MostAlone);
+    m_isTen = recruits.isTen && recruits.size() > 1;
+    Visible("#HeroList", m_isTen);
+    const int count = std::min(int(recruits.size()), m_isTen ? MostInRows : MostAlone);
     for (int i = 0; i < count; ++i) {
         const Recruit& recruit = recruits.all()[size_t(i)];
         const int quality = StaticDB::GetHeroInfo(recruit.hero)->Quality;
-        D_Canvas& cell = inRows ? _cellInRows(i) : _cellAlone(count == 1 ? 1 : i);
+        D_Canvas& cell = m_isTen ? _cellInRows(i) : _cellAlone(count == 1 ? 1 : i);
         m_places.push_back({&cell, recruit, quality});
         if (IsAnnounced(recruit)) m_newcomers.push_back(recruit.hero);
     }
@@ -171,7 +170,7 @@ void HeroRecruitExhibitFrame::_playRecruitLogic() {
 void HeroRecruitExhibitFrame::_sendLantern(const Place& place) {
     if (place.quality >= int(std::size(RevealLights))) return;
     const RevealLight& light = RevealLights[place.quality];
-    m_lanterns.push_back(PlayInPlaceOf(*place.cell, light.lantern, GetFixedSize(light.height)));
+    m_lanterns.push_back(PlayInPlaceOf(*place.cell, light.lantern, float(light.height)));
     m_lanterns.push_back(PlayInPlaceOf(*place.cell, light.flash, 0));
 }
 

@@ -72,20 +72,20 @@ void HeroRecruitFrame::SetEffectPlaying(bool playing) {
 void HeroRecruitFrame::_take(const Recruits& recruits) {
     constexpr float AboveTheHint = 80;
     _clear();
-    m_isTen = recruits.isTen;
-    const bool inRows = recruits.isTen && recruits.size() > 1;
-    const int count = std::min(int(recruits.size()), inRows ? MostInRows : MostAlone);
+    m_isTen = recruits.isTen && recruits.size() > 1;
+    const int count = std::min(int(recruits.size()), m_isTen ? MostInRows : MostAlone);
     for (int i = 0; i < count; ++i) {
         const Recruit& recruit = recruits.all()[size_t(i)];
         auto* cell =
-            inRows ? Get<D_ListBox>(Rows)->Data(i / PerRow)->Get<D_Canvas>(FormatText("HeroCanvs_%d", {i % PerRow + 1}))
-                   : Get<D_Canvas>(FormatText("DisplayInterface.RecruitRoot.RecruitInfo%d", {count == 1 ? 2 : i + 1}));
+            m_isTen
+                ? Get<D_ListBox>(Rows)->Data(i / PerRow)->Get<D_Canvas>(FormatText("HeroCanvs_%d", {i % PerRow + 1}))
+                : Get<D_Canvas>(FormatText("DisplayInterface.RecruitRoot.RecruitInfo%d", {count == 1 ? 2 : i + 1}));
         m_newcomers.push_back({cell, recruit, StaticDB::GetHeroInfo(recruit.hero)});
     }
     Get(Middle)->setPositionY(m_middleHeight + (recruits.isForHonour ? AboveTheHint : 0));
     _showHeroes(true);
     _hidePanels();
-    Visible(Rows, inRows);
+    Visible(Rows, m_isTen);
 }
 
 void HeroRecruitFrame::RespRecruitHero(const Recruits& recruits) {
@@ -213,6 +213,7 @@ void HeroRecruitFrame::_showRecruitHero(const T_HeroInfo& hero) {
     popIn(stage.Get("SkillName"), 0.3f, 0.3f);
     ScrollText(HERO "SkillInfo", skill ? GetTextInfo(int(skill->TextId)) : "");
     popIn(stage.Get("ScrollSkillInfo"), 0.3f, 0.1f);
+    fadeIn(stage.Get("Tips"), 0.3f, 0.3f);
     stage.runAction(act::sequence({act::delay(AllIsThere), act::call([this] { m_isHeroEntering = false; })}));
 }
 

@@ -87,7 +87,7 @@ void EquipExtraFrame::_announce(int n) {
     const int rank = rankOf(m_rewards[n]);
     if (!place || rank < 0 || rank >= int(std::size(RevealLights))) return;
     const RevealLight& light = RevealLights[rank];
-    m_lights.push_back(PlayInPlaceOf(*place, light.lantern, GetFixedSize(light.height)));
+    m_lights.push_back(PlayInPlaceOf(*place, light.lantern, float(light.height)));
     m_lights.push_back(PlayInPlaceOf(*place, light.flash, 0));
 }
 
