@@ -85,6 +85,8 @@ def flag(color):
 
 for quality, color in zip(('green', 'blue', 'purple'), QUALITIES.values()):
     add('ui/res/hero', {'hero_bk_' + quality: lambda c=color: ground(c), 'hero_flag_' + quality: lambda c=color: flag(c)})
+add('ui/res/hero', {'hero_bk_org': lambda: ground('#f09a3a')})
+add('ui/res/soldier', {'soldier_img_bk': lambda: ground(RED)})
 
 # ---- tabs, buttons and boxes
 def hand(s):

@@ -109,6 +109,7 @@ ONCE, LOOPING = 9, 8
 LANTERNS, FLASHES, FIRST_GLOW, FIRST_PRIZE, PORTRAITS, CELLS = (664, 663, 665, 662), (673, 672, 674, 671), 666, 702, (359, 32, 345, 346), (237, 238, 239, 298)
 SHOWN = [(660, ONCE, 'opening', 2.6), (661, ONCE, 'opening', 1.8), (675, ONCE, 'rank_flash1', 0.8), (676, ONCE, 'rank_flash0', 1), (323, ONCE, 'rank_flash0', 1), (160, ONCE, 'rank_flash3', 1.4)]
 SHOWN += [(281, LOOPING, 'rank_lantern1', 1.1)]  # a video is awaited
+SHOWN += [(85, LOOPING, 'rank_halo3', 3.85, 0, 0, -1, False, 480)]  # behind an awakened hero
 SHOWN += [(number, LOOPING, 'drift', 2.6, 0, 60) for number in (677, 679, 680, 681, 682, 765)]
 for rank in range(4):
     SHOWN += [

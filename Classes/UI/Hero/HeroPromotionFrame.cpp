@@ -14,7 +14,9 @@
 #include "uitoolkit/Lacking.h"
 
 constexpr const char *Main = "HeroPromotionCanvs", *Button = "InfoCanvs.TermCanvs.UpgradeCanvs",
-                     *Picture = "InfoCanvs.HeroCanvs.HeroImg";
+                     *Picture = "HeroPromotionCanvs.InfoCanvs.HeroCanvs.HeroImg",
+                     *Ground = "HeroPromotionCanvs.InfoCanvs.HeroCanvs.BkImg",
+                     *Star = "HeroPromotionCanvs.InfoCanvs.AtrCanvs.StarCanvs.CurImg";
 
 void HeroPromotionFrame::Show(Hero* hero) {
     m_hero = hero;
@@ -34,6 +36,7 @@ void HeroPromotionFrame::_initUI() {
                        {"#MoveSpeedCanvs.Label", 34034},
                        {"#TermCanvs.Consume", 34122},
                        {"#UpgradeCanvs.Label", 1805}});
+    Click("BackImg", [this] { Close(true); });
     auto* main = Get<D_Canvas>(Main);
     main->Click(Button, [this] {
         if (CheckPromotionCosts(*m_hero, this)) Promote();
@@ -54,22 +57,49 @@ void HeroPromotionFrame::_initData() {
 void HeroPromotionFrame::Promote() { RequestUpgradeHeroStar(m_hero->id); }
 
 void HeroPromotionFrame::RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR*) {
-    constexpr u16 Light = 52, Fanfare = 901;
+    constexpr int Light = 52, Slot = 1;
+    constexpr u16 Fanfare = 901;
     if (!IsShow()) return;
     _refreshPromotion();
-    D_Control* picture = Get<D_Canvas>(Main)->Get(Picture);
-    picture->StopUIEffect();
-    picture->PlayUIEffect(Light);
+    _playUIEffect(Light, Picture, Slot);
     AudioManager::m_pThis->PlayEffect(Fanfare);
+}
+
+void HeroPromotionFrame::_doClose() {
+    _stopHeroEffect();
+    FormBase::_doClose();
+}
+
+void HeroPromotionFrame::_stopHeroEffect() {
+    for (const char* shining : {Ground, Picture, Star}) _stopUIEffect(shining);
+}
+
+void HeroPromotionFrame::_showHero(const T_HeroInfo& hero) {
+    struct Look {
+        const char* ground = "";
+        int light = 0, shine = 0;  // behind the hero and on him
+    };
+    constexpr int Purple = 2;
+    constexpr Look Awakened{"ui/res/hero/hero_bk_org.png", 85}, Looks[] = {{"ui/res/hero/hero_bk_green.png"},
+                                                                           {"ui/res/hero/hero_bk_blue.png", 32},
+                                                                           {"ui/res/hero/hero_bk_purple.png", 33, 38},
+                                                                           {"ui/res/soldier/soldier_img_bk.png"}};
+    const Look look = hero.Quality == Purple && hero.Awake ? Awakened
+                      : hero.Quality < std::size(Looks)    ? Looks[hero.Quality]
+                                                           : Look{};
+    _stopHeroEffect();
+    Image(Ground, look.ground);
+    Image(Picture, GetHeroPortrait(hero));
+    PlayBreathingAnim(GetControl(Picture));
+    if (look.light) _playUIEffect(look.light, Ground);
+    if (look.shine) _playUIEffect(look.shine, Picture);
 }
 
 void HeroPromotionFrame::_refreshPromotion() {
     if (!IsShow() || !m_hero || !m_hero->info) return;
     const T_HeroInfo &info = *m_hero->info, *next = info.NextID ? StaticDB::GetHeroInfo(u16(info.NextID)) : nullptr;
     auto* main = Get<D_Canvas>(Main);
-    main->Image("InfoCanvs.HeroCanvs.BkImg", "ui/res/HeroNew/deco%d.png", info.Quality);
-    main->Image(Picture, GetHeroPicture(info));
-    PlayBreathingAnim(main->GetControl(Picture));
+    _showHero(info);
     main->TextId("InfoCanvs.HeroCanvs.TitleCanvs.NameLabel", info.NameID);
 
     const int level = m_hero->level;
@@ -80,10 +110,10 @@ void HeroPromotionFrame::_refreshPromotion() {
         main->Text(path + ".NewNum", next ? then : "");
     };
     const auto number = [](i64 value) { return std::to_string(value); };
-    main->Image("InfoCanvs.AtrCanvs.StarCanvs.CurAwakeImg", GetHeroNewAwakeResources(info.Awake));
+    main->Image("InfoCanvs.AtrCanvs.StarCanvs.CurAwakeImg", GetHeroAwakeResources(info.Awake));
     main->Visible("InfoCanvs.AtrCanvs.StarCanvs.NewAwakeImg", next);
     const T_HeroInfo& then = next ? *next : info;
-    main->Image("InfoCanvs.AtrCanvs.StarCanvs.NewAwakeImg", GetHeroNewAwakeResources(then.Awake));
+    main->Image("InfoCanvs.AtrCanvs.StarCanvs.NewAwakeImg", GetHeroAwakeResources(then.Awake));
     row("StarCanvs", number(info.Star), number(then.Star));
     row("GradeCanvs", FormatText("%d/%d", {level, info.MaxLvl}), FormatText("%d/%d", {level, then.MaxLvl}));
     row("AttackCanvs", number(m_hero->GetAttack()), number(grown(then.Attack, then.Attack_Grow)));
@@ -91,7 +121,9 @@ void HeroPromotionFrame::_refreshPromotion() {
     row("AtkSpeedCanvs", number(info.Attack_Speed), number(then.Attack_Speed));
     row("MoveSpeedCanvs", number(info.Move_Speed), number(then.Move_Speed));
     _fillCosts();
-    main->Enable(Button, next && level >= info.MaxLvl);
+    const bool isReady = next && level >= info.MaxLvl;
+    main->Enable(Button, isReady);
+    if (isReady) _playUIEffect(Star, {17, 18});
 }
 
 void HeroPromotionFrame::_fillCosts() {
@@ -100,8 +132,6 @@ void HeroPromotionFrame::_fillCosts() {
     auto* main = Get<D_Canvas>(Main);
     for (size_t i = 0; i < costs.size(); ++i) {
         const std::string path = FormatText("InfoCanvs.TermCanvs.%s", {Kinds[i]});
-        main->Visible(path + "Img", costs[i].amount > 0);
-        main->Visible(path + "Label", costs[i].amount > 0);
         main->Text(path + "Label", "%d", costs[i].amount);
         ShowLacking(*main, path + "Label", !CanPay(costs[i]), {.enough = {255, 255, 0}});
     }

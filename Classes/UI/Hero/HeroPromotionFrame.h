@@ -2,6 +2,7 @@
 #include "Classes/UI/Common/FormBase.h"
 
 class Hero;
+struct T_HeroInfo;
 union MSG_RESP_UPGRADEHEROSTAR;
 
 // Compares a hero with himself after his next star.
@@ -18,6 +19,9 @@ class HeroPromotionFrame : public FormBase {
     using FormBase::Show;
     void _initUI() override;
     void _initData() override;
+    void _doClose() override;
+    void _stopHeroEffect();
+    void _showHero(const T_HeroInfo& hero);
     void _refreshPromotion();
     void _fillCosts();
 
