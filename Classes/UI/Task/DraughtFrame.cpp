@@ -131,7 +131,7 @@ static std::string in(D_Canvas& cell, const std::string& part) {
 void DraughtFrame::_fillSoldier(D_Canvas& cell, u16 soldier) {
     cell.Image(in(cell, "ImgSoldier"), StaticDB::GetSoldierInfo(soldier)->Icon_s);
     cell.Text(in(cell, "LabelNum"), "X%d", _ready(soldier) - m_chosen[soldier]);
-    cell.Text(in(cell, "LabelAdd"), "+%d", worthOf(soldier));
+    cell.Text(in(cell, "LabelAdd"), FormatText(worthOf(soldier) ? "+%d" : "%d", {worthOf(soldier)}));
     D_Control* item = cell.Get("ItemCanvas");
     item->setTag(soldier);
     item->RemoveAllEvent();

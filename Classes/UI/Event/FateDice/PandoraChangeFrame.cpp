@@ -26,6 +26,8 @@ void PandoraChangeFrame::_initUI() {
         place.AppendEvent(Evt_Down, {this, &PandoraChangeFrame::_press});
         place.AppendEvent(Evt_Keep, {this, &PandoraChangeFrame::_onClickSelectedItemKeep});
         place.OnClick([this](D_Control* place) {
+            if (IsEffectPlaying()) return;
+            PlayClickSound();  // besides the place's own
             if (!std::exchange(m_isHeld, false)) _delItem(size_t(place->getTag()), false);
         });
     });
