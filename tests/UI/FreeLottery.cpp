@@ -76,3 +76,16 @@ TEST_F(FreeLottery, ARefusalAndALostAnswerLeaveTheCardsUsable) {
     EXPECT_EQ(game.player()["letters"].size(), letters + 1);
     EXPECT_FALSE(game.control(Screen, "Main.Item_1.A_2")->isVisible());
 }
+
+TEST_F(FreeLottery, ARewardDoesNotFlyOnWhenTheScreenOpensAgain) {
+    const auto parts = [&] { return game.control(Screen, "Main")->getChildren().size(); };
+    tap(Screen, "Main.Item_1.A_1");
+    game.run(1);
+    const size_t before = parts();
+    tap(Screen, "Main.Item_1.A_2");
+    game.tap("AlertPopFrame", "Main.BtnCanvas.A_1", 0);
+    ASSERT_TRUE(game.runUntil([&] { return parts() > before; }));
+    FreeLotteryFrame::m_pThis->Close(false);
+    FreeLotteryFrame::m_pThis->Show();
+    EXPECT_EQ(parts(), before);
+}

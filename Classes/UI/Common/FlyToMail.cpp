@@ -61,6 +61,10 @@ std::vector<int> FlyToMail(D_Control* screen, const std::vector<Mailed>& rewards
     return effects;
 }
 
+void EndFlights(std::vector<int>& flights) {
+    for (int flight : std::exchange(flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
+}
+
 static void collectItems(D_Control* place, std::vector<D_Control*>& items) {
     if (auto* list = dynamic_cast<D_ListBox*>(place))
         for (int row = 0; row < list->Count(); ++row) collectItems(list->Data(row), items);

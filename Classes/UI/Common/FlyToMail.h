@@ -25,3 +25,6 @@ struct Mailed {
 std::vector<int> FlyToMail(D_Control* screen, const std::vector<Mailed>& rewards, Flight flight = {});
 // Each from its item cell in a canvas or list; those that have none from the middle.
 std::vector<Mailed> FromItemsOf(D_Control* place, const std::vector<TypeResInfoBig>& rewards);
+
+// For flights whose arrival is awaited: nobody hears of it then. The others end with their screen.
+void EndFlights(std::vector<int>& flights);

@@ -6,7 +6,6 @@
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -54,7 +53,7 @@ void ForgeMainFrame::Show() {
 }
 
 void ForgeMainFrame::_initData() {
-    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
+    EndFlights(m_flights);
     Listen(SecondPassed, &ForgeMainFrame::_update);
     Listen(ForgeTasksMarked, [this](bool isMarked) { _refreshRedTip("#Task", isMarked); });
     Listen(SessionResumed, [] { RequestAcTag(2, forge().GetForgeInfo().activity, 0); });  // an answer may be lost

@@ -51,6 +51,7 @@ void HolidayGiftFrame::_setText() { WriteTexts(*this, {{"#TipLabel", 121010}, {"
 void HolidayGiftFrame::_initData() {
     Listen(SecondPassed, &HolidayGiftFrame::_update);
     m_isClaiming = false;
+    EndFlights(m_flights);
     Get("FormCanvas")->stopAllActions();
     _land();
     _goOn();
@@ -60,6 +61,7 @@ void HolidayGiftFrame::_initData() {
 void HolidayGiftFrame::_closeClickEvt(D_Control*) {
     constexpr float Seconds = 0.4f;
     if (m_place) return;
+    EndFlights(m_flights);
     D_Control *gift = Get("FormCanvas"), *button = GameFrame::m_pThis->GetHolidayGiftCanvas();
     const auto leave = [this] {
         gifts().NextHolidayGiftInfo(m_holiday);
@@ -126,9 +128,9 @@ void HolidayGiftFrame::RespHolidayGiftGet(const MSG_RESP_HOLIDAYGIFT_GET* messag
         if (const Player_HolidayGift::Holiday* next = gifts().GetCurHolidayGiftInfo())
             gifts().NextHolidayGiftInfo(next->info.holiday);
     if (!IsShow() || m_place) return;
-    m_isClaiming = !FlyToMail(Get("FormCanvas"), FromItemsOf(Get(GetControl(List) ? List : "#Rewards"), rewards),
-                              {.size = 0.2f, .arrived = {this, &HolidayGiftFrame::_playEnd}})
-                        .empty();
+    m_flights = FlyToMail(Get("FormCanvas"), FromItemsOf(Get(GetControl(List) ? List : "#Rewards"), rewards),
+                          {.size = 0.2f, .arrived = {this, &HolidayGiftFrame::_playEnd}});
+    m_isClaiming = !m_flights.empty();
     if (!m_isClaiming) _goOn();
 }
 

@@ -25,5 +25,6 @@ class HolidayGiftFrame : public FormBase {
     int m_holiday = -1;  // whose gift is shown
     // Until the server has answered and the rewards have flown: a second tap would be refused as too late.
     PendingAnswer m_isClaiming;
+    std::vector<int> m_flights;            // effects that carry the last rewards to the letters
     std::optional<engine::Point> m_place;  // while the window flies away: where it was
 };

@@ -42,6 +42,7 @@ void FreeLotteryFrame::_initUI() {
 void FreeLotteryFrame::_initData() {
     Listen(SecondPassed, &FreeLotteryFrame::_update);
     m_isSending = false;
+    EndFlights(m_flights);
     Text("Name", lottery().GetInfo().name());
     Refresh();
     _update(0);
@@ -118,7 +119,8 @@ void FreeLotteryFrame::_turn(int card) {
 void FreeLotteryFrame::SendToMail(const TypeResInfoBig& reward) {
     D_Control* card = IsShow() ? GetControl(FormatText("Main.Item_%d.A_2", {drawn().card})) : nullptr;
     if (!card) return;
-    m_isSending = !FlyToMail(Get("Main"), {{card, reward}}, {.arrived = {this, &FreeLotteryFrame::_arrive}}).empty();
+    m_flights = FlyToMail(Get("Main"), {{card, reward}}, {.arrived = {this, &FreeLotteryFrame::_arrive}});
+    m_isSending = !m_flights.empty();
     if (m_isSending) SetEnabled(false);
 }
 

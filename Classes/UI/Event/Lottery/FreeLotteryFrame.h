@@ -27,5 +27,6 @@ class FreeLotteryFrame : public BaseFrame {
 
     float m_rest = 0;  // the height at which cards float
     bool m_isPaused = false, m_isSending = false;
-    bool m_leaves = false;  // for where the task is done
+    bool m_leaves = false;       // for where the task is done
+    std::vector<int> m_flights;  // effects that carry the last reward to the letters
 };

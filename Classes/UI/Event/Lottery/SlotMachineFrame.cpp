@@ -9,7 +9,6 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -299,7 +298,7 @@ void SlotMachineFrame::_playEnd(int) {
 
 void SlotMachineFrame::_stopEffects() {
     m_prize = 0;
-    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
+    EndFlights(m_flights);
     for (u32& sound : m_sounds) AudioManager::m_pThis->StopEffect(std::exchange(sound, 0));
     for (const char* part : {Button, Reels, Bag, TopLine}) Get(part)->StopUIEffect(true);
     for (int n = 1; n <= 3; ++n) Get(FormatText("%s.gem_%d", {Reels, n}))->StopUIEffect(true);

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
-#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/FlyToMail.h"
@@ -56,13 +55,9 @@ void SmashEggFrame::_initData() {
 void SmashEggFrame::Reflash() {
     if (!IsShow()) return;
     _tellPrizes();  // of a smash that ends here
-    _stopFlights();
+    EndFlights(m_flights);
     _showNumbers();
     _showEggs();
-}
-
-void SmashEggFrame::_stopFlights() {
-    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
 }
 
 void SmashEggFrame::_showNumbers() {

@@ -19,7 +19,6 @@ class SmashEggFrame : public LotteryFrame {
     void _showNumbers();
     void _showEggs(int = 0);
     void _tellPrizes();
-    void _stopFlights();
     void _setTouchable(bool touchable);
     void _smash(int egg);
     void _play();

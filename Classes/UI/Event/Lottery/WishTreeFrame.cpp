@@ -4,7 +4,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -52,7 +51,7 @@ void WishTreeFrame::_initData() {
     Listen(CreditChanged, &WishTreeFrame::_showPrices);
     Listen(SessionResumed, &WishTreeFrame::_askAnew);
     m_isSwaying = false;
-    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
+    EndFlights(m_flights);
     m_end.Reset();
     Get(Tree)->stopAllActions();
     Get(Tree)->setRotation(0);

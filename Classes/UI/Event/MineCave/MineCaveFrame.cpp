@@ -185,7 +185,7 @@ void MineCaveFrame::_stop() {
     for (const char* moving : {Cave, Miner}) Get(moving)->stopAllActions();
     for (const char* lode : Lodes) Get(lode)->stopAllActions();
     for (const char* lit : {Miner, Lodes[0], "#SpecView", Ring}) _stopUIEffect(lit, 1);
-    for (int box : std::exchange(m_boxes, {})) UIEffectPlayer::GetInstance()->StopEffect(box, 1);
+    EndFlights(m_flights);
 }
 
 float MineCaveFrame::_stepLength() { return 0.4f * Get(Lodes[0])->getContentSize().width; }
@@ -266,15 +266,15 @@ void MineCaveFrame::_flyRewards(const std::vector<TypeResInfoBig>& rewards, Poin
     const int middle = int(rewards.size()) / 2;
     for (int i = 0; i < int(rewards.size()); ++i) {
         place->setPosition(from + Point(GetFixedSize((i - middle) * gap), 0));
-        FlyToMail(Get("Effects"), place, rewards[size_t(i)],
-                  {.effect = Flies, .arrived = {this, &MineCaveFrame::_gleam}});
+        m_flights.push_back(FlyToMail(Get("Effects"), place, rewards[size_t(i)],
+                                      {.effect = Flies, .arrived = {this, &MineCaveFrame::_gleam}}));
     }
 }
 
 void MineCaveFrame::_gleam(int) {
     constexpr int Arrival = 526;
-    UIEffectPlayer::GetInstance()->PlayEffect(Arrival, Get("Effects"), nullptr, {}, 0,
-                                              GameFrame::m_pThis->GetEmailCanvas());
+    m_flights.push_back(UIEffectPlayer::GetInstance()->PlayEffect(Arrival, Get("Effects"), nullptr, {}, 0,
+                                                                  GameFrame::m_pThis->GetEmailCanvas()));
 }
 
 // A box jumps out of the rock, comes to rest, and flies to the letters.
@@ -284,7 +284,7 @@ void MineCaveFrame::_throwBox(int effect, int place) {
     const int handle = effects->PlayEffect(effect, screen, nullptr, {}, 0, Get(Miner));
     Node* box = effects->getChild(handle);
     if (!box || !mail) return effects->StopEffect(handle, 1);
-    m_boxes.push_back(handle);
+    m_flights.push_back(handle);
     const Point rest = box->getPosition() + Point(0.3f * float(place * Get(Cave)->_width()) - GetFixedSize(50), 0);
     const auto jump = [&](float seconds, int before, int height) {
         return act::jumpTo(seconds, rest + Point(GetFixedSize(before), 0), GetFixedSize(height), 1);
@@ -296,7 +296,7 @@ void MineCaveFrame::_throwBox(int effect, int place) {
          act::delay(0.2f), act::together({act::moveTo(0.5f, screen->toNode(mail->toWorld({}))), act::scaleTo(0.5f, 0)}),
          act::call([=, this] {
              _gleam();
-             std::erase(m_boxes, handle);
+             std::erase(m_flights, handle);
              effects->StopEffect(handle, 1);
          })}));
 }

@@ -43,6 +43,6 @@ class MineCaveFrame : public BaseFrame2 {
     MSG_RESP_AC_MINECAVE_DIG m_dig{};  // the server's last answer to a dig
     E_Miner m_miner = Stands;
     int m_picture = 0;
-    float m_findsY = 0;        // where finds begin to fly
-    std::vector<int> m_boxes;  // effects of boxes that fly
+    float m_findsY = 0;          // where finds begin to fly
+    std::vector<int> m_flights;  // effects of finds and boxes on their way to the letters
 };
