@@ -16,7 +16,8 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 
-constexpr const char* Order = "OrderCanvas";
+constexpr const char *Order = "OrderCanvas", *OrderButtons[] = {"OrderCanvas.BtnCanvas.BtnReset",
+                                                                "OrderCanvas.BtnCanvas.BtnAttack", "#BtnNGBAttack"};
 constexpr int EmptyTeam = 34483;
 
 static Player_NGB* season() { return my<Player_NGB>(); }
@@ -128,7 +129,7 @@ void Best3TeamFrame::BackFrame() {
     m_lineup = m_saved;
     Close(false);
     if (BaseFrame* parent = std::exchange(m_parent, nullptr)) {
-        parent->Show();
+        if (!parent->IsShow()) parent->Show();  // below this window it has stayed as it was
         NC::Notify(BuildingButtonsHidden);
     }
 }
@@ -198,8 +199,7 @@ void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
         team->Image("ImgArr", views ? "ui/res/teamdungeon/arrow_red.png" : "ui/res/teamdungeon/arrow_green.png");
         team->Visible({{"CanvasNo", false}, {"CellCanvas", true}, {"ImgArr", true}});
     }
-    for (const char* button : {"OrderCanvas.BtnCanvas.BtnReset", "OrderCanvas.BtnCanvas.BtnAttack", "#BtnNGBAttack"})
-        Get(button)->SetTouchEnable(true);
+    for (const char* button : OrderButtons) Get(button)->SetTouchEnable(true);
     if (edits) return _edit();
     TextId("CanvasTop.LabelOrderTip", views ? TheirTeams : ChooseOrder);
     _order();
@@ -216,6 +216,7 @@ void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
 
 void Best3TeamFrame::_attack() {
     if (!std::exchange(m_takesOrder, false)) return;
+    for (const char* button : OrderButtons) Get(button)->SetTouchEnable(false);
     const float wait = _setRest();
     if (!wait) return _doAttack();
     Get(Order)->runAction(
@@ -225,6 +226,7 @@ void Best3TeamFrame::_attack() {
 // After a refusal the screen stays, so that the player can try again.
 void Best3TeamFrame::_doAttack() {
     m_takesOrder = true;
+    for (const char* button : OrderButtons) Get(button)->SetTouchEnable(true);
     if (m_tab == Best3Tab_CityAttack)
         season()->AttackNGBPlayer(m_places.data());
     else
@@ -251,8 +253,9 @@ void Best3TeamFrame::_showOpponent() {
         D_Canvas* canvas = m_teams[size_t(team)];
         _orderOf(team)->Text("LabelOrder", opponent.showsOrder ? std::to_string(team + 1) : "?");
         _orderOf(team)->Text("LabelPower", "????");
-        canvas->Visible({{"CanvasNo", !lineup.count}, {"CellCanvas", lineup.count}, {"ImgArr", lineup.count}});
-        if (!lineup.count) _playUIEffect(Nobody, canvas->GetControl("CanvasNo"));
+        canvas->Visible({{"CanvasNo", true}, {"CellCanvas", lineup.count}, {"ImgArr", lineup.count}});
+        _stopUIEffect(canvas->Get("CanvasNo"));
+        if (!lineup.count) _playUIEffect(Nobody, canvas->Get("CanvasNo"));
         std::vector<Stranger> heroes;
         for (u8 i = 0; i < std::min<u8>(lineup.count, 6); ++i) {
             const Best3Hero& hero = lineup.heroes[i];

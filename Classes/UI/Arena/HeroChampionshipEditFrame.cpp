@@ -158,9 +158,9 @@ void HeroChampionshipEditFrame::_place(Hero* hero, int cell) {
 }
 
 void HeroChampionshipEditFrame::_takeAway(int hero) {
-    if (m_selected == hero) _select(0);
     const auto found = m_placed.find(hero);
     if (found == m_placed.end()) return;
+    _select(0);
     for (INode* node : {found->second.node.get(), found->second.pet.get()})
         if (node) scene()->GetMapLayer()->RemoveNode(node);
     m_placed.erase(found);

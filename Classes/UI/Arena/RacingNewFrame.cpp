@@ -95,7 +95,7 @@ void RacingNewFrame::_updateSecond() {
     const int attempts = racing()->GetRacingNum();
     Text("LabelCD", FormatTimeWith2Unit(left(m_payday), false));
     Text("CanvasTimes.Label", "%d/%d", attempts, MostAttempts);
-    Visible("CanvasTimes.LabelCD", attempts < MostAttempts && left(m_nextAttempt));
+    Visible("CanvasTimes.LabelCD", attempts < MostAttempts && m_nextAttempt >= now);
     Text("CanvasTimes.LabelCD", FormatTimeWith2Unit(left(m_nextAttempt), false));
     _refreshAddButton();
     if (attempts >= MostAttempts || !m_nextAttempt || now < m_nextAttempt) return;
@@ -127,9 +127,10 @@ void RacingNewFrame::_refreshTops() {
         const bool isTaken = place <= int(best.size());
         auto* avatar = cell.Get<D_AvatarCanvas>("AvatarCanvas");
         cell.Visible({{"LabelName", isTaken}, {"LabelNone", !isTaken}});
-        avatar->SetTouchUserId(isTaken ? std::max<i64>(best[place - 1].user, 0) : 0);
         if (!isTaken) return avatar->SetUnknow();
         avatar->SetAvatar(best[place - 1].head);
+        avatar->SetTouchUserId(best[place - 1].user);
+        avatar->SetTouchEnable(best[place - 1].user > 0);
         cell.Text("LabelName", best[place - 1].Name());
     });
 }
@@ -166,7 +167,8 @@ void RacingNewFrame::_fillEnemy(D_Canvas& cell, const NewRacingEnemyInfo& enemy,
     const PlayerHeadInfo* known = my<Player>()->GetPlayerHeadInfo(enemy.user);
     auto* avatar = cell.Get<D_AvatarCanvas>("AvatarCanvas");
     avatar->SetAvatar(known ? known->head : HeadInfo{});
-    avatar->SetTouchUserId(std::max<i64>(enemy.user, 0));
+    avatar->SetTouchUserId(enemy.user);
+    avatar->SetTouchEnable(enemy.user > 0);
     cell.Text("LabelRank", "%d", enemy.rank);
     cell.Text("LabelName", enemy.Name());
     cell.Text("LabelPower", "%d", enemy.power);

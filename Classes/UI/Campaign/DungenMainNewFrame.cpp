@@ -173,6 +173,7 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
         cell.Image("CanvasLock.ImageBg", frame);
         cell.Get("CanvasLock.ImageBg")->setOpacity(Faint);
         cell.Text("Canvas.LabelNum", "");
+        cell.Get<D_Label>("Canvas.LabelStar")->SetColor({255, 255, 255});
         return;
     }
     const int passed = GetMainPlayer()->GetPassDungensNum(chapter->KindID), all = int(chapter->dungens.size());

@@ -225,11 +225,11 @@ void DefensiveBattleNewFrame::RefreshTops(const MSG_RESP_INSTANCE_RANK* page) {
         const bool isTaken = size_t(n) <= best.size();
         place.Visible({{"LabelName", isTaken}, {"CanvasInfo", isTaken}, {"LabelNone", !isTaken}});
         auto* avatar = place.Get<D_AvatarCanvas>("AvatarCanvas");
-        avatar->SetTouchEnable(isTaken);
         if (!isTaken) return avatar->SetUnknow();
         const Ranked& entry = best[size_t(n) - 1];
         avatar->SetAvatar(entry.head);
         avatar->SetTouchUserId(entry.user);
+        avatar->SetTouchEnable(entry.user > 0);
         place.Text("LabelName", entry.name);
         place.Text("CanvasInfo.LabelLv", BattleName(entry.value));
         place.Text("CanvasInfo.LabelTime", BattleTime(u32(entry.secondValue)));

@@ -145,6 +145,16 @@ TEST_F(Best3, ATapExplainsWhatTheRankingShows) {
     EXPECT_EQ(game.screens().back(), "MainUIResTipInfoPopFrame");
 }
 
+TEST_F(Best3, TheRingIsAsItWasAfterALookAtTheTeams) {
+    constexpr const char *Hub = "Best3RacingFrame", *Others = "CanvasMain.RefreshCanvs";
+    enterRing();
+    game.tap(Hub, Others);
+    game.tap(Hub, "CanvasMain.CanvsTop.CanvasLeft.Team");
+    ASSERT_TRUE(Best3TeamFrame::m_pThis.Shown());
+    Best3TeamFrame::m_pThis->BackFrame();
+    EXPECT_FALSE(game.control(Hub, Others)->IsTouchEnable()) << "the button still rests";
+}
+
 TEST_F(Best3, WhoSetsHisTeamsGoesOnWhenTheRingOpens) {
     const auto waits = [this] { return game.control("Best3RacingFrame", "CanvasWaiting")->isVisible(); };
     enterRing();
@@ -157,7 +167,7 @@ TEST_F(Best3, WhoSetsHisTeamsGoesOnWhenTheRingOpens) {
     ASSERT_TRUE(Best3TeamFrame::m_pThis.Shown());
     game.sent();
     Best3TeamFrame::m_pThis->BackFrame();
-    game.run(0.5f);
+    game.run(1.5f);
     EXPECT_EQ(std::ranges::count(game.sent(), 2803), 1) << "then he sees the new season";
 }
 

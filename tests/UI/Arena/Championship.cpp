@@ -45,9 +45,10 @@ struct Championship : Contest {
         game.run(0.5f);
         for (size_t i = 0; i < cells.size(); ++i) {
             game.tap(Editor, FormatText("CanvasBottom.ListBoxHero[%d].CanvasCell1", {i}));
-            game.tap(SceneManager::GetInstance()->GetTerritoryScene(16)->GetCellPosition(1, cells[i]));
+            touch(cells[i]);
         }
     }
+    void touch(int cell) { game.tap(SceneManager::GetInstance()->GetTerritoryScene(16)->GetCellPosition(1, cell)); }
     void save() {
         game.tap(Editor, "CanvasSave");
         game.run(0.5f);
@@ -97,6 +98,17 @@ TEST_F(Championship, ALineUpIsKeptOnceTheServerHasIt) {
     game.tap(Editor, "CanvasBack");
     game.run(0.5f);
     EXPECT_EQ(game.screens().back(), "FormationAlertFrame") << "it isn't saved";
+}
+
+TEST_F(Championship, WhoTakesOneHeroOutHasNoneChosen) {
+    setUp({2, 5});
+    touch(2);
+    game.tap(Editor, "CanvasBottom.ListBoxHero[1].CanvasCell1");  // takes the other hero out
+    touch(5);
+    game.tap(Editor, "CanvasSave");
+    game.run(0.5f);
+    ASSERT_EQ(state->GetTeam().size(), 1u);
+    EXPECT_EQ(state->GetTeam()[0].cell, 2) << "he hasn't moved";
 }
 
 // The referee has decided the battle before the game shows it, and the game must show the same battle.

@@ -22,7 +22,8 @@ static bool fill(D_Custom& cell, const T_RacingRankCustomData& data) {
     ShowRankBadge(cell, std::max(data.rank, 0));
     auto* head = cell.Get<D_AvatarCanvas>("CanvasMain.CanvasHead");
     head->SetAvatar(data.head);
-    head->SetTouchUserId(std::max<i64>(data.user, 0));
+    head->SetTouchUserId(data.user);
+    head->SetTouchEnable(data.user > 0);
     cell.Text("CanvasMain.LabelName", data.name);
     const bool rests = !my<Player_Racing>()->CheckRacingTime(false), isShown = !data.isOwn || (!rests && data.rank > 0);
     cell.Visible("CanvasMain.LabelTip", !isShown);
