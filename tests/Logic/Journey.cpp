@@ -87,6 +87,21 @@ TEST_F(Journey, AWonStageLeadsToTheNextOneAndALostOneEndsIt) {
     EXPECT_GE(stand().bestIntegral, more) << "he was told that his score stays";
 }
 
+TEST_F(Journey, TheNextStageBeginsByItselfAtZero) {
+    setOut();
+    game.run(1);
+    sample::towers::judge(*game.server->player(), true);  // without a referee the stage counts as won
+    RequestFinishBattle(0, 5000);
+    ASSERT_TRUE(game.runUntil([&] { return isShown(StageReport); }));
+    std::string last;
+    ASSERT_TRUE(game.runUntil([&] {
+        if (isShown(StageReport)) last = game.text(StageReport, "#BtnList.BtnNext.LabelTime");
+        return !isShown(StageReport);
+    }));
+    EXPECT_EQ(last, "(0)");
+    EXPECT_TRUE(awaitBattle());
+}
+
 TEST_F(Journey, AStageThatBrokeOffWaitsForHim) {
     setOut();
     // The second score is still flying to the counter.

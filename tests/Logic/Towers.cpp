@@ -92,6 +92,21 @@ TEST_F(Towers, AFingerThatScrollsACardsTextTakesNoCard) {
     EXPECT_TRUE(isShown(Choice));
 }
 
+TEST_F(Towers, AnOpenListOfTheHeroesShowsWhatIsTakenOverIt) {
+    constexpr const char* List = "TowerDefenseHeroInfoFrame";
+    const auto effects = [] {
+        return std::ranges::count(EndlessTowerProcessor::Instance()->GetCardInfo(), Card_Effect, &KqEffectCard::type);
+    };
+    open();
+    begin();
+    tap(Main, "#BtnHero");
+    ASSERT_FALSE(game.control(List, "#CanvasSkill0")->isVisible());
+    ASSERT_TRUE(playUntil([&] { return effects() > 0; }));
+    game.run(0.5f);
+    ASSERT_TRUE(isShown(List));
+    EXPECT_TRUE(game.control(List, "#CanvasSkill0")->isVisible());
+}
+
 TEST_F(Towers, ABattleGoesOnBelowAScreenThatCoversIt) {
     open();
     begin();

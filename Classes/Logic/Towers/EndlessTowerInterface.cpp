@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Hero/Player_Holy.h"
+#include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/Net/Message.h"
 
 using Request = MSG_REQUEST_TOWER_BATTLE;
@@ -123,6 +124,7 @@ void EndlessTowerInterface::apply(const MSG_RESP_TOWER_BATTLE::MSG_TOWER_ACTION&
     if (kind == Operation::LordCard) battle()->GetLordItem(action.first);
     if (kind == Operation::LordRefresh) battle()->RefreshLordItem();
     if (kind == Operation::Challenge) battle()->Challenge(0);
+    NC::Notify(TowerCardTaken);
 }
 
 // ---- what the player does
@@ -152,6 +154,7 @@ bool EndlessTowerInterface::GetLordItem(int index) {
     const auto refreshes = u8(battle()->GetRefreshCount());
     if (!battle()->GetLordItem(index)) return false;
     record(Operation::LordCard, u8(index), refreshes);
+    NC::Notify(TowerCardTaken);
     return true;
 }
 

@@ -29,7 +29,9 @@ static const MSG_RESP_GCS_EL_INFO& info() { return journey()->GetInfo(); }
 void EndlessJourneyMainFrame::_initUI() {
     ForEach("#CanvasEntrance.Entrance%d", 1, Entrances, [this](D_Canvas& road, int number) {
         const int entrance = T_TDInstace::AllJourneys + number - 1;
-        road.OnClick([=, this](D_Control*) { _select(entrance); });
+        road.OnClick([=, this](D_Control*) {
+            if (entrance != m_entrance) _select(entrance);
+        });
         road.Click("BtnTip", [=] { EndlessJourneyIllustrateFrame::m_pThis->Show(entrance); });
     });
     Click("#BtnBattle", &EndlessJourneyMainFrame::_setOut);

@@ -53,6 +53,7 @@ void EndlessJourneyReportFrame::_initData() {
     Visible("#CanvasGet.LabelNew", m_report.score > info().bestIntegral);
     Text("#LabelLv", GetJourneyStage());
     TextId("#BtnList.BtnClose.Label", won ? Rest : End);
+    Text("#BtnList.BtnNext.LabelTime", "(%d)", m_seconds);
     _lock(false);
     _showButtons();
 }
@@ -60,7 +61,6 @@ void EndlessJourneyReportFrame::_initData() {
 void EndlessJourneyReportFrame::_showButtons() {
     constexpr float Gap = 150;
     Visible("#BtnList.BtnNext", isWon(m_report) && _isUnderWay());
-    Text("#BtnList.BtnNext.LabelTime", "(%d)", m_seconds);
     CentreRow(Get<D_Canvas>("#BtnList"), Gap);
 }
 
@@ -71,6 +71,7 @@ void EndlessJourneyReportFrame::_lock(bool isLocked) {
 void EndlessJourneyReportFrame::_wait() {
     constexpr int Failed = 972200;
     m_seconds = std::max(m_seconds - 1, 0);
+    Text("#BtnList.BtnNext.LabelTime", "(%d)", m_seconds);
     if (m_isWaiting && --m_patience <= 0) {
         m_isWaiting = false;
         _lock(false);

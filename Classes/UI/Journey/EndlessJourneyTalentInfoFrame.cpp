@@ -45,6 +45,7 @@ void EndlessJourneyTalentInfoFrame::_refresh(bool isRaised) {
     const bool hasNext = StaticDB::GetEndlessTalent(m_talent, level + 1);
     TextId("#TitleLabel", row->Name);
     Image("#IconCanvas.ImgIcon", "icon/EndlessTalent/" + row->Icon);
+    _stopUIEffect("#IconCanvas.ImgIcon");
     if (isRaised) _playUIEffect(Raised, "#IconCanvas.ImgIcon");
     Visible({{"#IconCanvas.CanvasNext", hasNext},
              {"#IconCanvas.LabelMaxLv", !hasNext},

@@ -22,7 +22,7 @@ static bool isOpen(const T_TDInstace& instance) {
 
 void TowerDefenseChallengeFrame::_initUI() {
     Click("CanvasMain.ButtonRank",
-          [this] { TowerDefenseChallengeRankFrame::m_pThis->Show(std::max(m_challenges.GetHighlighted(), 0)); });
+          [this] { TowerDefenseChallengeRankFrame::m_pThis->Show(m_challenges.GetHighlighted()); });
     Click("CanvasMain.ButtonDaily", &TowerDefenseChallengeFrame::_openDaily);
     Click("CanvasMain.ButtonBattle", [this] {
         const T_TDInstace* instance = _chosen();

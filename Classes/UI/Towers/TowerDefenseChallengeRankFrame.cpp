@@ -22,17 +22,19 @@ void TowerDefenseChallengeRankFrame::_initUI() {
                   .pages = "CanvasMain.CanvasPages",
                   .empty = "#CanvasNone",
                   .opensFirst = true,
-                  .tellsSelector = true},
+                  .tellsSelector = true,
+                  .keepsRows = true},
                  &TowerDefenseChallengeRankFrame::_fillRow);
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { _showOwn(page.entryCount ? page.ownRank : -1); });
 }
 
 void TowerDefenseChallengeRankFrame::_initData() {
     m_instance = nullptr;
-    Visible("#CanvasSelf", false);  // until the answer comes
+    m_board.Clear();
+    Visible({{"#CanvasSelf", false}, {"#CanvasNone", true}});  // until the answer comes
     _triggerTabClick("CanvasMain.CanvasTabs", 0);
     m_challenges.GetListBox()->SetFirstBuildCallback(
-        [this](int) { m_challenges.GetListBox()->AdjustViewAtIndex(m_first); });
+        [this](int) { m_challenges.GetListBox()->AdjustViewAtIndex(std::max(m_first, 0)); });
     m_challenges.BindAndSelect(StaticDB::FetchTDChallengeInstaces(), m_first);
 }
 
@@ -57,7 +59,10 @@ bool TowerDefenseChallengeRankFrame::_clickChallenge(D_Canvas&, const T_TDInstac
 
 void TowerDefenseChallengeRankFrame::_ask() {
     constexpr int First = 26, Best = 25;
-    if (m_instance) m_board.Open(m_tab == 1 ? First : Best, u32(m_instance->ID));
+    if (!m_instance) return;
+    const bool isEmpty = Get("#CanvasNone")->isVisible();
+    m_board.Open(m_tab == 1 ? First : Best, u32(m_instance->ID));
+    Visible("#CanvasNone", isEmpty);
 }
 
 static std::string dateOf(int time) {

@@ -10,7 +10,7 @@ class TowerDefenseChallengeRankFrame : public FormBase2 {
     static inline Single<TowerDefenseChallengeRankFrame> m_pThis;
     TowerDefenseChallengeRankFrame() : FormBase2("TowerDefenseChallengeRankFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(int challenge);  // challenge: index in the list
+    void Show(int challenge);  // challenge: index in the list; -1: none
 
   private:
     void _initUI() override;

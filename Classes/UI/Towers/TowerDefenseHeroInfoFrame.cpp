@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseHeroInfoFrame.h"
 
+#include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/Common/AlertSkillDesFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Towers/TowerDefenseMainFrame.h"
@@ -7,10 +8,11 @@
 #include "battle/EndlessTowerProcessor.h"
 #include "uitoolkit/D_Canvas.h"
 
-// The battle continues below, and calls this again when it has brought a card.
+// The battle continues below, and may bring cards meanwhile.
 void TowerDefenseHeroInfoFrame::_beginData() {
     constexpr int Slots = 6;
     FormBase2::_beginData();
+    Listen(TowerCardTaken, [this] { _fillAnew(); });
     const EffectCards& cards = EndlessTowerProcessor::Instance()->GetCardInfo();
     const std::vector<MSG_RESP_GCS_BATTLE_DATA::Fighter>& fighters =
         TowerDefenseMainFrame::m_pThis->battle.GetFighters();
