@@ -223,6 +223,17 @@ TEST_F(OnTheSandTable, AnEventOpensForItsKeyAlone) {
     EXPECT_GT(state()["events"][std::to_string(Event)]["done"].asInt64(), 0);
 }
 
+TEST_F(OnTheSandTable, AnEventThatEndsTakesItsWindowAlong) {
+    Json::Value& event = state()["events"][std::to_string(Event)];
+    event["id"] = 1;
+    ASSERT_NO_FATAL_FAILURE(walk(Event));
+    ASSERT_TRUE(isShown("STL_EventInfoFrame"));
+    event["done"] = Json::Int64(game.server->now());
+    sample::sand::tellEvents(*game.server->player());
+    game.run(1.5f);
+    EXPECT_FALSE(isShown("STL_EventInfoFrame"));
+}
+
 TEST_F(OnTheSandTable, BeforeAnEventOpensAFullBagIsOfferedMorePlaces) {
     state()["events"][std::to_string(Event)]["id"] = 1;
     ASSERT_NO_FATAL_FAILURE(walk(Event));

@@ -135,7 +135,8 @@ OfUser<std::map<int, Camp>> s_camps;  // by plot: a team keeps its figure when t
 }  // namespace
 
 void SandTableField::SetEvent(const MSG_RESP_SANDTABLEVENT_TEMP* record) {
-    if (!record && GetMonsterHeamId()) SandTableMonsterFrame::m_pThis->TeamGone(GetMonsterHeamId());
+    const bool isGone = !record || record->state == record->Done;
+    if (isGone && GetMonsterHeamId() && IsActive()) SandTableMonsterFrame::m_pThis->TeamGone(GetMonsterHeamId());
     m_event = record ? *record : MSG_RESP_SANDTABLEVENT_TEMP{};
     if (m_kind != Monsters || !record) return;
     Camp& camp = (*s_camps)[GetId()];

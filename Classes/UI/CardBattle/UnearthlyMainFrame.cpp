@@ -41,6 +41,7 @@ void UnearthlyMainFrame::Close(bool) {
     ForEach("Main.b.Box_%d", 1, Boxes, [this](D_Canvas& box, int) {
         box.Get("Img")->stopAllActions();  // if the box was being opened, it stays closed now
         _stopUIEffect(box.Get("Img"));
+        _stopUIEffect(&box);
     });
     _stopUIEffect("Main.a.Effect");
     BaseFrame::Close(false);
@@ -144,6 +145,7 @@ void UnearthlyMainFrame::_showBox(D_Canvas& box, int slot) {
     picture->setScale(1);
     picture->setOpacity(255);
     _stopUIEffect(picture);
+    _stopUIEffect(&box);
     box.SetTouchEnable(isFull);
     box.Grey("Img", !isFull);
     box.Visible({{"Num", isFull}, {"Tip", !isFull || isReady}, {"Time", isFull && !isReady}});

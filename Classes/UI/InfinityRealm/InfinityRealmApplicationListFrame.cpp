@@ -55,5 +55,8 @@ void InfinityRealmApplicationListFrame::_rejectAll() {
     for (const IRUserInfo& row : m_rows.GetItems()) users.push_back(row.user);
     if (users.empty()) return;
     RequestInfinityRealmOperate({.operation = Realm_Judge, .ids = users, .choice = Reject});
+    m_rows.BindItemDatas({});
+    Visible("#CanvasEmpty");
+    Enable("#CanvasMain.BtnReject", false);
     RequestInfinityRealmTeamCheckList();  // the server tells only the first applicants at a time, so there may be more
 }

@@ -47,6 +47,9 @@ void STL_EventInfoFrame::_setText() {
 
 void STL_EventInfoFrame::_initData() {
     constexpr int SomethingLies = 34320;
+    Listen(SandTableChanged, [this] {
+        if (!_key()) Close(true);  // what lay there is gone
+    });
     const int key = _key(), held = CItemMgr::m_pThis->GetItemNumByID(u16(key));
     const Lock* lock = Find(s_locks, key);
     SetTitle(GetTextInfo(lock ? lock->name : SomethingLies));

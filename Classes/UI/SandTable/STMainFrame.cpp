@@ -307,11 +307,15 @@ void STMainFrame::_act(E_Button button) {
 
 void STMainFrame::_attack(SandTableField& field) {
     constexpr int Protected = 34315;
-    if (field.GetMonsterHeamId()) return SandTableMonsterFrame::m_pThis->ShowTeam(field.GetMonsterHeamId());
+    if (field.GetMonsterHeamId()) {
+        SandTableMonsterFrame::m_pThis->ShowTeam(field.GetMonsterHeamId());
+        return _hideTipBtn(false);
+    }
     if (!field.GetPvpField() || Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights) ||
         Refuse(field.GetProtectionLeft(), Protected))
         return;
     my<Player_ModeBattles>()->AttackSandTablePlayer(field.GetPvpField()->id, 0);
+    _hideTipBtn(false);
 }
 
 void STMainFrame::_look(SandTableField& field) {

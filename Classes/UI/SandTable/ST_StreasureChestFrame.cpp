@@ -64,6 +64,7 @@ void ST_StreasureChestFrame::_initData() {
     for (const char* slot : Slots) {  // one may have been opening when the window was closed
         Get(std::string(slot) + ".CanvasItem")->stopAllActions();
         Get(std::string(slot) + ".CanvasItem")->setScale(1);
+        _stopUIEffect(std::string(slot) + ".CanvasItem");
     }
     Listen(SandTableChanged, &ST_StreasureChestFrame::_refresh);
     Listen(SessionResumed, [this] {  // the answer may be lost, unless the request is still to go

@@ -149,7 +149,7 @@ void SandTableMonsterBattleReportFrame::Close(bool) {
 }
 
 void SandTableMonsterBattleReportFrame::_doClose() {
-    Get(Curtain)->StopUIEffect();
+    for (const char* shining : {Curtain, Item}) Get(shining)->StopUIEffect();
     FormBase::_doClose();
 }
 
