@@ -304,11 +304,13 @@ class GuideOffTheRoad : public Guide {
     }
 };
 
-TEST_F(GuideOffTheRoad, WhoReadsSlowlyLosesNoBattle) {
+TEST_F(GuideOffTheRoad, WhoReadsThroughTheFirstBattleIsLedOn) {
     ASSERT_NO_FATAL_FAILURE(enterTheFirstBattle());
-    const std::string clock = game.text("BattleFrame", "CanvasCenter.CanvasTime.LabelTime");
-    game.run(100);
-    EXPECT_EQ(game.text("BattleFrame", "CanvasCenter.CanvasTime.LabelTime"), clock);
+    constexpr float Preparing = 30, Fighting = 180;
+    game.run(Preparing + 5);
+    EXPECT_EQ(BattleFrame::m_pThis->GetStatus(), BattleStatus_Fight);
+    game.run(Fighting);
+    EXPECT_TRUE(BattleReportFrame::m_pThis.Shown()) << where();
     EXPECT_TRUE(learn(Guide_FirstBattleEnd)) << where();
 }
 

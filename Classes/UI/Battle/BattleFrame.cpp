@@ -257,8 +257,7 @@ void BattleFrame::Close(bool) {
 
 void BattleFrame::Update(float seconds) {
     if (!IsShow()) return;
-    const bool isExplained = StepManager::m_pThis->IsGuide();  // a player who reads the guide slowly loses no time
-    const float step = isExplained ? 0 : seconds * float(m_speed);
+    const float step = seconds * float(m_speed);
     if (isReplay()) {
         m_left = std::max(m_left - step, 0.f);
         if (m_left == 0 && !m_replayFights) BattleReplayBegin();
