@@ -24,6 +24,7 @@
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
+#include "Classes/UI/AllianceCity/CD_HeroRecruitFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroSiteFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -677,6 +678,16 @@ TEST_F(FirstVisit, OfALeaderEndsWithFreeHands) {
     for (E_Guide story : {Guide_AllianceShop, Guide_AllianceRecruit, Guide_AllianceHero})
         EXPECT_TRUE(StepManager::m_pThis->IsGuideFinish(story)) << story;
     EXPECT_FALSE(StepManager::m_pThis->IsGuide());
+}
+
+TEST_F(FirstVisit, ToldOfTheHeroesOnceThereIsOne) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    lookAround();
+    ASSERT_FALSE(StepManager::m_pThis->IsGuideFinish(Guide_AllianceHero));
+    CD_HeroRecruitFrame::m_pThis->Show(true);
+    recruit(Rowan);
+    lookAround();
+    EXPECT_TRUE(StepManager::m_pThis->IsGuideFinish(Guide_AllianceHero));
 }
 
 TEST_F(FirstVisit, ToTheBlessingsIsToldOfThem) {

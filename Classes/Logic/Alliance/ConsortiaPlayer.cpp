@@ -85,7 +85,7 @@ bool ConsortiaPlayer::_load_UI() {
     if (BaseFrame* battle = FrameManager::m_pThis->GetShown("CD_GuildDefendBattleFrame")) battle->Close(true);
     FrameManager::m_pThis->ShowAtBottom(CD_MainFrame::m_pThis);
     for (E_Guide story : {Guide_AllianceShop, Guide_AllianceRecruit, Guide_AllianceHero, Guide_AllianceDefend})
-        if (story != Guide_AllianceHero || !GetHeroList().empty()) StepManager::m_pThis->PushGuideDelayCheck(story);
+        StepManager::m_pThis->PushGuideDelayCheck(story);
     return true;
 }
 

@@ -110,7 +110,8 @@ const GuideStory s_domainRecruits(
 
 const GuideStory s_domainHeroes(
     Guide_AllianceHero,
-    {.begins = [] { return hasHeroHouse() ? inDomain() : Story_NotNow; },
+    {.begins =
+         [] { return hasHeroHouse() && !GetConsortiaPlayer()->GetHeroList().empty() ? inDomain() : Story_NotNow; },
      .rows = {{.begins = pickHeroHouse, .says = 45348, .at = "CD_MainFrame:ButtomCanvas.HeroRoomBtn"},
               {.at = ListCell("CD_HeroFrame:HeroMainCanvs.HeroListBox", 0, "HeroCanvs_1")},
               Note(45349, "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.ExpCanvs"),
