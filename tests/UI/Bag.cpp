@@ -158,6 +158,7 @@ TEST_F(TheBag, NothingStaysNewThatWasSeen) {
     open();
     search(GetTextInfo(StaticDB::GetItemDBInfo(Egg)->NameId));
     EXPECT_FALSE(CItemMgr::m_pThis->GetNewItems().contains(Egg));
+    EXPECT_FALSE(game.control(Bag, "#ListBox[0].CanvasCell1.ImgTip")->isVisible()) << "it is chosen";
 }
 
 TEST_F(TheBag, LosesNothingUnaskedIfAnItemComesSeveralTimes) {

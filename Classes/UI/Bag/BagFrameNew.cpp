@@ -47,10 +47,10 @@ const Shelf* shelfOf(int tab) {
     return found == std::end(Shelves) ? nullptr : found;
 }
 
-// The first tab marks new items that have no tab of their own.
-bool isNewOn(int tab, u16 id) {
+// The tab that marks this item as new. Items that have no tab of their own are marked on the first.
+int tabOf(u16 id) {
     const Shelf* own = std::ranges::find(Shelves, CItemMgr::GetItemLogicType(id), &Shelf::items);
-    return CItemMgr::m_pThis->GetNewItems().contains(id) && tab == (own == std::end(Shelves) ? BagTab_All : own->tab);
+    return own == std::end(Shelves) ? BagTab_All : own->tab;
 }
 
 std::string lowered(std::string text) {
@@ -111,8 +111,8 @@ void BagFrameNew::_initData() {
     m_sorts.Open(false);
     _endSearch();
     UpdateGrid();
+    _noteNews();
     SetSubType(BagTab_All);
-    _showBadges();
     Listen(SecondPassed, [this] { _showTime(); });
     Listen(SessionResumed, [this] { SetBtnIsAble(true); });  // the answer to a sale or a use may be lost
     // Closing the bag has ended the clock of the last visit.
@@ -124,11 +124,11 @@ void BagFrameNew::_initData() {
 
 void BagFrameNew::Refresh(bool) {
     if (!IsShow()) return;
+    _noteNews();
     if (!m_tab && !_collect(BagTab_All, 0).empty()) SetSubType(BagTab_All);  // the first item in an empty bag
     if (!m_tab) return;
     _showSort(shelfOf(m_tab) ? m_sorts.Get() : 0, true);
     UpdateGrid();
-    _showBadges();
 }
 
 void BagFrameNew::UpdateGrid() {
@@ -162,12 +162,13 @@ void BagFrameNew::SetSubType(int tab) {
     Visible(FormatText("#BtnList.Btn%d.NumCanvas", {tab - 1}), false);
 }
 
-void BagFrameNew::_showBadges() {
+// Items that were seen on the first tab alone stay marked on their own.
+void BagFrameNew::_noteNews() {
+    m_news.clear();
+    for (const auto& [id, item] : CItemMgr::m_pThis->GetNewItems()) m_news.insert(id);
     for (const Shelf& shelf : Shelves) {
         const std::string badge = FormatText("#BtnList.Btn%d.NumCanvas", {shelf.tab - 1});
-        const auto& fresh = CItemMgr::m_pThis->GetNewItems();
-        const auto count =
-            std::ranges::count_if(fresh, [&](const auto& item) { return isNewOn(shelf.tab, item.first); });
+        const auto count = std::ranges::count(m_news, shelf.tab, tabOf);
         Visible(badge, count && shelf.tab != m_tab);
         Text(badge + ".Label", "%d", count);
     }
@@ -216,7 +217,8 @@ void BagFrameNew::_bind(std::vector<SortItemInfo> items, bool keepOffset) {
 }
 
 void BagFrameNew::_fillCell(D_Canvas& cell, const SortItemInfo& item) {
-    const bool isItem = item.place == SortItemInfo::Item, isNew = isItem && isNewOn(m_tab, item.id);
+    const bool isItem = item.place == SortItemInfo::Item;
+    const bool isNew = isItem && m_news.contains(item.id) && tabOf(item.id) == m_tab;
     cell.Visible({{"ItemNode", isItem}, {"ImgQues", !isItem}, {"ImgTip", isNew}});
     if (!isItem)
         return cell.Image(
@@ -225,13 +227,16 @@ void BagFrameNew::_fillCell(D_Canvas& cell, const SortItemInfo& item) {
         node->SetItem(item.id, {.count = item.count});
         node->SetClickEnabled(false);
     }
-    if (isNew) CItemMgr::m_pThis->RemoveNewItemFlag(item.id);  // the mark stays until the cell is filled again
+    if (isNew) _see(item.id);  // the mark stays until the cell is filled again, or chosen
 }
 
-bool BagFrameNew::_clickCell(D_Canvas& cell, const SortItemInfo& item, int index) {
+void BagFrameNew::_see(u16 item) {
+    if (tabOf(item) == m_tab) m_news.erase(item);
+    CItemMgr::m_pThis->RemoveNewItemFlag(item);
+}
+
+bool BagFrameNew::_clickCell(D_Canvas&, const SortItemInfo& item, int index) {
     if (item.place == SortItemInfo::Locked) return CItemMgr::m_pThis->ReqUnLockItemGrid(nullptr), false;
-    cell.Visible("ImgTip", false);
-    CItemMgr::m_pThis->RemoveNewItemFlag(item.id);
     _select(index);
     return true;
 }
@@ -239,6 +244,8 @@ bool BagFrameNew::_clickCell(D_Canvas& cell, const SortItemInfo& item, int index
 void BagFrameNew::_select(int index) {
     m_index = index;
     m_selected = index < m_list.Count() ? m_list.GetItems()[index].id : u16(0);
+    if (D_Canvas* cell = m_list.GetCellByIndex(index)) cell->Visible("ImgTip", false);
+    _see(m_selected);
     _showInfo();
 }
 
@@ -247,7 +254,7 @@ void BagFrameNew::_select(int index) {
 void BagFrameNew::_search() {
     const auto* box = Get<D_EditBox>("#EditSearch");
     const std::string wanted = box ? lowered(box->GetText()) : "";
-    if (wanted.empty()) return;
+    if (wanted.empty() || m_items.empty()) return;
     std::vector<SortItemInfo> found;
     for (const SortItemInfo& item : m_items)
         if (const T_ItemInfo* row = CItemMgr::GetItemDBInfo(item.id);

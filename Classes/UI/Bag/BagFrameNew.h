@@ -40,7 +40,8 @@ class BagFrameNew : public BaseSubFrame {
     void _fillCell(D_Canvas& cell, const SortItemInfo& item);
     bool _clickCell(D_Canvas& cell, const SortItemInfo& item, int index);
     void _select(int index);
-    void _showBadges();
+    void _noteNews();
+    void _see(u16 item);  // it is no longer new
 
     void _search();
     void _offerClearing();
@@ -62,4 +63,5 @@ class BagFrameNew : public BaseSubFrame {
     int m_tab = BagTab_None, m_index = 0;
     u16 m_selected = 0;
     bool m_searching = false;
+    std::set<u16> m_news;  // items that the tabs still mark as new
 };

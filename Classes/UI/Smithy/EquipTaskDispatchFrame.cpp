@@ -118,9 +118,11 @@ void EquipTaskDispatchFrame::_showChosen(D_Canvas& place, size_t slot) {
 
 void EquipTaskDispatchFrame::_chooseAll() {
     constexpr int NobodyFits = 160399;
-    const std::vector<u32> chosen = SmithyHeroes::Choose(*m_task, m_list.GetItems());
+    const std::vector<u32>& listed = m_list.GetItems();
+    std::vector<u32> chosen;
+    if (listed.size() > SmithyHeroes::Needed) chosen = SmithyHeroes::Choose(*m_task, listed);  // three are no choice
     m_chosen.Clear();
-    for (u32 hero : m_list.GetItems())
+    for (u32 hero : listed)
         if (std::ranges::count(chosen, hero)) m_chosen.Add(hero);
     _refreshConditions();
     Refuse(chosen.empty(), NobodyFits);
