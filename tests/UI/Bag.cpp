@@ -150,6 +150,17 @@ TEST_F(TheBag, TheFoundItemStaysChosenWhenOneOfItIsGone) {
     EXPECT_EQ(BagFrameNew::m_pThis->GetSelected(), Surprise);
 }
 
+TEST_F(TheBag, OffersAnotherKindIfNothingIsOfTheChosenOne) {
+    open();
+    BagFrameNew::m_pThis->SetSubType(BagTab_Heroes);
+    tap(Bag, "#CanvasSel");
+    tap(Bag, "#CanvasSelList.SelList[2].CanvasSel");
+    EXPECT_TRUE(isToastShown());
+    EXPECT_TRUE(game.control(Bag, "#CanvasSelList")->isVisible());
+    tap(Bag, "#CanvasSelList.SelList[1].CanvasSel");  // Tobin's card
+    EXPECT_FALSE(game.control(Bag, "#CanvasSelList")->isVisible());
+}
+
 TEST_F(TheBag, NothingStaysNewThatWasSeen) {
     constexpr u16 Egg = 771;  // the egg has no tab of its own
     game.enterCity();

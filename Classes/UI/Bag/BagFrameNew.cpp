@@ -79,7 +79,7 @@ void BagFrameNew::_initUI() {
     m_list.SetIgnoreHighlightedClick(false);
     if (D_ListBox* list = m_list.GetListBox()) list->SetUseLazyMode(true);
     const auto choose = [this](int sort) {
-        if (Refuse(_collect(m_tab, sort).empty(), NothingThere)) return false;
+        if (Refuse(_collect(m_tab, sort).empty(), NothingThere)) return m_sorts.Open(true), false;
         m_index = 0;
         _showSort(sort, false);
         return true;
@@ -297,10 +297,7 @@ void BagFrameNew::_showInfo() {
     Visible(GetControl("#CanvasPrice") ? "#CanvasPrice" : "#LabelPrice", currency);
     Text("#LabelPrice", "%d", row->SellValue);
     if (auto* icon = Get<D_ResImage>("#ImgRes"); icon && currency) icon->SetResID(currency->resource);
-    if (auto* cell = Get<D_ItemNewCanvas>("#SelItem")) {
-        cell->SetItem(row->Id);
-        cell->SetClickEnabled(false);
-    }
+    if (auto* cell = Get<D_ItemNewCanvas>("#SelItem")) cell->SetItem(row->Id);
     Enable("#BtnSell", currency);
     _showUse(*row);
     _showTime();
