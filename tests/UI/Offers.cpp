@@ -275,6 +275,16 @@ TEST_F(Offers, TheShopsAreOpenUntilTheOffersAreTold) {
     EXPECT_TRUE(shows("#ChargeCanvas")) << "the first offer";
 }
 
+TEST_F(Offers, ATapOnTheOpenTabLeadsBackFromItsExplanation) {
+    const auto explains = [this] { return game.control("NpActivityFrame", "CanvasMain.InfoCanvas")->isVisible(); };
+    NpActivityFrame::m_pThis->Show(0);
+    game.run(1);
+    game.tap("NpActivityFrame", "CanvasMain.CanvasContent.InfoImg", 0.3f);
+    ASSERT_TRUE(explains());
+    click(NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox"), 0, "Item");
+    EXPECT_FALSE(explains());
+}
+
 TEST_F(Offers, AGiftThatWaitsIsMarkedFromTheLoginOn) {
     did(*game.server->player(), "diamonds.bought", 60);
     game.run(1);

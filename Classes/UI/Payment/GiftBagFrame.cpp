@@ -88,6 +88,7 @@ void GiftBagFrame::_bindPage(GiftPage& page) {
     };
     menu.OnHighlight(&page, draw(true), draw(false));
     menu.OnClick(this, &GiftBagFrame::_selTopMenu);
+    menu.SetIgnoreHighlightedClick(false);  // a tap on the open offer leads to its first gift
     menu.Bind(&page, "MarkList", [this](GiftPage*, D_Canvas& cell, int mark) { _fillOffer(cell, mark); });
 }
 

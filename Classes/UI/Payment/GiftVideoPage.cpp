@@ -91,7 +91,7 @@ void GiftVideoPage::RefreshAdsItemState(const MSG_RESP_VDTASKREWARD_GAIN& answer
     m_list.rewards[answer.index] = answer.reward;
     if (!IsShown()) return;
     NC::Notify(Track::VideoStep, Scene, std::string("reward"));
-    Fill();
+    _refreshAdsItems();
     GiftBagFrame::m_pThis->RefreshNews();
 }
 

@@ -17,14 +17,19 @@
 #include "uitoolkit/Lacking.h"
 
 void PrivilegeFrame::_initUI() {
-    _bindTabClick("CanvasMain.CanvasLeft.CanvasTabs", [this](D_Control* tab) {
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         m_list = tab->getTag();
         UpdateItems();
     });
     m_rows.Bind(this, "CanvasMain.ListBox", &PrivilegeFrame::_fill);
 }
 
-void PrivilegeFrame::_initData() { _triggerTabClick("CanvasMain.CanvasLeft.CanvasTabs.Tab1"); }
+void PrivilegeFrame::_initData() {
+    constexpr int First = 2;
+    _doActionAsTabUI(Get<D_Canvas>("#CanvasTabs"), Get("#CanvasTabs.Tab1"), true, {});
+    m_list = First;
+    UpdateItems();
+}
 
 // The best offers come first.
 void PrivilegeFrame::UpdateItems() {
@@ -80,14 +85,19 @@ static bool isPaidWithItem(const T_Privilege& privilege) {
 }
 
 void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) {
-    const bool isFree = privilege.ID == Privilege_Protection || (!privilege.Gem && privilege.Item.id < 1);
-    const bool withItem = isPaidWithItem(privilege);
+    const bool isSoldElsewhere = privilege.ID == Privilege_Protection;
+    const bool isFree = !privilege.Gem && privilege.Item.id < 1;
+    const bool withItem = !isFree && isPaidWithItem(privilege);
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(privilege.Item.id));
-    button.Visible({{"LabelName", isFree}, {"NumLabel", !isFree}, {"ItemImage", !isFree}});
+    button.Visible({{"LabelName", isSoldElsewhere}, {"NumLabel", !isSoldElsewhere}, {"ItemImage", !isSoldElsewhere}});
     button.TextId("LabelName", Phrase::Buy);
-    if (isFree) return;
+    if (isSoldElsewhere) return;
     button.Get("ItemImage")->setScale(withItem ? 1 : 0.7f);
     button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/cash_cangray.png");
+    if (isFree) {
+        button.TextId("NumLabel", Phrase::Buy);
+        return ShowLacking(button, "NumLabel", false, Colors);
+    }
     if (!withItem) return ShowPrice(button, "NumLabel", privilege.Gem, GetMainPlayer()->GetCredit(), Colors);
     const int held = heldFor(privilege);
     button.Text("NumLabel", "(%d/%d)", held, int(privilege.Item.count));

@@ -16,6 +16,7 @@ void SignBuyFrame::_initUI() {
     if (GetControl("ImgBkg")) Click("ImgBkg", [this] { Close(false); });  // the way out of layouts without a button
     Click("#SignCanvs", [this] {
         if (my<Player_CashReward>()->GetSignInfo().hasBought == 1) return;
+        PlayClickSound();  // a second time, as the next window opens
         Close(false);
         Buy();
     });

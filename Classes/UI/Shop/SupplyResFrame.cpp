@@ -58,7 +58,9 @@ void SupplyResFrame::_initData() {
         if (StaticDB::GetPlayerResInfo(u16(m_needs[i].type)))
             menu->Data(int(i))->Image("ItemCanvas.ImgRes", GetResIco(u16(m_needs[i].type)));
     }
-    _choose(isShort(_need()) ? 0 : _nextShort());
+    const size_t first = isShort(_need()) ? 0 : _nextShort();
+    if (first) PlayClickSound();  // the menu turns to what is missing
+    _choose(first);
 }
 
 void SupplyResFrame::_choose(size_t place) {

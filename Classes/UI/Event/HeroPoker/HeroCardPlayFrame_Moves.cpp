@@ -100,6 +100,7 @@ void HeroCardPlayFrame::_discard() {
              act::hide()}));
     }
     _deal(std::vector(m_hand), 0.1f);
+    _then(Flight, [this] { Visible("CanvasBottom.Canvas2", false); });
     _then(Flight + 0.2f, [this] { _refresh(); });
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -61,6 +62,15 @@ void LuckMallFrame::_initData() {
     _showPrices();
     _showDiscount(false);
     Update(0);
+}
+
+void LuckMallFrame::Close(bool animated) {
+    _endFlights();
+    BaseFrameTip::Close(animated);
+}
+
+void LuckMallFrame::_endFlights() {
+    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
 }
 
 void LuckMallFrame::Reflash() {
@@ -145,11 +155,11 @@ void LuckMallFrame::SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought) {
     if (!IsShow() || !isBought || bought.activity != m_info->activity) return;
     for (int place = 0; place < std::min<int>(m_info->count, Places); ++place) {
         const AC_LuckMallGoods goods = m_info->goods[size_t(place)];
-        if (goods.index == bought.index)
-            FlyToMail(
-                Get("FormCanvas"),
-                {{Get(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})), {goods.kind, goods.id, goods.count}}},
-                {.size = 0.2f});
+        if (goods.index != bought.index) continue;
+        D_Control* card = Get(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1}));
+        const std::vector<int> flight =
+            FlyToMail(Get("FormCanvas"), {{card, {goods.kind, goods.id, goods.count}}}, {.size = 0.2f});
+        m_flights.insert(m_flights.end(), flight.begin(), flight.end());
     }
 }
 
@@ -220,6 +230,7 @@ void LuckMallFrame::DoRequestAcLuckMallReflash() {
 
 void LuckMallFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
     if (!IsShow() || message->activity != m_info->activity) return;
+    if (!message->result) _endFlights();
     const bool rolls = !message->result && (!message->hasNewGoods || message->discount != m_shownDiscount);
     _showGoods();
     _showPrices();

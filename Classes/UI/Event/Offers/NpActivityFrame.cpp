@@ -54,6 +54,7 @@ void NpActivityFrame::_initUI() {
     m_cash.Bind(*this, Content);
     m_diamonds.Bind(*this, Content);
     m_tabs.OnClick(this, &NpActivityFrame::_selItem);
+    m_tabs.SetIgnoreHighlightedClick(false);  // a tap on the open tab leads back from its explanation
     m_tabs.OnHighlight(this, &NpActivityFrame::_lightTab<true>, &NpActivityFrame::_lightTab<false>);
     m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &NpActivityFrame::_fillTab);
     for (int kind : {Np_Diamonds, Np_Credit, Np_Given})
