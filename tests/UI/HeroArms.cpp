@@ -158,8 +158,16 @@ TEST_F(HeroArms, ARunOfDrawsWaitsWhenThePurseIsEmpty) {
     sample::change(*game.server->player(), sample::Credit, 1000);
     game.run(1);
     HeroTalentFrame::m_pThis->Close(false);
+    HeroTalentFrame::m_pThis->Show(hero(), true);
+    HeroTalentFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Quick);
+    game.run(1);
+    tap(Screen, "#ButtonRefresh");
+    game.tap("AlertSimpleFrame", Ok, 0.5f);
+    ASSERT_TRUE(HeroTalentFrame::m_pThis->IsRunning());
+    ASSERT_GT(HeroTalentFrame::m_pThis->GetRemaining(), 1);
+    HeroTalentFrame::m_pThis->Close(false);
     game.run(4);
-    EXPECT_EQ(requests(DrawTalent), 2);
+    EXPECT_EQ(requests(DrawTalent), 3);
 }
 
 TEST_F(HeroArms, ARunOfDrawsEndsWithTheConnection) {

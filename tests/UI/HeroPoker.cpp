@@ -182,6 +182,7 @@ TEST_F(HeroPoker, ATableThatWasCoveredWhileCardsMovedCanBeLeft) {
     game.run(3);
     game.tap(Result, "#BtnClose");
     game.run(0.5f);
+    ASSERT_TRUE(HeroCardPlayFrame::m_pThis->IsShow());
     game.tap(Table, "ButtonClose");
     EXPECT_FALSE(HeroCardPlayFrame::m_pThis->IsShow());
 }
