@@ -341,6 +341,21 @@ TEST_F(SmithyPages, TakesAllThereIsThoughItLeadsToNoLevel) {
     EXPECT_EQ(piece(1)->level, 1);
 }
 
+TEST_F(SmithyPages, ListsWhatATypedLevelTakesBeforeItIsUsedUp) {
+    constexpr const char* Tip = "EquipIntensifyTipFrame";
+    enter({{1002, 40}, {2001}});
+    open(1, Forge_Strengthen);
+    tap(Frame, "#IntensifySub.CanvasOpt.BtnContinuous");
+    tap(Tip, "#CanvasNumEdit.EditPage");
+    dynamic_cast<D_EditBox*>(game.control(Tip, "#CanvasNumEdit.EditPage"))->SetText("99");
+    tap(Tip, "#BtnIntensify");
+    EXPECT_EQ(piece(1)->exp, 40u);
+    ASSERT_TRUE(isShown(Tip));
+    EXPECT_TRUE(game.control(Tip, "#ListMaterial")->isVisible());
+    tap(Tip, "#BtnIntensify");
+    EXPECT_EQ(piece(1)->exp, 50u);
+}
+
 TEST_F(SmithyPages, OffersNothingThatALateAnswerHasTaken) {
     enter({{1002}, {2003}, {3002}});
     strengthenWithoutAnswer(1);

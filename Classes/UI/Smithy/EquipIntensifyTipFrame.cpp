@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Smithy/EquipmentView.h"
 #include "Classes/UI/Smithy/ForgeStrengthenPage.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
 
 constexpr size_t InOneRequest = 100;
@@ -55,7 +56,14 @@ void EquipIntensifyTipFrame::_initUI() {
         Refuse(m_level.GetMost() == piece().level, NoLevelMore);
         _raiseTo(m_level.GetMost());
     });
-    Get<D_EditBox>(Box)->OnTyped([this] { _takeTyped(); });
+    // The tap that ends the typing may hit the button. It only lists what the level takes; the next tap uses it up.
+    Get<D_EditBox>(Box)->OnTyped([this] {
+        using namespace engine::act;
+        _takeTyped();
+        D_Control* button = Get("#BtnIntensify");
+        button->SetTouchEnable(false);
+        button->runAction(sequence({delay(0), call([=, this] { button->SetTouchEnable(!m_chosen.empty()); })}));
+    });
     if (D_Control* ground = GetControl("#CanvasEditBoxEmptyClick"))
         ground->OnClick([this](D_Control*) { _takeTyped(); }, Audio_None);
     Click("#BtnIntensify", &EquipIntensifyTipFrame::_strengthen);
@@ -144,7 +152,6 @@ void EquipIntensifyTipFrame::_placeLevel(bool rises) {
 // ---- using the materials
 
 void EquipIntensifyTipFrame::_strengthen() {
-    _takeTyped();
     std::vector<ForgeMaterial> byId = m_chosen;
     std::ranges::sort(byId, {}, &ForgeMaterial::id);
     for (const ForgeMaterial& material : byId)
