@@ -23,6 +23,7 @@ void TowerDefenseChallengeRankFrame::_initUI() {
                   .empty = "#CanvasNone",
                   .opensFirst = true,
                   .tellsSelector = true,
+                  .isOpen = [] { return m_pThis->m_instance != nullptr; },
                   .keepsRows = true},
                  &TowerDefenseChallengeRankFrame::_fillRow);
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) { _showOwn(page.entryCount ? page.ownRank : -1); });
