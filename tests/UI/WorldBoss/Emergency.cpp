@@ -11,6 +11,7 @@
 #include "Classes/UI/Event/Emergency/EmergencyTip.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/SlowLine.h"
@@ -125,6 +126,11 @@ TEST_F(Emergency, OnceHisTimeIsOverTheServerIsAskedUntilItAnswers) {
     game.run(5);
     EXPECT_FALSE(isVisible("#BossList[0].CanvasCell1.T"));
     EXPECT_GT(asked, 1);
+    ShopFrame::m_pThis->Show();
+    game.run(0.5f);
+    asked = 0;
+    game.run(5);
+    EXPECT_EQ(asked, 0) << "nobody looks at him";
 }
 
 TEST_F(Emergency, TheRefereeCountsWhatHisHeroesDo) {

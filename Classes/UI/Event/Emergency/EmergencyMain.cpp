@@ -101,6 +101,7 @@ void EmergencyMain::_fillBoss(D_Canvas& row, u32 id) {
 }
 
 void EmergencyMain::_update(float) {
+    if (!IsShow()) return;  // a covered list never changes, so it would ask for ever
     for (int i = 0; i < m_bosses.Count(); ++i)
         if (D_Canvas* row = m_bosses.GetCellByIndex(i)) m_bosses.UpdateItemCell(row);
 }

@@ -53,7 +53,6 @@ void ForgeMainFrame::Show() {
 }
 
 void ForgeMainFrame::_initData() {
-    EndFlights(m_flights);
     Listen(SecondPassed, &ForgeMainFrame::_update);
     Listen(ForgeTasksMarked, [this](bool isMarked) { _refreshRedTip("#Task", isMarked); });
     Listen(SessionResumed, [] { RequestAcTag(2, forge().GetForgeInfo().activity, 0); });  // an answer may be lost
@@ -135,5 +134,5 @@ void ForgeMainFrame::Collect(int place, u8 weapon) {
     if (!IsShow() || !StaticDB::GetForgeItem(weapon)) return;
     auto* picture = static_cast<D_Image*>(Get<D_Image>("Model")->Clone());
     picture->SetImage(FormatText("ui/res/Forge/a%d.png", {weapon}));
-    m_flights.push_back(Fly(picture, Get("Items"), _place(place).Get("b"), Get("Sell")));
+    Fly(picture, Get("Items"), _place(place).Get("b"), Get("Sell"));
 }

@@ -21,5 +21,4 @@ class ForgeMainFrame : public BaseFrame2 {
     D_Canvas& _place(int place);
 
     std::array<bool, 9> m_works{};  // places with an unfinished weapon
-    std::vector<int> m_flights;     // effects that carry weapons to where they are sold
 };

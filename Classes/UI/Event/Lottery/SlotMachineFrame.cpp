@@ -202,10 +202,8 @@ void SlotMachineFrame::_pull() {
     enum { Free, Paid };
     if (!machine() || Refuse(!machine()->state, Phrase::NothingGoesOn)) return;
     if (!machine()->pulls && !machine()->coins) return AlertFrame::m_pThis->Show(Alert_SlotMachineCoins, true);
-    if (!machine()->pulls)
-        RequestSlotMachinePull(Paid);  // the server looks for room itself
-    else if (HasMailRoom())
-        RequestSlotMachinePull(Free);
+    // For a paid pull the server looks for room itself.
+    if (!machine()->pulls || HasMailRoom()) RequestSlotMachinePull(machine()->pulls ? Free : Paid);
 }
 
 void SlotMachineFrame::_buy() {

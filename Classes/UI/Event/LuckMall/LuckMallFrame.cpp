@@ -6,7 +6,6 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
-#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -58,19 +57,11 @@ void LuckMallFrame::_initData() {
     Listen(SessionResumed, [this] { RequestAcTag(Markets, m_info->activity, 0); });  // an answer may have been lost
     Listen(CreditChanged, [this] { _showGoods(); });
     m_openGoods = -1;
+    EndFlights(m_flights);
     _showGoods();
     _showPrices();
     _showDiscount(false);
     Update(0);
-}
-
-void LuckMallFrame::Close(bool animated) {
-    _endFlights();
-    BaseFrameTip::Close(animated);
-}
-
-void LuckMallFrame::_endFlights() {
-    for (int flight : std::exchange(m_flights, {})) UIEffectPlayer::GetInstance()->StopEffect(flight, 1);
 }
 
 void LuckMallFrame::Reflash() {
@@ -230,7 +221,7 @@ void LuckMallFrame::DoRequestAcLuckMallReflash() {
 
 void LuckMallFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
     if (!IsShow() || message->activity != m_info->activity) return;
-    if (!message->result) _endFlights();
+    if (!message->result) EndFlights(m_flights);
     const bool rolls = !message->result && (!message->hasNewGoods || message->discount != m_shownDiscount);
     _showGoods();
     _showPrices();

@@ -9,7 +9,6 @@ class LuckMallFrame : public BaseFrameTip {
     LuckMallFrame() : BaseFrameTip("LuckMall.xml", Frame_Centred) {}
     using BaseFrameTip::Show;
     void Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info);  // info: belongs to the event's page
-    void Close(bool animated) override;
     void Reflash();
     void Update(float seconds);
     int GetCoins() const;
@@ -33,7 +32,6 @@ class LuckMallFrame : public BaseFrameTip {
     void _setRolling(bool rolls);
     void _rolled(int) { _setRolling(false); }
     void _refresh(E_LuckMallRefresh kind, int price);
-    void _endFlights();
 
     const MSG_RESP_AC_TAG_LUCKMALL_INFO* m_info = nullptr;
     EventPrizes m_prizes{};
