@@ -820,19 +820,25 @@ TEST_F(WarWorld, TheWayToAPlotLeadsOutOfItsAlliancesScreen) {
 TEST_F(WarWorld, TheFirstMoveOfTheViewClosesThePanelOfThePlotItWentTo) {
     enter();
     BattlePalacesBaseScene* scene = world()->GetWorldScene();
-    const auto moveView = [&](float by) {
-        const engine::Point at = scene->GetMapLayer()->GetCameraPoint();
-        scene->GetMapLayer()->CameraMoveTo(int(at.x + by), int(at.y), 0);
+    const auto moveView = [&] {
+        game.press({400, 500});
+        game.move({370, 500});  // up to here it may become a tap
+        game.move({360, 500});
         game.run(0.2f);
+        game.lift();
     };
-    scene->LocationFloorId(world()->GetSelfGuildLotID(), true);
-    ASSERT_TRUE(game.runUntil([] { return GVGMainFrame::m_pThis->IsShowOperatorBtn(); }));
-    game.run(0.2f);
-    EXPECT_TRUE(GVGMainFrame::m_pThis->IsShowOperatorBtn());
-    moveView(10);
+    for (int plots = 0; plots < 8; ++plots) {
+        scene->LocationFloorId(world()->GetSelfGuildLotID() + plots, false);
+        game.run(1);
+        scene->LocationFloorId(world()->GetSelfGuildLotID(), true);
+        ASSERT_TRUE(game.runUntil([] { return GVGMainFrame::m_pThis->IsShowOperatorBtn(); }));
+        game.run(0.2f);
+        EXPECT_TRUE(GVGMainFrame::m_pThis->IsShowOperatorBtn()) << "from " << plots << " plots away";
+    }
+    moveView();
     EXPECT_FALSE(GVGMainFrame::m_pThis->IsShowOperatorBtn());
     scene->DoMapTouchedCell(world()->GetSelfGuildLotID());
-    moveView(10);
+    moveView();
     EXPECT_TRUE(GVGMainFrame::m_pThis->IsShowOperatorBtn()) << "later ones may be small";
 }
 

@@ -76,7 +76,7 @@ void BattlePalacesBaseScene::_clear() {
     m_layers = {};
     m_highlight = nullptr;
     m_highlighted = 0;
-    m_isDragged = m_hasArrived = false;
+    m_isDragged = m_isLocating = m_hasArrived = false;
     m_covered.clear();
     m_camps.clear();
     m_areas.clear();
@@ -85,7 +85,6 @@ void BattlePalacesBaseScene::_clear() {
     m_abandonEnds.clear();
     m_paths.clear();
     m_followed = -1;
-    m_locating = 0;
     m_tapAfter = 0;
     m_zoom = 0;
     touched = {};
@@ -298,12 +297,6 @@ void BattlePalacesBaseScene::OnFrame(float seconds) {
 
 void BattlePalacesBaseScene::_watchView(float seconds) {
     constexpr float Moved = 25, Rest = 0.05f;
-    const bool arrives = m_locating > 0 && (m_locating -= seconds) <= 0;
-    if (arrives) {
-        m_hasArrived = true;
-        m_restOffset = m_map->getContentOffset();
-        if (const int floor = std::exchange(m_tapAfter, 0)) DoMapTouchedCell(floor);
-    }
     const bool zooms = m_map->GetZoomScale() != m_zoom, moves = zooms || m_map->getContentOffset() != m_offset;
     m_resting = moves ? 0 : m_resting + seconds;
     if (m_isDragged && m_resting >= Rest) {
@@ -311,14 +304,14 @@ void BattlePalacesBaseScene::_watchView(float seconds) {
         HideHighlightEffect();
     }
     if (!moves && !m_isOutdated) return;
-    if (m_locating <= 0) _keepInside();
+    if (!m_isLocating) _keepInside();
     m_offset = m_map->getContentOffset();
     m_zoom = m_map->GetZoomScale();
     if (zooms) m_restOffset = m_offset;
     const Point way = m_offset - m_restOffset;
-    const bool isFirst = moves && !arrives && std::exchange(m_hasArrived, false);
+    const bool isFirst = moves && m_map->GetScrollView()->TouchedCount() && std::exchange(m_hasArrived, false);
     const bool isFar = isFirst || std::abs(way.x) >= Moved || std::abs(way.y) >= Moved;
-    m_isDragged |= isFar && m_locating <= 0;
+    m_isDragged |= isFar && !m_isLocating;
     if (isFar || zooms) GVGMainFrame::m_pThis->MapMoveNotify();
     RefreshView();
 }
@@ -338,18 +331,28 @@ void BattlePalacesBaseScene::_keepInside() {
 
 void BattlePalacesBaseScene::LocationFloorId(int floor, bool tapAfter) {
     constexpr float PerPoint = 0.0001f, Longest = 0.8f, Rest = 0.05f;
-    if (!m_map || !m_world.grid.has(floor)) return;
+    if (!m_map || !m_layers[0] || !m_world.grid.has(floor)) return;
     StopFollowKnight();
     HideHighlightEffect();
     GVGMainFrame::m_pThis->MapMoveNotify();
-    m_hasArrived = false;
     const Point at = GetFloorPoint(floor);
     const Point from = m_map->GetCameraPoint();
     const float seconds = std::min((at - from).length() * PerPoint, Longest);
     m_map->SotpScrolling();
     m_map->CameraMoveTo(int(at.x), int(at.y), seconds);
-    m_locating = seconds + Rest;
+    m_isLocating = true;
     m_tapAfter = tapAfter ? floor : 0;
+    // An action like the way itself, so that it ends later even if there are few frames a second.
+    using namespace engine::act;
+    m_layers[0]->stopAllActions();
+    m_layers[0]->runAction(sequence({delay(seconds + Rest), call([this] { _arrive(); })}));
+}
+
+void BattlePalacesBaseScene::_arrive() {
+    m_isLocating = false;
+    m_hasArrived = true;
+    m_restOffset = m_map->getContentOffset();
+    if (const int floor = std::exchange(m_tapAfter, 0)) DoMapTouchedCell(floor);
 }
 
 // ---- touches

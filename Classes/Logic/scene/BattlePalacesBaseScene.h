@@ -196,6 +196,7 @@ class BattlePalacesBaseScene : public IScene {
     bool _touchKnight(engine::Point point);
     void _keepInside();
     void _watchView(float seconds);
+    void _arrive();
 
     void _placePath(Path& path);
     void _turnKnight(Path& path, float heading);
@@ -210,13 +211,14 @@ class BattlePalacesBaseScene : public IScene {
     std::map<int, Path> m_paths;
     int m_followed = -1;
     engine::Node* m_highlight = nullptr;
-    int m_highlighted = 0;             // the floor that is highlighted; 0: none
-    engine::Point m_offset;            // the last offset of the view
-    engine::Point m_restOffset;        // offset at which the player chose something
-    float m_zoom = 0, m_locating = 0;  // m_locating: seconds until the view has arrived
-    float m_resting = 0;               // seconds since the view last moved
+    int m_highlighted = 0;       // the floor that is highlighted; 0: none
+    engine::Point m_offset;      // the last offset of the view
+    engine::Point m_restOffset;  // offset at which the player chose something
+    float m_zoom = 0;
+    float m_resting = 0;  // seconds since the view last moved
     bool m_isDragged = false;
-    bool m_hasArrived = false;  // by LocationFloorId, and the player hasn't moved the view since
+    bool m_isLocating = false;  // the view is on its way to a floor
+    bool m_hasArrived = false;  // there, and the player hasn't moved the view since
     int m_tapAfter = 0;
     bool m_isOutdated = false;  // true: what is in view has to be shown anew
 };
