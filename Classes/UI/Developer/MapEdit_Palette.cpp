@@ -96,7 +96,7 @@ void MapEdit::_select(int index, bool selected) {
 
 // ---- weights
 
-// Textures without a weight are used only if no chosen texture has one. Decorations have no weights.
+// Textures without a weight are used only if no chosen texture has one. Decorations don't heed theirs.
 int MapEdit::_pickTexture() {
     std::map<int, int>& weights = m_paletteWeights[m_curFullType];
     int sum = 0;
