@@ -103,7 +103,8 @@ static const Shot s_shots[] = {
          reward.kind = 1;
          reward.amount = 420;
          watch->RespInstanceReward(&reward);
-         shots::play(2.4f);
+         shots::waitFor([watch] { return watch->GetControl("CanvasBox.CanvasReward")->isVisible(); });
+         shots::play(0.5f);
      }},
     {"HeroNewBattleFrame", [] { trial(3), HeroNewBattleFrame::m_pThis->Show(), shots::play(0.5f); }},
     {"HeroNewBattleFrame.levels",

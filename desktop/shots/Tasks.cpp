@@ -60,7 +60,7 @@ static const Shot s_shots[] = {
          pass<BPTab_Rewards>();
          auto* levels = BPRewardFrame::m_pThis->Get<D_ListBox>("#ListViewItems");
          levels->AdjustViewOffset(levels->GetTableView()->minContainerOffset());
-         shots::play(1);
+         shots::play(2);
      }},
     {"BPTaskFrame", pass<BPTab_Tasks>},
     {"BPShopFrame", pass<BPTab_Shop>},
