@@ -40,7 +40,7 @@ def podium(s):
 
 def log_row():
     s = f.blank(466, 28)
-    s.rect(0, 0, 466, 28, 5, '#ffffff')
+    s.rect(0, 0, 466, 28, 5, '#ffffff', opacity=0.45)
     return s
 
 
