@@ -5,4 +5,4 @@
 inline constexpr NC::Event<> TowerHeroesChanged{4313};
 inline constexpr NC::Event<> TowerHeroRaised{4314};
 inline constexpr NC::Event<> JourneyTasksChanged{4404};  // tasks of the journey or of the pass
-inline constexpr NC::Event<> TowerCardTaken{4408};      // in the running battle
+inline constexpr NC::Event<> TowerCardTaken{4408};       // in the running battle

@@ -55,7 +55,8 @@ void UnearthlyMainFrame::_on(const char* path, std::function<void()> click) {
 }
 
 void UnearthlyMainFrame::_initUI() {
-    Click("Bkg", [this] { Visible("Main.Pop", false); }, Audio_None);
+    Click(
+        "Bkg", [this] { Visible("Main.Pop", false); }, Audio_None);
     _on("Close", [this] { Close(false); });
     _on("Help", [this] {
         SetPopFrame(UnearthlyHelpFrame::m_pThis);

@@ -244,11 +244,11 @@ static void swingIn(D_Canvas& box, bool fromLeft) {
 static void blink(D_Control& picture) {
     picture.stopAllActions();
     picture.setOpacity(255);
-    picture.runAction(act::sequence({act::delay(0.5f), act::call([&picture] {
-                                         picture.setOpacity(0);
-                                         picture.runAction(act::forever(
-                                             act::sequence({act::fadeTo(1, 255), act::fadeTo(0.6f, 100)})));
-                                     })}));
+    picture.runAction(act::sequence(
+        {act::delay(0.5f), act::call([&picture] {
+             picture.setOpacity(0);
+             picture.runAction(act::forever(act::sequence({act::fadeTo(1, 255), act::fadeTo(0.6f, 100)})));
+         })}));
 }
 
 void GuideFrame::_speak(GUIDE_NPC_TYPE side, const GuideRow& row, const Node* target) {

@@ -29,7 +29,7 @@ class BarracksAllFrame : public BarracksBase {
     bool _checkSoldier();
     std::vector<SoldierBatchCreate> _splitPlan() const;
 
-    std::vector<Planned> m_plan;  // soldiers who take most room come first
-    int m_price = 0;              // price of the plan, in crystal
+    std::vector<Planned> m_plan;                // soldiers who take most room come first
+    int m_price = 0;                            // price of the plan, in crystal
     std::optional<engine::Point> m_planOffset;  // where the plan stays scrolled, once a soldier was taken off
 };
