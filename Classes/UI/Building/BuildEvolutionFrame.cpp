@@ -111,6 +111,8 @@ void BuildEvolutionFrame::_appendProperty(int text, int value) {
     row.TextId("ItemTypeLabel", text);
     row.Text("ItemValueLabel", "%d", value);
     if (!IsArial()) return;
+    constexpr int CaptionX = 230;
+    row.Get("ItemTypeLabel")->setPositionX(GetFixedSize(CaptionX));
     row.Get<D_Label>("ItemValueLabel")->SetHorizontalAlignment(Text_Right);
     PlaceAfter(row.Get("ItemTypeLabel"), row.Get("ItemValueLabel"), 12);
 }
