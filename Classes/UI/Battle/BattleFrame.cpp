@@ -343,7 +343,7 @@ void BattleFrame::_clickEnd() {
         const bool isOfHolyFire = GameBattlePlayer::Instance()->IsOfHolyFire();
         isOfHolyFire ? GameStateMgr::m_pThis->PopGameState(state()) : GameStateMgr::GoHome();
         GameBattlePlayer::Instance()->Reset();
-        return isOfHolyFire ? HolyFireReportFrame::m_pThis->Show(true) : EmailFrame::m_pThis->ShowFrame();
+        return isOfHolyFire ? HolyFireReportFrame::m_pThis->Show(false) : EmailFrame::m_pThis->ShowFrame();
     }
     if (isShared()) {
         GetDungePlayer()->SetMultiPveServerEndTag(true);
