@@ -130,7 +130,8 @@ void ItemBatchUsePopFrame::_showGain() {
     panel->Text("CanvasGetInfo.MoneyLabel", "%d", worth * m_count.Get());
     panel->Text("GainLabel", CItemMgr::GetItemDesc(m_itemId, m_count.Get()));
     CentreRow(panel->Get<D_Canvas>("CanvasGetInfo"), 5);
-    if (m_count.GetMost() < 1) Enable(Most);  // it leads out then
+    Grey(Most, m_count.Get() == m_count.GetMost());  // the whole button, not its sign alone
+    if (m_count.GetMost() < 1) Enable(Most);         // it leads out then
 }
 
 void ItemBatchUsePopFrame::_confirm() {
