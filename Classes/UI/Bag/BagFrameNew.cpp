@@ -112,6 +112,7 @@ void BagFrameNew::_initData() {
     _endSearch();
     UpdateGrid();
     _noteNews();
+    _doActionAsTabUI(Get<D_Canvas>("#BtnList"), GetControl("#BtnList.Btn0"), true, {});  // also in an empty bag
     SetSubType(BagTab_All);
     Listen(SecondPassed, [this] { _showTime(); });
     Listen(SessionResumed, [this] { SetBtnIsAble(true); });  // the answer to a sale or a use may be lost
