@@ -38,6 +38,9 @@ std::vector<const T_PetAlbum*> GetNextPetAlbums(bool all) {
 std::vector<TypeResInfoBig> PetAlbumQuestion::_costs() const {
     std::vector<TypeResInfoBig> costs;
     for (const T_PetAlbum* level : GetNextPetAlbums(m_all)) AddCosts(costs, level->Cost);
+    // The sums of many levels are listed by number: resources, then items.
+    const auto number = [](const TypeResInfoBig& cost) { return cost.kind == GoodsKind::Item ? cost.id : cost.kind; };
+    if (m_all) std::ranges::stable_sort(costs, {}, number);
     return costs;
 }
 
