@@ -285,15 +285,16 @@ TEST_F(HeroArms, ARuneForWhichThePurseHasNoRoomIsPutBack) {
     enter({Maren}, {{First, 9}, {Second, 9}});
     my<Player_Wealth>()->SetRunesMoney(
         u32(FullPurse - RuneMelting::GetValue(First) - RuneMelting::GetValue(Second) - 1));
-    for (auto* takeMore : {+[](RuneMelting& melting) { melting.Add(First, true); },
-                           +[](RuneMelting& melting) { melting.SetWhole(true); }}) {
-        RuneMelting melting;
-        for (u16 rune : {First, Second}) melting.Add(rune, false);
-        takeMore(melting);
-        EXPECT_EQ(melting.GetRunes().size(), 1);
-        EXPECT_EQ(melting.GetPlaces()[0].rune, First);
-        EXPECT_EQ(melting.GetPlaces()[1].rune, 0);
-    }
+    RuneMelting melting;
+    for (u16 rune : {First, Second}) melting.Add(rune, false);
+    melting.Add(First, true);
+    EXPECT_EQ(melting.GetChosen(First), 2) << "the last one fills the purse";
+    EXPECT_EQ(melting.GetChosen(Second), 1) << "what was chosen before stays";
+    EXPECT_FALSE(melting.Add(Second, false));
+    melting.SetWhole(true);
+    EXPECT_EQ(melting.GetRunes().size(), 1);
+    EXPECT_EQ(melting.GetPlaces()[0].rune, First);
+    EXPECT_EQ(melting.GetPlaces()[1].rune, 0);
 }
 
 TEST_F(HeroArms, RunesKeepTheirPlacesWhileOthersAreTakenOut) {

@@ -43,15 +43,16 @@ void RuneMelting::SetWhole(bool whole) {
 
 bool RuneMelting::Add(u16 rune, bool many) {
     const int left = heldOf(rune) - GetChosen(rune);
-    if (left < 1 || GetValue(rune) < 1) return true;
-    if (_room() < 1) return false;
+    const i64 value = GetValue(rune), room = _room();
+    if (left < 1 || value < 1) return true;
+    if (room < 1) return false;
     auto place = std::ranges::find_if(m_places, [&](const Place& place) {
         return m_whole ? familyOf(place.rune) == familyOf(rune) : place.rune == rune;
     });
     if (place == m_places.end()) place = std::ranges::find(m_places, 0, &Place::rune);
     if (place == m_places.end()) return true;
-    const int count = m_whole ? 1 : many ? stepOf(left) : 1;
-    *place = {rune, place->count * !m_whole + count};
+    const int count = many ? int(std::min<i64>(stepOf(left), (room + value - 1) / value)) : 1;
+    *place = {rune, m_whole ? 1 : place->count + count};
     _count();
     return true;
 }
@@ -84,11 +85,15 @@ void RuneMelting::_count() {
     m_gain = 0;
     for (Place& place : m_places) {
         if (!place.rune) continue;
+        if (!m_whole) {  // there was room for these when they were added
+            m_chosen[place.rune] = place.count;
+            m_gain += place.count * GetValue(place.rune);
+            continue;
+        }
         const i64 before = m_gain;
-        _take(place.rune, m_whole ? heldOf(place.rune) : place.count);
-        if (!m_whole) place.count = GetChosen(place.rune);
+        _take(place.rune, heldOf(place.rune));
         for (const T_EquipmentLvlInfo& lower : familyOf(place.rune)->levels)
-            if (m_whole && lower.id < place.rune) _take(lower.id, heldOf(lower.id));
+            if (lower.id < place.rune) _take(lower.id, heldOf(lower.id));
         if (m_gain == before) place = {};  // the purse has no room for it
     }
 }
