@@ -220,6 +220,7 @@ void GVGExpeditionFrame::_refreshBottom() {
 }
 
 void GVGExpeditionFrame::_recover() {
-    const std::vector<MsgGVGHeroRecover> needed = _needed();
+    std::vector<MsgGVGHeroRecover> needed = _needed();
+    std::ranges::sort(needed, {}, [](const MsgGVGHeroRecover& hero) { return u16(hero.hero); });
     if (!needed.empty()) RequestGVGHeroRecover(needed, Player_GVG::m_pThis->GetGVGType());
 }
