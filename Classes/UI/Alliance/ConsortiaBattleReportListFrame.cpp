@@ -20,7 +20,7 @@ void ConsortiaBattleReportListFrame::_initUI() {
 void ConsortiaBattleReportListFrame::_initData() {
     Listen(SecondPassed, &ConsortiaBattleReportListFrame::_updateTime);
     Listen(ConsortiaBattleReportsCame, &ConsortiaBattleReportListFrame::_updateReportListUI);
-    m_untilNext = 0;
+    Get<D_ListBox>("#CanvasMain.ListReport")->RemoveAll();  // it begins at the top again
     _updateReportListUI();
 }
 
@@ -58,7 +58,7 @@ void ConsortiaBattleReportListFrame::_fill(D_Canvas& cell, const ConsortiaBattle
     cell.Image("CanvasSelf.ImgResult", std::string_view(isHeld ? Won : Beaten));
     cell.Image("CanvasEnemy.ImgResult", std::string_view(isHeld ? Beaten : Won));
     cell.Text("CanvasSelf.LabelSchedule", "%d%%", int(Player_Attack::GetWinFlag(report.result).percent));
-    cell.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(std::max(report.seconds, 1), 1));
+    cell.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(report.seconds, 1));
 
     const auto* own = GetMainPlayer()->GetConsortiaMySelf();
     cell.Text("CanvasSelf.LabelMember", std::string_view(GetMainPlayer()->GetName()));
