@@ -273,8 +273,11 @@ void Player_ConsortiaBattle::Server_RespConsortiaBattleReport(const MSG_RESP_CON
     m_asksReports = false;
     m_arriving.held = message->held;
     m_arriving.lost = message->lost;
+    const bool hasNews =
+        m_arriving.held != m_reports.held || m_arriving.lost != m_reports.lost ||
+        std::ranges::any_of(m_arriving.list, [](const ConsortiaBattleReport& report) { return !report.isSeen; });
     m_reports = std::exchange(m_arriving, {});
-    NC::Notify(ConsortiaBattleReportsCame);
+    if (hasNews) NC::Notify(ConsortiaBattleReportsCame);  // else readers would be thrown back to the top
 }
 
 const Player_ConsortiaBattle::Reports& Player_ConsortiaBattle::WatchConsortiaBattleReport() {

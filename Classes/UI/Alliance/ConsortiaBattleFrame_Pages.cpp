@@ -34,7 +34,8 @@ void ConsortiaBattleFrame::_showRankUI() {
             item->Image("ImgFlag", banner->ImageIcon);
         item->OnClick(
             [this, list, id = u32(alliance.id)](D_Control* chosen) {
-                if (m_isLoading || !list->IsClicked() || id == m_rank.alliance) return;
+                const bool isMarked = static_cast<D_Canvas*>(chosen)->Get("Bkg_Select")->isVisible();
+                if (m_isLoading || !list->IsClicked() || isMarked) return;
                 for (int row = 0; row < list->Count(); ++row) {
                     auto* item = list->Data(row)->Get<D_Canvas>("CanvasItem");
                     item->Visible("Bkg_Select", item == chosen);
@@ -144,7 +145,7 @@ void ConsortiaBattleFrame::_updateReportListItemUI(D_Canvas& item, const Consort
         image->setOpacity(star > attack.stars ? Faint : Opaque);
     }
     item.Text("LabelDamage", "%d%%", int(attack.percent));
-    item.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(std::max(report.seconds, 1), 1));
+    item.TextId("LabelTime", Phrase::Ago, FormateTimeTrim(report.seconds, 1));
     item.Text("CenterCanvas.TopCanvas.NameLabel", PlainText(TextOf(report.name)));
     item.Text("CenterCanvas.TopCanvas.TitleLabel", PlainText(TextOf(report.alliance)));
     if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(report.banner))
