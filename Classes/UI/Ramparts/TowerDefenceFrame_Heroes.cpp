@@ -110,11 +110,12 @@ void TowerDefenceFrame::_clickHero(Hero* hero) {
 // Takes ten further heroes, and tells of each for whom there is no room.
 void TowerDefenceFrame::_selectAll() {
     std::vector<Hero*> others = m_heroes.GetItems();
-    std::erase_if(others, [this](const Hero* hero) { return hasFormOf(m_chosen, *hero); });
+    std::set<u16> marks;
+    std::erase_if(
+        others, [&](const Hero* hero) { return hasFormOf(m_chosen, *hero) || !marks.insert(hero->info->Mark).second; });
     others.resize(std::min(others.size(), Room));
     for (const Hero* hero : others)
-        if (!hasFormOf(m_chosen, *hero) && !Refuse(m_chosen.size() >= Room, Phrase::NoRoomForMore))
-            m_chosen.push_back(hero->id);
+        if (!Refuse(m_chosen.size() >= Room, Phrase::NoRoomForMore)) m_chosen.push_back(hero->id);
     _refreshSelected();
 }
 
