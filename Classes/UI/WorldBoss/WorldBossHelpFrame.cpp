@@ -39,7 +39,9 @@ void WorldBossHelpFrame::_initData() {
         m_rewards.BindItemDatas(std::move(rows));
     }
     Visible({{"#CanvasTabs.CanvasTab_1", true}, {"#CanvasTabs.CanvasTab_2", true}});
-    _triggerTabClick("#CanvasTabs.CanvasTab_1");
+    D_Control* rules = Get("#CanvasTabs.CanvasTab_1");
+    _doActionAsTabUI(Get<D_Canvas>("#CanvasTabs"), rules, true, {});
+    _changeTab(rules->getTag());
 }
 
 void WorldBossHelpFrame::_changeTab(int tab) {
@@ -65,7 +67,7 @@ static void placeRewards(D_Canvas& row) {
 void WorldBossHelpFrame::_fillRow(D_Canvas& row, const T_WorldReward* reward) {
     auto& item = *row.Get<D_Canvas>("CanvasItem");
     const auto number = WorldBossMgr::FormatThousandsSeparator;
-    const bool isOne = reward->low == reward->high, hasMedal = isOne && reward->high <= 3;
+    const bool isOne = reward->low == reward->high, hasMedal = isOne && reward->high >= 1 && reward->high <= 3;
     item.Visible("CanvasRank", hasMedal);
     if (hasMedal) ShowRankBadge(item, reward->low, "CanvasRank.ImgRankNumBg", "CanvasRank.LabelRank");
     item.Text("LabeRank", hasMedal           ? ""
