@@ -167,7 +167,8 @@ void FrdLoveDialFrame::_changeStatus(E_FrdLoveDialFrameStatus status) {
             return _playStop(0.3f, true);
         case Dial_ShowReward:
             _showReward();
-            return standByAfter(BeforeNextTurn);
+            if (GetControl(_prize())) standByAfter(BeforeNextTurn);
+            return;
         case Dial_StartRefresh:
             return _spinForRefresh();
         case Dial_StopRefresh: {
@@ -201,7 +202,6 @@ void FrdLoveDialFrame::_stopMoving() {
     GetRoot()->GetRoot()->unschedule({this, &FrdLoveDialFrame::_update});
     Get(Wheel)->stopAllActions();
     Get(Pointer)->stopAllActions();
-    AudioManager::m_pThis->StopEffect(std::exchange(m_sound, 0));
 }
 
 // ---- movements of the pointer
@@ -261,6 +261,7 @@ static const char* nameOf(DialSlot prize) {
 
 void FrdLoveDialFrame::_showReward() {
     constexpr int OnPrize = 206, OnDial = 207, Won = 2206;
+    AudioManager::m_pThis->StopEffect(std::exchange(m_sound, 0));
     _stopMoving();
     _updateInfo();
     _enableButtons(true);
@@ -285,6 +286,7 @@ void FrdLoveDialFrame::_spinForRefresh() {
     _stopEffects();
     _stopMoving();
     _updateInfo();
+    OnRefreshAdsBtnState();  // a new day brings new videos
     _enableButtons(false);
     Enable(AdsBtn, false);
     m_left = Longest;
@@ -338,6 +340,7 @@ void FrdLoveDialFrame::OnEnterShowAdsRewardStatus() {
     files()->UpdateAdsRewardSaveTimeFime(lockKey(), i32(time(nullptr)) + StaticDB::GetStaticAdsTime(DialAd));
     RequestFriendLoveTurnDial(ForVideo);
     _changeStatus(Dial_Start);
+    OnRefreshAdsBtnState();
 }
 
 void FrdLoveDialFrame::OnRefreshAdsBtnState() {
@@ -363,7 +366,7 @@ void FrdLoveDialFrame::_countAdsTime() {
     if (!isLocked) return TextId(label, Watch);
     Text(label, FormateDateTimeWithOutHour(left));
     Get(AdsBtn)->stopAllActions();
-    Get(AdsBtn)->runAction(act::sequence({act::delay(1), act::call(this, &FrdLoveDialFrame::_countAdsTime)}));
+    Get(AdsBtn)->runAction(act::sequence({act::delay(0.1f), act::call(this, &FrdLoveDialFrame::_countAdsTime)}));
 }
 
 // ---- answers
