@@ -48,7 +48,9 @@ void ST_StreasureChestFrame::_initUI() {
     Get(Shade)->SetTouchEnable(true);
     Get(Shade)->setZ(99);
     Get(About)->setZ(100);
-    for (const char* control : {Shade, "CanvasPop.CloseImg"}) Click(control, [this] { _look(0); });
+    Click("CanvasPop.CloseImg", [this] { _look(0); });
+    Click(
+        Shade, [this] { _look(0); }, Audio_None);
 }
 
 void ST_StreasureChestFrame::_setText() {
@@ -136,7 +138,7 @@ static void open(D_Canvas& slot) {
     D_Control *box = slot.Get("BoxImage"), *item = slot.Get("CanvasItem");
     slot.Image("BoxImage", "ui/res/defensivebattle/open_box.png");
     slot.Visible({{"BoxImage", true}, {"CanvasItem", false}, {"LabelName", false}});
-    box->PlayUIEffect(Opening);
+    box->PlayUIEffect(Opening, 1);  // the closed chest's light stays
     AudioManager::m_pThis->PlayEffect(Creaking);
     item->setScale(0.1f);
     item->runAction(act::sequence({act::delay(Stays), act::show(), act::scaleTo(Grows, 1), act::call([&slot, item] {
