@@ -84,7 +84,7 @@ void ActivityExGpurchaseSubFrame::_drawTiers(D_Canvas& cell, const GPurchaseInfo
         D_ItemNewCanvas& bonus = ItemIn(*marker.Get<D_Canvas>("Item"), true);
         bonus.SetTypeResInfoBig(info.bonus.Reward());
         bonus.SetQualityVisible(false);
-        bonus.SetClickEnabled(!isClaimable);
+        bonus.SetClickEnabled(!isReached || !pack.isBought);
         marker.Text("Label", "%d", int(info.buyers));
         marker.Image("a", isReached ? "ui/res/ActivityNew/hd_round01.png" : "ui/res/ActivityNew/hd_round02.png");
         marker.Get("a")->ResetEffectTags(isClaimable ? std::vector{Glow} : std::vector<u16>{});
