@@ -70,6 +70,6 @@ void VazeriVizuruvirBPFrame::_claimAll() {
     if (!m_isClaiming) return;
     Refuse(room == RewardRoom_LosesItems, BagFull);
     AlertSimpleFrame::m_pThis->Show(
-        Phrase::Notice, room == RewardRoom_LosesResources ? ResourcesLost : ItemsLost,
+        Phrase::Notice, room == RewardRoom_LosesItems ? ItemsLost : ResourcesLost,
         [this](bool isConfirmed, int) { isConfirmed ? RequestEvolutionBPGetReward() : EndClaim(); });
 }
