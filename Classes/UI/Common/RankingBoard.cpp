@@ -178,6 +178,7 @@ void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
     if (m_look.ownIsApart) {
         own.name = GetMainPlayer()->GetName();
         own.head = my<Player_Profile>()->GetHeadInfo();
+        if (m_look.tellsOwnValue) own.value = page.totalCount;
     }
     const bool needsRank = m_look.unranked || m_look.besideOwn;
     const bool isShown = (own.rank || !needsRank) && (page.entryCount || !m_look.ownNeedsEntries);

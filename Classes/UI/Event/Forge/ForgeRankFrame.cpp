@@ -22,9 +22,13 @@ void ForgeRankFrame::_initUI() {
                  &ForgeRankFrame::_fill);
 }
 
+// Until the answer the player's own row stays as it was, but without rewards.
 void ForgeRankFrame::_initData() {
     constexpr int Forge = 29;
     m_board.Open(Forge);
+    auto& own = *Get<D_Canvas>("CanvasMain.ForgeRankCellCanvas");
+    own.setVisible(true);
+    own.Visible({{"CanvasMain.Item0", false}, {"CanvasMain.Item1", false}, {"CanvasMain.Item2", false}});
 }
 
 // The reward of the rank stands at the right.
