@@ -285,7 +285,10 @@ void HeroCardPlayFrame::_send(E_HeroPokerMove move) {
     if (DoCardsRest() || m_selected.empty() || !Lock()) return;
     MSG_REQUEST_HEROPOKER_CARD_PLAYDISCARD request{};
     request.move = move;
-    for (u8 id : m_selected) request.cards[request.count++] = id;
+    for (u8 id : m_selected) {
+        request.cards[request.count++] = id;
+        if (Card* card = _find(id)) card->canvas->Visible("BtnInfo", false);
+    }
     RequestMiniGameHeroCardPlay(request);
 }
 
