@@ -68,7 +68,7 @@ void HolidayGiftFrame::_closeClickEvt(D_Control*) {
         Close(false);
         _land();
     };
-    if (!button || !button->isVisible()) return leave();
+    if (!button) return leave();
     const Point corner = gift->getParent()->toNode(button->toWorld({}));
     m_place = gift->getPosition();
     gift->stopAllActions();
