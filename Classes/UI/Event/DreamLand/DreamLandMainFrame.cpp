@@ -102,7 +102,10 @@ void DreamLandMainFrame::_onRefreshView(int change) {
     if (!IsShow()) return;
     const bool isSameBoard =
         std::ranges::equal(info().cells, m_shown, {}, &DreamLandCell::content, &DreamLandCell::content);
-    if (!m_isStale && isSameBoard && (change == PlayCame || change == PackBought)) {
+    const bool isBeside = change == PlayCame || change == PackBought || change == Dream_Claim ||
+                          (change == Dream_Multiply && !_isHasRewards());  // items tell what they bring
+    if (!m_isStale && isSameBoard && isBeside) {
+        _onRefreshMultiple();
         _onRefreshLabel();
         return _refreshReds();
     }
