@@ -1,7 +1,6 @@
 #include "Classes/UI/Reward/SignBuyFrame.h"
 
 #include "Classes/Logic/Game/ClickSound.h"
-#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Task/Player_CashReward.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -28,5 +27,5 @@ void SignBuyFrame::_closeClickEvt(D_Control*) {
 }
 
 void SignBuyFrame::_initData() {
-    Price("#SignCanvs.Label", my<Player_CashReward>()->GetSignInfo().price, GetMainPlayer()->GetDiamond());
+    Text("#SignCanvs.Label", "%d", i64(my<Player_CashReward>()->GetSignInfo().price));
 }
