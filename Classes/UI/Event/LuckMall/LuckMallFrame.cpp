@@ -89,7 +89,7 @@ void LuckMallFrame::_showGoods() {
         if (n > m_info->count) return;
         const int price = goods.GetPrice(m_info->discount);
         D_ItemNewCanvas& item = ItemIn(*card.Get<D_Canvas>("Item"));
-        item.SetTypeResInfoBig({goods.kind, goods.id, goods.count});
+        item.SetTypeResInfoBig({goods.kind, goods.id, goods.count}, goods.count > 0);
         item.SetClickEnabled(false);  // a tap opens the goods
         Unframe(item);
         card.Grey("Item", goods.isBought);
@@ -147,9 +147,9 @@ void LuckMallFrame::SendToMail(const MSG_RESP_AC_LUCKMALLL_BUY& bought) {
     for (int place = 0; place < std::min<int>(m_info->count, Places); ++place) {
         const AC_LuckMallGoods goods = m_info->goods[size_t(place)];
         if (goods.index != bought.index) continue;
-        D_Control* card = Get(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1}));
+        D_Control* item = Get(FormatText("FormCanvas.LeftCanvas.Item_%d.Item", {place + 1}));
         const std::vector<int> flight =
-            FlyToMail(Get("FormCanvas"), {{card, {goods.kind, goods.id, goods.count}}}, {.size = 0.2f});
+            FlyToMail(Get("FormCanvas"), {{item, {goods.kind, goods.id, goods.count}}}, {.size = 0.2f});
         m_flights.insert(m_flights.end(), flight.begin(), flight.end());
     }
 }
