@@ -26,6 +26,4 @@ void SignBuyFrame::_closeClickEvt(D_Control*) {
     Close(false);
 }
 
-void SignBuyFrame::_initData() {
-    Text("#SignCanvs.Label", "%d", i64(my<Player_CashReward>()->GetSignInfo().price));
-}
+void SignBuyFrame::_initData() { Text("#SignCanvs.Label", "%d", i64(my<Player_CashReward>()->GetSignInfo().price)); }
