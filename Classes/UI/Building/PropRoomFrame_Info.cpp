@@ -108,6 +108,7 @@ void PropRoomFrame::_showUpgrade(const T_MagicInfo& magic, int level) {
                      {"TimeLabel", canUpgrade || isUpgraded}});
     _placeArabicValue(upgrade, "TimeLabelTip", 173, "TimeLabel", 8);
     if (isUpgraded) return Update(0);
+    upgrade.Get("UpgradeBtn")->SetTouchEnable(true);
     upgrade.Grey("UpgradeBtn.ImgBkg", upgrading > 0);
     upgrade.Price("UpgradeBtn.NumLabel", now.UpgradeGold, GetMainPlayer()->GetMoney());
     upgrade.Text("TimeLabel", FormateTime(u32(now.UpgradeTime), Time_Seconds, true));

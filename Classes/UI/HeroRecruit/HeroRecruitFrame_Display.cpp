@@ -264,6 +264,7 @@ void HeroRecruitFrame::_fillOffer(const std::string& panel, const std::string& b
     offer.Image("Icon" + place, HeroDraws::IconsOf(price.currency).held);
     offer.Price("Label" + place, price.amount, price.held);
     price.isFree ? pressed.TextId("Label", Phrase::Free) : pressed.Text("Label", "X%d", heroes);
+    pressed.Visible({{"Bkg", true}, {"Label", true}});
     pressed.SetTouchEnable(price.CanPay());
     pressed.Grey("Bkg", !price.CanPay());
     if (s_tab == Recruit_Credit) HeroDraws::ShowPrivilege(pressed, !price.isFree && price.currency == Draw_Credit);

@@ -13,6 +13,7 @@ class MonopolyRewardInfoFrame : public RelicPoolsFrame {
   private:
     void _initData() override {
         auto* list = Get<D_ScrollViewEx>("#InfoList1");
+        list->setVisible(true);
         if (!_isFilled(*list)) _showPools(*list, StaticDB::GetMonopolyConfig().HolySpirit);
         D_Control* tab = GetControl(PageTabs[0]);
         if (!tab) return;
