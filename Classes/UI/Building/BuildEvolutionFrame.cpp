@@ -4,13 +4,11 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/PlaceAfter.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/Building/ArabicValue.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 static const std::string Details = "CanvasInfo.CanvsTop.";
@@ -110,11 +108,7 @@ void BuildEvolutionFrame::_appendProperty(int text, int value) {
     D_Canvas& row = *Get<D_ListBox>(Details + "InfoCanvs.InfoListBox")->Append();
     row.TextId("ItemTypeLabel", text);
     row.Text("ItemValueLabel", "%d", value);
-    if (!IsArial()) return;
-    constexpr int CaptionX = 230;
-    row.Get("ItemTypeLabel")->setPositionX(GetFixedSize(CaptionX));
-    row.Get<D_Label>("ItemValueLabel")->SetHorizontalAlignment(Text_Right);
-    PlaceAfter(row.Get("ItemTypeLabel"), row.Get("ItemValueLabel"), 12);
+    PlaceArabicValue(row, "ItemTypeLabel", 230, "ItemValueLabel", -12);
 }
 
 void BuildEvolutionFrame::_okClickEvt(u16 baseId) {

@@ -10,15 +10,13 @@
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Edition.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Building/ArabicValue.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/InfoHelpFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/Lacking.h"
 
@@ -120,15 +118,6 @@ void PropRoomFrame::_initMagicList() {
     _refreshPrices();
 }
 
-// In Arabic a value stands to the left of its name, wherever that ends. In points of layout files.
-void PropRoomFrame::_placeArabicValue(D_Canvas& row, const char* name, int nameX, const char* value, int aside) {
-    if (!IsArial()) return;
-    auto *before = row.Get<D_Label>(name), *after = row.Get<D_Label>(value);
-    before->setPositionX(float(GetFixedPos(nameX)));
-    after->SetHorizontalAlignment(Text_Right);
-    after->setPositionX(float(GetFixedPos(nameX + aside)) - before->getFontContentSize().width);
-}
-
 void PropRoomFrame::_appendMagic(const T_MagicInfo& magic) {
     const int id = magic.SkillID, level = my<Player_Magic>()->GetMagicLevel(id);
     const T_MagicLvlInfo* row = LevelOf(id);
@@ -143,7 +132,7 @@ void PropRoomFrame::_appendMagic(const T_MagicInfo& magic) {
     item.Image("IconImg", magic.ImageIcon);
     item.TextId("LvlLabel", 34071);
     item.Text("LvlNum", "%d", level);
-    _placeArabicValue(item, "LvlLabel", 105, "LvlNum", 25);
+    PlaceArabicValue(item, "LvlLabel", 105, "LvlNum", 25);
     item.Image("LvlUpImg", isLocked || isComplete ? "ui/res/btn_info.png" : "ui/res/btn_upgrade.png");
     item.Click("LvlUpImg", [this, id] { _showMagicInfo(id); });
     for (const char* picture : {"BackImg", "IconImg", "LvlUpImg"}) item.Grey(picture, isLocked);

@@ -27,7 +27,6 @@ class PropRoomFrame : public FormBase {
     void _setText() override;
     void _closeClickEvt(D_Control* control) override;
     void _showMain(bool main);
-    static void _placeArabicValue(D_Canvas& row, const char* name, int nameX, const char* value, int aside);
 
     // ---- all spells
     void _initMagicList();

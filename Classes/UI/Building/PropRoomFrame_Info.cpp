@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/UI/Building/ArabicValue.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -92,7 +93,7 @@ void PropRoomFrame::_showProperties(const T_MagicInfo& magic, int level) {
                                        },
                                        property->second.value));
         if (IsArial()) row.Get<D_Label>("ItemTypeLabel")->SetHorizontalAlignment(Text_Right);
-        _placeArabicValue(row, "ItemTypeLabel", 70, "ItemValueLabel", 140);
+        PlaceArabicValue(row, "ItemTypeLabel", 70, "ItemValueLabel", 140);
     }
 }
 
@@ -106,7 +107,7 @@ void PropRoomFrame::_showUpgrade(const T_MagicInfo& magic, int level) {
                      {"FinishBtn", isUpgraded},
                      {"TimeLabelTip", canUpgrade || isUpgraded},
                      {"TimeLabel", canUpgrade || isUpgraded}});
-    _placeArabicValue(upgrade, "TimeLabelTip", 173, "TimeLabel", 8);
+    PlaceArabicValue(upgrade, "TimeLabelTip", 173, "TimeLabel", 8);
     if (isUpgraded) return Update(0);
     upgrade.Get("UpgradeBtn")->SetTouchEnable(true);
     upgrade.Grey("UpgradeBtn.ImgBkg", upgrading > 0);
