@@ -405,6 +405,7 @@ void ArenaFrame::_clear() {
 }
 
 void ArenaFrame::RemoveHero(int id) {
+    m_lastPlaces.erase(id);
     if (IsShow()) _takeBack(id);
 }
 
