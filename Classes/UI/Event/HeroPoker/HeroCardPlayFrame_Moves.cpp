@@ -6,6 +6,7 @@
 #include "Classes/UI/Event/HeroPoker/HeroCardMainFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardPlayFrame.h"
 #include "Classes/UI/Event/HeroPoker/HeroCardResultFrame.h"
+#include "Classes/UI/Event/MiniGame/CurveBy.h"
 #include "Classes/UI/Event/MiniGame/FlyingSparks.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -86,18 +87,12 @@ void HeroCardPlayFrame::_discard() {
     const Point pile =
         places->GetControls().empty() ? places->getPosition() : places->GetControls().back()->getPosition();
     for (const Card& card : gone) {
-        D_Canvas* canvas = card.canvas;
-        const Point start = canvas->getPosition(), way = pile - start;
+        const Point way = pile - card.canvas->getPosition();
         const Point first{0.75f * way.x, GetFixedSize(200)}, second{0.45f * way.x, GetFixedSize(100)};
-        const auto fly = [=](float t) {
-            const float left = 1 - t;
-            canvas->setPosition(start + first * (3 * left * left * t) + second * (3 * left * t * t) +
-                                way * (t * t * t));
-        };
-        canvas->setZ(10);
-        canvas->runAction(act::sequence(
-            {act::together({act::during(Flight, fly), act::rotateTo(Flight, -120), act::scaleTo(Flight, 0.3f)}),
-             act::hide()}));
+        card.canvas->setZ(10);
+        card.canvas->runAction(act::sequence({act::together({CurveBy(card.canvas, Flight, first, second, way),
+                                                             act::rotateTo(Flight, -120), act::scaleTo(Flight, 0.3f)}),
+                                              act::hide()}));
     }
     _deal(std::vector(m_hand), 0.1f);
     _then(Flight, [this] { Visible("CanvasBottom.Canvas2", false); });

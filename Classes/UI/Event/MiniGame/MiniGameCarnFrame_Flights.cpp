@@ -1,5 +1,6 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/UI/Event/MiniGame/CurveBy.h"
 #include "Classes/UI/Event/MiniGame/MiniGameCarnFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -158,19 +159,14 @@ void MiniGameCarnFrame::_flyOneToTarget(const D_Image& reward, float offset, con
     const auto random = [](int least, int most) { return float(randomBetweenInt(most + 1, least)); };
     D_Image* image = _getFlyImage(reward.GetImageName(), reward);
     m_rewards.push_back(image);
-    const Point start = image->getPosition(), end{offset + random(-15, 14), random(-20, 9)};
+    const Point end{offset + random(-15, 14), random(-20, 9)};
     const Point first{0.45f * end.x, 120 + random(-10, 9)}, second{0.75f * end.x, 30 + random(-10, 9)};
     const bool isEnergy = !offset && &to == Get("#ResT");
-    image->runAction(act::sequence({act::during(Hop,
-                                                [=](float t) {
-                                                    const float left = 1 - t;
-                                                    image->setPosition(start + first * (3 * left * left * t) +
-                                                                       second * (3 * left * t * t) + end * (t * t * t));
-                                                }),
-                                    act::moveTo(seconds, _cornerOf(to)), act::call([=, this] {
-                                        if (isEnergy) _playUIEffect(EnergyCame, "#ResT");
-                                        _flyEndTarget(image);
-                                    })}));
+    image->runAction(act::sequence(
+        {CurveBy(image, Hop, first, second, end), act::moveTo(seconds, _cornerOf(to)), act::call([=, this] {
+             if (isEnergy) _playUIEffect(EnergyCame, "#ResT");
+             _flyEndTarget(image);
+         })}));
 }
 
 void MiniGameCarnFrame::_flyEndTarget(D_Image* image) {
