@@ -42,13 +42,13 @@ void FreeLotteryFrame::_initUI() {
 void FreeLotteryFrame::_initData() {
     Listen(SecondPassed, &FreeLotteryFrame::_update);
     m_isSending = false;
-    EndFlights(m_flights);
     Text("Name", lottery().GetInfo().name());
     Refresh();
     _update(0);
 }
 
 void FreeLotteryFrame::Close(bool animated) {
+    EndFlights(m_flights);
     BaseFrame::Close(animated);
     if (std::exchange(m_leaves, false)) ActivityExNewFrame::m_pThis->Close(false);
 }
