@@ -27,6 +27,7 @@
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/System/VkInvitesFrame.h"
 #include "engine/Action.h"
@@ -328,7 +329,8 @@ void ChatFrame::_onExpandEnd() {
     Visible("CanvasContainer.CanvasFrame", false);
     if (!m_isQuick || isInRoom()) return _showFolded();
     // The buttons of these dialogs expand the chat again, but not the back key.
-    if (AlertFrame::m_pThis->IsShown(Alert_WorldChat) || PayItemAlertFrame::m_pThis.Shown()) {
+    if (AlertFrame::m_pThis->IsShown(Alert_WorldChat) || PayItemAlertFrame::m_pThis.Shown() ||
+        PayAlertFrame::m_pThis.Shown()) {
         auto lookAgain = act::call(this, &ChatFrame::_onExpandEnd);
         Get("#Container")->runAction(act::sequence({act::delay(SlideSeconds), lookAgain}));
         return;
