@@ -15,11 +15,11 @@
 
 void HeroNewPromotionSubFrame::_initUI() {
     Click("#ButtonSubmit", &HeroNewPromotionSubFrame::_onClickButtonSubmit);
-    D_Control* idle = GetControl("#ButtonAuto");  // some layouts have this button, which only clicks
-    if (!idle) return;
-    idle->OnClick([this](D_Control*) {
+    constexpr const char* Idle = "#ButtonAuto";  // some layouts have this button, which only clicks
+    const auto sound = [this] {
         if (!_isBusy()) PlayClickSound();
-    });
+    };
+    if (GetControl(Idle)) Click(Idle, sound, Audio_None);
 }
 
 void HeroNewPromotionSubFrame::_initData() {
