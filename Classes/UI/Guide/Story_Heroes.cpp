@@ -62,8 +62,7 @@ std::vector<Building*> houses() {
 
 bool canFight(Hero& hero) { return my<Player_Hero>()->IsCanFightHero(&hero, HeroPost_Base, 0); }
 
-// The last one.
-Building* emptyHouse() {
+Building* lastEmptyHouse() {
     Building* empty = nullptr;
     for (Building* house : houses())
         if (!GetMainPlayer()->GetHeroById(int(house->stored))) empty = house;
@@ -83,15 +82,15 @@ const GuideStory s_secondSite(Guide_PutHeroOnSite,
                                        if (houses().size() < 2 || !Stands<Base_Altar>() || !anyHero(canFight))
                                            return Story_NotNow;
                                        return WhenFree(GetMainPlayer()->GetBattlePower() > KnowsTheGame || count > 2 ||
-                                                       !emptyHouse());
+                                                       !lastEmptyHouse());
                                    },
                                .rows = {{.says = 45314,
-                                         .at = [] { return LookAt(emptyHouse()); },
+                                         .at = [] { return LookAt(lastEmptyHouse()); },
                                          .npc = GUIDE_NPC_LEFT,
                                          .shape = GUIDE_FOCUS_CIRCLE,
                                          .touch =
                                              [] {
-                                                 GetMainPlayer()->PickUpGameObject(emptyHouse(), false);
+                                                 GetMainPlayer()->PickUpGameObject(lastEmptyHouse(), false);
                                                  NC::Notify(BuildingButtonsChanged, false);
                                              }},
                                         {.at = BuildingButton(Btn_Open)},
