@@ -39,7 +39,7 @@ void MineCaveRewardFrame::Show(int tab, bool animated) {
 }
 
 void MineCaveRewardFrame::_onClickTab(D_Control* tab) {
-    PlayClickSound();  // besides the tab's own
+    PlayClickSound();  // even if the tab itself is silent
     for (D_Control* page : Get<D_Canvas>("#Main")->GetControls()) page->setVisible(page->getTag() == tab->getTag());
 }
 

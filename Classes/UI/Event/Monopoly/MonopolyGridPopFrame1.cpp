@@ -23,7 +23,7 @@ static const MSG_RESP_MONOPOLY_ROLL& roll() { return Player_Monopoly::m_pThis->G
 void MonopolyGridPopFrame1::_initUI() {
     BindBonuses(*Get<D_Canvas>(Strength), BoardBonuses);
     Click("CanvasMain.ButtonOk", [this] {
-        PlayClickSound();  // besides the button's own
+        PlayClickSound();  // even if the button itself is silent
         Close(true);
     });
 }

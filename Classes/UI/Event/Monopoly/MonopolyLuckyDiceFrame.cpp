@@ -19,7 +19,7 @@ void MonopolyLuckyDiceFrame::_initData() {
 }
 
 void MonopolyLuckyDiceFrame::_onClickDice(D_Control* face) {
-    PlayClickSound();  // besides the button's own
+    PlayClickSound();  // even if the button itself is silent
     D_Control* marker = Get(Marker);
     marker->setVisible(true);
     marker->setPositionX(face->getPositionX() - float(marker->_width() - face->_width()) / 2);
@@ -27,7 +27,7 @@ void MonopolyLuckyDiceFrame::_onClickDice(D_Control* face) {
 }
 
 void MonopolyLuckyDiceFrame::_onClickUse() {
-    PlayClickSound();  // besides the button's own
+    PlayClickSound();  // even if the button itself is silent
     if (m_face >= 1 && !MonopolyMainFrame::m_pThis->IsRolling()) {
         MonopolyMainFrame::m_pThis->AwaitRoll();
         RequestAcMonopolyShakeDice(Roll_Lucky, u8(m_face));

@@ -17,7 +17,7 @@ constexpr const char* Heroes = "FormBaseMain.ListBoxHeroes";
 
 void MonopolyMatchFrame::_initUI() {
     Click("#BtnCancel", [this] {
-        PlayClickSound();  // besides the button's own
+        PlayClickSound();  // even if the button itself is silent
         Close(true);
     });
     Click("#BtnChallenge", &MonopolyMatchFrame::_challenge);
@@ -68,7 +68,7 @@ void MonopolyMatchFrame::_refresh() {
 
 void MonopolyMatchFrame::_challenge() {
     constexpr int NoChallenges = 192542;
-    PlayClickSound();  // besides the button's own
+    PlayClickSound();  // even if the button itself is silent
     if (!m_isFound) return;
     Close(true);
     if (Refuse(!Player_Monopoly::m_pThis->GetMonopolyInfo().challenges, NoChallenges)) return;
