@@ -156,7 +156,7 @@ void ChatFrame::AddNewPrivateChat(UserChatData* partner, const UserChatLine& lin
 void ChatFrame::_deletePrivateUser() {
     const i64 user = m_partner > 0 ? m_partner : m_awaited;
     if (user <= 0) return;
-    PlayClickSound();  // besides the button's own
+    PlayClickSound();  // even if the button itself is silent
     RequestDelPrivateChatRole(user);
     m_unread.erase(user);
     _refreshPrivateTotalRedTip();

@@ -81,7 +81,7 @@ void ChatHeroInfoFrame::_show() {
 }
 
 void ChatHeroInfoFrame::_showOther(int step) {
-    PlayClickSound();  // besides the button's own
+    PlayClickSound();  // even if the button itself is silent
     m_index = (m_index + m_heroes.size() + step) % m_heroes.size();
     _show();
     _playHeroEffect();

@@ -80,7 +80,7 @@ void ActivityExCalendarFrame::_fill(D_Canvas& cell, const AC_Outline_Info& outli
 
 void ActivityExCalendarFrame::_open(const AC_Outline_Info& outline) {
     enum { IsOver = 133143 };
-    PlayClickSound();  // besides the button's own
+    PlayClickSound();  // even if the button itself is silent
     if (Refuse(outline.start >= EventNow(), Phrase::NotOpenToYou) || Refuse(outline.end < EventNow(), IsOver)) return;
     ActivityExNewFrame* hub = ActivityExNewFrame::m_pThis;
     Close(false);

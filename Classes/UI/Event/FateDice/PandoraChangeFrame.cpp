@@ -27,7 +27,7 @@ void PandoraChangeFrame::_initUI() {
         place.AppendEvent(Evt_Keep, {this, &PandoraChangeFrame::_onClickSelectedItemKeep});
         place.OnClick([this](D_Control* place) {
             if (IsEffectPlaying()) return;
-            PlayClickSound();  // besides the place's own
+            PlayClickSound();  // even if the place itself is silent
             if (!std::exchange(m_isHeld, false)) _delItem(size_t(place->getTag()), false);
         });
     });

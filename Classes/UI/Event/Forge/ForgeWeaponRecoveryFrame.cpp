@@ -25,7 +25,7 @@ void ForgeWeaponRecoveryFrame::_initUI() {
     Click("CanvasHead.BtnClose", [this] { Close(false); });
     for (const char* plus : {"#ImgAdd1", "#ImgAdd2"}) Click(plus, [] { ForgeTaskFrame::m_pThis->Show(true); });
     Click("CanvasMain.BtnInfo", [this] {
-        PlayClickSound();  // besides the button's own
+        PlayClickSound();  // even if the button itself is silent
         _toggleInfo();
     });
     Click("CanvasMaskClick", &ForgeWeaponRecoveryFrame::_toggleInfo);
