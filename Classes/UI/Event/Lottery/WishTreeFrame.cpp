@@ -132,6 +132,7 @@ static IntervalAction* swing(std::initializer_list<std::pair<float, float>> turn
 
 void WishTreeFrame::Grant(int ribbon, const TypeResInfoBig& wish) {
     if (!IsShow()) return;
+    EndFlights(m_flights);
     m_isSwaying = true;
     Get<D_Canvas>(Tree)->ForEach("Item_%d", 1, Ribbons, [](D_Canvas& cell, int) {
         cell.stopAllActions();
