@@ -187,8 +187,8 @@ void FriendFrame::_refreshTabNum() {
 }
 
 void FriendFrame::_refreshTip() {
-    _refreshRedTip("MainCanvas.CanvasMenuList.CanvasTab_1", Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), INT_MAX);
-    _refreshRedTip("MainCanvas.CanvasMenuList.CanvasTab_3", GetApplicationCount(), INT_MAX);
+    _refreshRedTip("MainCanvas.CanvasMenuList.CanvasTab_1", Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), 0);
+    _refreshRedTip("MainCanvas.CanvasMenuList.CanvasTab_3", GetApplicationCount(), 0);
 }
 
 // ---- players whom the player may know

@@ -249,8 +249,8 @@ void InvitationNotifysFrame::_refreshTip() {
     count(1, size_t(std::ranges::count_if(chats, [](const auto& chat) { return chat->time != 0; })));
     count(2, my<Player_Friends>()->GetFriends().size());
     _refreshRedTip("CanvasTab_1", GetNewChatNum(), 99);
-    _refreshRedTip("CanvasTab_2", Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), INT_MAX);
-    _refreshRedTip("CanvasTab_4", int(_invitations().size()), INT_MAX);
+    _refreshRedTip("CanvasTab_2", Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), 0);
+    _refreshRedTip("CanvasTab_4", int(_invitations().size()), 0);
 }
 
 void InvitationNotifysFrame::_askWhoIsHere() {
