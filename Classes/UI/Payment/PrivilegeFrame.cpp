@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -18,7 +19,8 @@
 
 void PrivilegeFrame::_initUI() {
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
-        m_list = tab->getTag();
+        if (std::exchange(m_list, tab->getTag()) == tab->getTag()) return;
+        PlayClickSound();  // besides the tab's own
         UpdateItems();
     });
     m_rows.Bind(this, "CanvasMain.ListBox", &PrivilegeFrame::_fill);
