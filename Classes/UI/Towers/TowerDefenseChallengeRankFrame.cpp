@@ -60,10 +60,7 @@ bool TowerDefenseChallengeRankFrame::_clickChallenge(D_Canvas&, const T_TDInstac
 
 void TowerDefenseChallengeRankFrame::_ask() {
     constexpr int First = 26, Best = 25;
-    if (!m_instance) return;
-    const bool isEmpty = Get("#CanvasNone")->isVisible();
-    m_board.Open(m_tab == 1 ? First : Best, u32(m_instance->ID));
-    Visible("#CanvasNone", isEmpty);
+    if (m_instance) m_board.Open(m_tab == 1 ? First : Best, u32(m_instance->ID));
 }
 
 static std::string dateOf(int time) {
