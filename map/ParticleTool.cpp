@@ -161,7 +161,7 @@ void ParticleTool::_ResetFlag(ParticleMovePoint& p) const {
     const Point origin = taken({});
     p.sprite->setPosition(taken(p.sprite->getPosition()));
     p.velocity = taken(p.velocity) - origin;
-    p.pull = taken({0, p.pull.y}) - origin;
+    p.pull = taken({0, p.pull.y}) - origin;  // operators' effects expect no sideways pull here
     if (m_data.hasDir == 1) faceAlong(p.sprite, p.velocity);
 }
 
