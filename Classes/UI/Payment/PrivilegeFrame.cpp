@@ -20,7 +20,7 @@
 void PrivilegeFrame::_initUI() {
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         if (std::exchange(m_list, tab->getTag()) == tab->getTag()) return;
-        PlayClickSound();  // besides the tab's own
+        PlayClickSound();  // even if the tab itself is silent
         UpdateItems();
     });
     m_rows.Bind(this, "CanvasMain.ListBox", &PrivilegeFrame::_fill);
