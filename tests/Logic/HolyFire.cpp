@@ -424,7 +424,7 @@ TEST_F(HolyFire, TellsWhoCameByAndPaysWhenItIsOver) {
     HolyFireReportFrame::m_pThis->Show(true);
     game.run(1);
     EXPECT_EQ(fire()->GetReports().size(), 3u);
-    EXPECT_EQ(game.text("HolyFireReportFrame", "List[0].Item.btn.Label"), "Visit him");
+    EXPECT_EQ(game.text("HolyFireReportFrame", "List[0].Item.btn.Label"), "Strike back");
     const auto before = game.player()["letters"].size();
     later = 3330;
     game.run(2);
