@@ -87,7 +87,8 @@ void D_HeroNewCanvas::SetUnknown(u8 quality, int level, u8 stars, u8 awake, bool
     if (stars) _drawStars(stars, GetHeroNewAwakeResources(awake));
     if (level < 1) return SetLabelBottom(nullptr);
     _showLevel(level);
-    _layoutBottom(_widthBesideBadge());
+    const D_Control* badge = Get("CanvasTalent");
+    _layoutBottom(IsArial() && badge ? float(_width() - badge->_width()) : _widthBesideBadge());
 }
 
 void D_HeroNewCanvas::Clear() {
