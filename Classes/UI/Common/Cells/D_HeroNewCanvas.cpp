@@ -113,6 +113,7 @@ void D_HeroNewCanvas::_drawHead(const T_HeroInfo& info) {
 }
 
 void D_HeroNewCanvas::_drawStars(int stars, const std::string& picture) {
+    Visible({{"CanvasStar.LabelStar", true}, {"CanvasStar.ImageStar", true}});
     Text("CanvasStar.LabelStar", "%d", stars);
     Image("CanvasStar.ImageStar", picture);
 }

@@ -59,6 +59,8 @@ TEST(HeroCell, ShowsWhoIsNotOwned) {
     EXPECT_EQ(ui.picture("ImageQuality"), "ui/res/common/head_bk2_6.png");
     EXPECT_EQ(ui.picture("ImageFrame"), "ui/res/common/head_bk2_3a.png");
     EXPECT_EQ(ui.text("CanvasStar.LabelStar") + ui.text("LabelBottom"), "");
+    ui->SetHero(StaticDB::GetHeroInfo(41));
+    EXPECT_NE(ui.text("CanvasStar.LabelStar"), "");
     ui->SetSoldier(StaticDB::GetSoldierInfo(3), 0);
     EXPECT_EQ(ui.picture("ImageHero"), "ui/res/soldiernew/soldier3_s.png");
     EXPECT_EQ(ui.text("LabelBottom"), "x0");
