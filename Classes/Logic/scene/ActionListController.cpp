@@ -95,7 +95,16 @@ static bool hasResult(const ActionListController::Track& track) {
     return std::ranges::count(track, 0, &ActionListController::ActionInfo::value) > 0;
 }
 
-// The first track with a result step tells the result.
+// A blow that lands several times is heard each time, but costs hit points only once.
+static ActionListController::Result withoutAmount(const ActionListController::Result& event) {
+    if (!event) return nullptr;
+    const auto later = ActionData::make();
+    later->target = event->target.get();
+    later->kind = event->kind;
+    later->hit = event->hit;
+    return later;
+}
+
 void ActionListController::_startTracks(INode* node, const std::vector<Track>& list, const Result& event, int type) {
     bool isGiven = false;
     for (const Track& track : list) {
@@ -113,7 +122,7 @@ void ActionListController::_startTracks(INode* node, const std::vector<Track>& l
             playing->data.sourceDies = event->sourceDies;
         }
         if (INode* target = playing->data.target) playing->depth = target->depth;
-        if (hasResult(track) && !std::exchange(isGiven, true)) playing->result = event;
+        if (hasResult(track)) playing->result = std::exchange(isGiven, true) ? withoutAmount(event) : event;
         PlayAction(playing);
     }
     if (!isGiven && type == Event_Attack) _tell(event);
