@@ -32,8 +32,9 @@ void GameAIManager::autoWalkAI() {
             if (!node) continue;
             const bool isHome = m_map->NodesIsOverlapped(node, barracks);
             const bool mustFollow = wasMoved && (!isHome || node->IsMoving());
-            const bool isInTheWay = other && !isHome && !m_map->NodesIsOverlapped(node, other);
-            if (mustFollow || isInTheWay) {
+            const bool isElsewhere = other && !isHome;
+            if (isElsewhere && m_map->NodesIsOverlapped(node, other)) continue;
+            if (mustFollow || isElsewhere) {
                 _halt(node);
                 player->SetDelay(node, rand() % (mustFollow ? 10 : 3) * 30);
                 _stroll(soldier, barracks);
@@ -86,12 +87,12 @@ void GameAIManager::hero_walk(Hero* hero, int chance) {
     for (int draw = 0; draw < 5; ++draw) {
         const Point goal(near(center.x, size.width), near(center.y, size.height));
         if (goal == here || m_scene->GetCellValue(int(goal.x), int(goal.y)) > Walkable) continue;
+        if (!Flies(hero->node)) {
+            if (_search(here, goal)) _walkAlong(hero->node, 0, 0);
+            return;
+        }
         const Point place = m_map->GetRandomPositionByCell(0, int(goal.x), int(goal.y));
-        if (Flies(hero->node))
-            ActionPlayer::GetInstance()->AddMovePoint(hero->node, int(place.x), int(place.y), 0);
-        else
-            appendPath(place, hero->node);
-        return;
+        return ActionPlayer::GetInstance()->AddMovePoint(hero->node, int(place.x), int(place.y), 0);
     }
 }
 
