@@ -49,6 +49,7 @@ static const StateViews s_views({
       .way = Way_Items,
       .isKnownEarly = true,
       .holdsGuide = true,
+      .isStill = true,
       .closes = {{"CD_MainFrame+"}, CityScreens},
       .shows = "HolyFireBattleFrame"}},
     {State_FlamePlunder2,
@@ -57,6 +58,7 @@ static const StateViews s_views({
       .isKnownEarly = true,
       .isForeignCity = true,
       .holdsGuide = true,
+      .isStill = true,
       .closes = {{"CD_MainFrame+"}, CityScreens, {"HolyFireThirdAtkOptFrame"}},
       .shows = "HolyFireBattleFrame"}},
 });
