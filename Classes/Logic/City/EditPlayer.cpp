@@ -8,7 +8,9 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EditScene.h"
+#include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -410,7 +412,17 @@ void EditPlayer::Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message) {
 void EditPlayer::Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE* message) {
     Building* building = GetBuilding(int(message->id));
     if (!building) return;
+    building->idle = true;
     if (GetPickedUp() == building) PickUpGameObject(nullptr, false);
+    INode* node = _scene() ? building->node : nullptr;
+    if (!message->gain || !node) return _destroy(building->id);
+    ActionPlayer::GetInstance()->PlayCollectAction(node, message->gain);
+    ShowFloatingGain(node, message->gain, {255, 69, 231}, [id = building->id] { GetEditPlayer()->_destroy(id); });
+}
+
+void EditPlayer::_destroy(int id) {
+    Building* building = GetBuilding(id);
+    if (!building) return;
     if (_scene()) _scene()->RemoveBuilding(building);
     _removeBuilding(building);
 }

@@ -85,6 +85,7 @@ class EditPlayer : public PlayerBase {
     };
     void _letGo();
     void _takeAway(Building& building);
+    void _destroy(int building);
     void _request(const BuildingLayout& layout, int index);
     void _updateCity();
     void _leaveSaved();
