@@ -199,8 +199,8 @@ void MainUIStyleBaseFrame::PlayNobilityChangeCompleted(i8 level) {
     canvas->SetRecursiveCascadeOpacityEnabled(true);
     canvas->setOpacity(0);
     canvas->setScale(2);
-    canvas->setPosition((GetRoot()->GetWidth() - canvas->_width()) / 2.f,
-                        (GetRoot()->GetHeight() - canvas->_height()) / 2.f);
+    canvas->setPosition((GetRoot()->GetWidth() - canvas->_width()) / 2,
+                        (GetRoot()->GetHeight() - canvas->_height()) / 2);
     const Point target = badge->toWorld({}) - Point(badge->_width() / 2, badge->_height() / 2);
     canvas->runAction(
         act::sequence({act::fadeIn(0.5f), act::delay(0.5f),
