@@ -164,7 +164,7 @@ void MainUIStyleBaseFrame::_beginUI() {
         {"#SettingsCanvas", [] { SettingNewFrame::m_pThis->Show(true); }, Track::TouchedSettings},
         {"#RankCanvas", OpenRanking},
         {"#UnearthlyCanvas", [] { UnearthlyMainFrame::m_pThis->Show(); }, Track::TouchedUnearthlyModes},
-        {"#EditHomeCanvas", EditLayout},
+        {"#EditHomeCanvas", EditLayout, {}, {}, nullptr, false},
         {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false); }, Track::TouchedBag},
         {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, Track::TouchedPrivileges, {}, nullptr, false},
         {"#LimPackCanvas", [] { LimPackFrame::m_pThis->Show(); }, {}, {}, "#LimPackCanvas.Image"},
