@@ -1,6 +1,7 @@
 #include "Classes/UI/Task/MainTaskFrame.h"
 
 #include "Classes/DBC/StaticDB_MainTask.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Task/Player_MainTask.h"
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "platform/Track.h"
@@ -16,10 +17,11 @@ void MainTaskFrame::_initData() {
     Refresh(0);
 }
 
-void MainTaskFrame::_closeClickEvt(D_Control* control) {
+void MainTaskFrame::_closeClickEvt(D_Control*) {
     if (m_tasks.IsMoving()) return;
+    PlayClickSound();
     NC::Notify(Track::TasksClosed);
-    FormBase::_closeClickEvt(control);
+    Close(false);
 }
 
 void MainTaskFrame::Close(bool animated) {
