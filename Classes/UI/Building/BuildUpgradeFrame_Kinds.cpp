@@ -218,7 +218,7 @@ void BuildUpgradeFrame::_showBindHeroes(const T_BuildLvlInfo& now) {
         ball->setTag(index);
         ball->Image("Image", "ui/res/heroTower/ball_%d_%d.png", kind, index);
         ball->Text("ExpLabel", "%d/%d", entry ? entry->exp : 0, next ? next->Exp : 0);
-        if (auto* ring = ball->Get<D_TimerImage>("RingImg")) ring->setPercentage(level * 100.f / TopLevel);
+        if (auto* ring = ball->Get<D_TimerImage>("RingImg")) ring->setPercentage(float(level * 100 / TopLevel));
         if (m_upgrade || !entry || !entry->info) continue;
         m_rangeBonus += entry->info->Defense_Range;
         m_hpBonus += entry->info->Defense_Hp * now.Defense_Hp / 100;
