@@ -117,7 +117,7 @@ void BuildEvolutionFrame::_okClickEvt(u16 baseId) {
     const int price = level->Upgrade_Gold;
     const std::vector<int> order{m_building->id, baseId, price};
     if (GetMainPlayer()->GetMoney() > price) return AlertFrame::m_pThis->Show(Alert_EvolveBuilding, order, this);
-    _closeClickEvt(nullptr);
+    Close(true);
     if (!Player_Res::AlertSupplyWithItemToType({{Pay_Money, price}}, PayAlert_EvolveBuilding, order, this))
         PayAlertFrame::m_pThis->DoPay(Pay_Money, price, PayAlert_EvolveBuilding, order, this);
 }
