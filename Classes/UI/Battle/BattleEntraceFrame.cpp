@@ -18,6 +18,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
@@ -78,6 +79,7 @@ static void askForAlliance() {
         Player_ConsortiaBattle::m_pThis->MyRequestConsortiaBattleTime();
     if (ConsortiaTerritoryMgr* war = ConsortiaTerritoryMgr::m_pThis; war->IsNeedReqTerritory())
         war->MyRequestTerritoryTime();
+    RequestGVGQueryScene(BattleEntraceFrame::_isShowThorns());
     for (E_GVGWorld world : {GVG_Alliances, GVG_Nations}) Player_GVG::m_pThis->MyRequestSeasonInfo(0, {}, world);
 }
 
