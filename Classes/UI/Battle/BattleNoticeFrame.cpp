@@ -37,7 +37,7 @@ void BattleNoticeFrame::_initData() { m_notices.BindItemDatas(std::vector(Player
 void BattleNoticeFrame::_fillNotice(D_Canvas& cell, const BattleNotice& notice) {
     cell.Text("ItemCanvas.NameLabel", notice.Name());
     cell.Text("ItemCanvas.PowerCanvas.LabelNum", "%d", notice.power);
-    cell.TextId("ItemCanvas.TimeLabel", Phrase::Ago, FormateTimeTrim(std::max(notice.secondsAgo, 1), 1));
+    cell.TextId("ItemCanvas.TimeLabel", Phrase::Ago, FormateTimeTrim(notice.secondsAgo, 1));
     if (auto* avatar = cell.Get<D_AvatarCanvas>("AvatarCanvas")) {
         avatar->SetAvatar(notice.head);
         avatar->SetTouchUserId(notice.user);
