@@ -21,6 +21,7 @@ void BattlePowerAddFrame::_initUI() {
     if (!lines) return;
     for (int n = 1; auto* line = dynamic_cast<D_Label*>(lines->GetControl("TipLabel_" + std::to_string(n))); ++n)
         m_lines.push_back(line);
+    for (D_Label* line : m_lines) line->SetColor(m_lines.back()->GetColor());
     GetRoot()->ZOrder(9999);
 }
 
