@@ -140,12 +140,8 @@ std::vector<GuideRow> StagedRaid() {
              .says = 45439,
              .npc = GUIDE_NPC_RIGHT,
              .portrait = Portrait_Boss,
-             .touch =
-                 [] {
-                     raid().Begin();
-                     NC::Notify(Track::GuideStep(1, 10));
-                 },
              .tells = {Track::GuideMark(10), Track::GuideStep(1, 9)}},
+            {.begins = [] { raid().Begin(); }, .tells = {Track::GuideStep(1, 10)}},
             {.waits = [] { return raid().IsOver(); }, .isWatched = true}};
 }
 

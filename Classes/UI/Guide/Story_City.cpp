@@ -25,15 +25,21 @@ namespace {
 
 u32 power() { return GetMainPlayer()->GetBattlePower(); }
 
-// Reports the rows to the marketing services, which number those that show something; 0: the row isn't reported.
+// Reports the rows to the marketing services, which number those that show something.
 std::vector<GuideRow> counted(int group, const std::vector<int>& steps, std::vector<GuideRow> rows) {
     auto step = steps.begin();
     for (GuideRow& row : rows) {
         if ((!row.says && !row.at) || step == steps.end()) continue;
-        if (*step) row.tells.push_back(Track::GuideStep(group, *step));
-        ++step;
+        row.tells.push_back(Track::GuideStep(group, *step++));
     }
     return rows;
+}
+
+// The services only number the steps of the shorter way into the game.
+GuideTale uncounted(GuideTale tale) {
+    const auto isNumbered = [](const NC::AnyEvent& event) { return event.id >= Track::FirstGuideStep.id; };
+    for (GuideRow& row : tale.rows) std::erase_if(row.tells, isNumbered);
+    return tale;
 }
 
 // ---- a tower
@@ -48,7 +54,6 @@ std::vector<GuideRow> buyTower(bool pointsAtTab) {
 }
 
 GuideTale tower(bool isLonger) {
-    const std::vector<int> steps = isLonger ? std::vector{5, 0, 6, 7, 8} : std::vector{5, 6, 7, 8};
     return {
         .begins = [] { return WhenFree(power() >= 5000 || IsBegun<Base_Tower>() || HasOtherTower()); },
         .rows = Chapters(
@@ -59,7 +64,7 @@ GuideTale tower(bool isLonger) {
                .portrait = Portrait_Boss,
                .tells = {Track::GuideMark(3), Track::GuideStep(1, 3)}},
               {.says = 45436, .tells = {Track::GuideMark(4), Track::GuideStep(1, 4)}}},
-             counted(1, steps,
+             counted(1, {5, 6, 7, 8},
                      Chapters({buyTower(isLonger), Until(Stands<Base_Tower>, {{.waits = IsBegun<Base_Tower>},
                                                                               FinishBuilding(Base_Tower, 45438)})})),
              StagedRaid(),
@@ -67,7 +72,7 @@ GuideTale tower(bool isLonger) {
              isLonger ? StagedMeeting() : std::vector<GuideRow>()}),
         .ends = ClearStage};
 }
-const GuideStory s_tower(Guide_BuildTower, tower(true)), s_newTower(Guide_NewBuildTower, tower(false));
+const GuideStory s_tower(Guide_BuildTower, uncounted(tower(true))), s_newTower(Guide_NewBuildTower, tower(false));
 
 // ---- stores
 
@@ -97,7 +102,8 @@ GuideTale resources(bool raisesStore) {
                    {{.says = raisesStore ? 45454 : 45520, .tells = {Track::GuideMark(39), Track::GuideStep(3, 8)}}}),
              counted(3, {9, 10, 11, 12, 13}, build<Base_MoneyMine>({{.says = 45455}, OpenShop()}, at(63), at(45)))})};
 }
-const GuideStory s_resources(Guide_BuildRes, resources(true)), s_newResources(Guide_NewBuildRes, resources(false));
+const GuideStory s_resources(Guide_BuildRes, uncounted(resources(true))),
+    s_newResources(Guide_NewBuildRes, resources(false));
 
 // ---- soldiers
 
@@ -158,7 +164,8 @@ E_GuideStart whenCrystalSuffices(bool isReady) {
 }
 
 const GuideStory s_soldiers(Guide_Barracks,
-                            {.begins = [] { return whenCrystalSuffices(Stands<Base_Barracks>()); }, .rows = train()});
+                            uncounted({.begins = [] { return whenCrystalSuffices(Stands<Base_Barracks>()); },
+                                       .rows = train()}));
 
 const GuideStory s_newSoldiers(
     Guide_NewBarracks,

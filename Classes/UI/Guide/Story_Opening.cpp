@@ -74,11 +74,8 @@ static const GuideStory s_battle(
                    },
                .tells = {Track::GuideMark(20), Track::GuideStep(2, 3)}},
               {.waits = isInBattle, .says = 45239, .at = "BattleFrame:CanvasSoldier.ListBoxSoldier", .isShown = true},
-              {.waits = isInBattle,
-               .says = 45240,
-               .hint = gateInSight,
-               .touch = sendTheFirst,
-               .tells = {Track::GuideMark(21), Track::GuideStep(2, 4)}}},
+              {.waits = isInBattle, .says = 45240, .hint = gateInSight},
+              {.begins = sendTheFirst, .tells = {Track::GuideMark(21), Track::GuideStep(2, 4)}}},
      .ends = [] { GuideFrameFirstBattle::m_pThis->Clear(); }});
 
 static void showWholeCity() {
