@@ -42,7 +42,11 @@ bool isAnyPosted() {
 
 const GuideStory s_site(
     Guide_HeroSite,
-    {.begins = [] { return Stands<Base_HeroSite>() ? WhenFree(isAnyPosted()) : Story_NotNow; },
+    {.begins =
+         [] {
+             const bool isNext = StepManager::m_pThis->IsGuideFinish(Guide_HeroAltar) && Stands<Base_HeroSite>();
+             return isNext ? WhenFree(isAnyPosted()) : Story_NotNow;
+         },
      .rows = {{.says = 45460,
                .at = BuildingNode(Base_HeroSite),
                .npc = GUIDE_NPC_LEFT,
