@@ -63,7 +63,10 @@ void HeroMainFrame::_initUI() {
         Get(arrow)->setTag(way);  // tells the browsers which way to turn
         _bind(arrow, &HeroMainFrame::_onClickButtonOtherHero);
     }
-    _bind("#BtnClose", [](HeroMainFrame* self) { self->Close(false); });
+    _bind("#BtnClose", [](HeroMainFrame* self) {
+        self->_stopUIEffect("#BtnBasics2");
+        self->Close(false);
+    });
     _bind("#BtnUpgraded",
           [](HeroMainFrame* self) { HeroUpgradeFrame::m_pThis->Show(self->m_hero, Upgrade_Level, true); });
     _bind("#BtnAwake", [](HeroMainFrame* self) { HeroUpgradeFrame::m_pThis->Show(self->m_hero, Upgrade_Awake, true); });
