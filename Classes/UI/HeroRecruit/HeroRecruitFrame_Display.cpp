@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_HeroHonor.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroQuality.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
@@ -27,7 +28,10 @@ constexpr int PerRow = 2, MostInRows = 10, MostAlone = 3;
 #define HERO "DisplayHero.DisplayCanvas."
 
 void HeroRecruitFrame::_bindDisplay() {
-    Click("SkipBtn", &HeroRecruitFrame::_skip);
+    Click("SkipBtn", [this] {
+        PlayClickSound();  // by itself no button sounds while heroes appear
+        _skip();
+    });
     Click("DisplayHero", &HeroRecruitFrame::_leaveHero, Audio_None);
     Click("DisplayInterface.OneCanvas.Btn", [this] { _recruitEvt(1); });
     Click("DisplayInterface.TwoCanvas.Btn1", [this] { _recruitEvt(1); });
@@ -91,7 +95,9 @@ void HeroRecruitFrame::_take(const Recruits& recruits) {
 void HeroRecruitFrame::RespRecruitHero(const Recruits& recruits) {
     _take(recruits);
     SetEffectPlaying(true);
-    g_ScreenMarks.heroSkip ? _skip() : _playRecruitHero();
+    if (!g_ScreenMarks.heroSkip) return _playRecruitHero();
+    PlayClickSound();
+    _skip();
 }
 
 void HeroRecruitFrame::GuideRecruitHero() {
@@ -219,6 +225,7 @@ void HeroRecruitFrame::_showRecruitHero(const T_HeroInfo& hero) {
 
 void HeroRecruitFrame::_leaveHero() {
     if (m_isHeroEntering) return;
+    PlayClickSound();
     _hideHero();
     _playRecruitHero();
 }
