@@ -15,6 +15,7 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Event/Offers/NpActivityFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
@@ -236,7 +237,9 @@ static bool requestForCredit(int heroes, BaseFrame* screen, const HeroDraws::Con
 // In the halls, who has too little honour is offered more.
 static bool requestForHonour(BaseFrame* screen) {
     constexpr int TooLittleHonour = 91004;
-    const bool drawsAgain = screen == HeroRecruitExhibitFrame::m_pThis.existing();
+    const HeroRecruitFrame* older = HeroRecruitFrame::m_pThis.Shown();  // shows the last draw's heroes itself
+    const bool drawsAgain =
+        screen == HeroRecruitExhibitFrame::m_pThis.existing() || (older && screen == older && older->ShowsHeroes());
     if (!drawsAgain && !HeroDraws::HasRoom(Recruit_Honour, 1, screen)) return false;
     const int price = my<Player_HeroRecruit>()->GetHeroDrawHonor();
     if (Refuse(price < 0, Phrase::NoneLeft)) return false;
