@@ -73,7 +73,7 @@ void AlertSimpleChipExchangeFrame::_offer(u32 room, u32 held, u32 price, const c
 }
 
 void AlertSimpleChipExchangeFrame::_showPrice(int count) {
-    Text("#Label", "%d", count * i64(m_price));
+    Text("#Label", "%d", std::max(count, 1) * i64(m_price));  // who can't pay sees the price of one
     if (D_Control* label = Get("#Label")) CentreRow(label->GetCanvas(), 0);
     Enable("CanvasMain.Button", count > 0);
 }

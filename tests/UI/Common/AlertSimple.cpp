@@ -168,6 +168,9 @@ TEST_F(SimpleAlerts, TellTheChosenNumber) {
 TEST_F(SimpleAlerts, ExchangeAsManyHeroesAsTheChipsPayFor) {
     const std::string name = "AlertSimpleChipExchangeFrame";
     my<Player_Hero>()->SetMaxHeroNum(20);
+    GetMainPlayer()->SetHeroClip(9);
+    AlertSimpleChipExchangeFrame::m_pThis->Show(u16(11), false);
+    EXPECT_EQ(game.text(name, "#Label"), "10") << "the price of one, too high for him";
     GetMainPlayer()->SetHeroClip(25);
     AlertSimpleChipExchangeFrame::m_pThis->Show(u16(11), false);
     EXPECT_EQ(game.text(name, "#Label"), "10");
