@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/AlertPopFrame.h"
 
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -16,7 +17,10 @@ constexpr const char *Check = "Main.Check", *Tick = "Main.Check.Btn.Chk", *Row =
 
 void AlertPopFrame::_initUI() {
     m_root->SetEvtPriority(-3);  // takes touches before the screens below
-    Click("Main.Close", [this] { Close(false); });
+    Click("Main.Close", [this] {
+        PlayClickSound();  // even if the button itself is silent
+        Close(false);
+    });
     Click("Main.Btn_1", &AlertPopFrame::_confirm);
     Click("Main.Check.Btn", &AlertPopFrame::_toggle);
 }
@@ -85,10 +89,12 @@ std::string AlertPopFrame::_message() const {
 }
 
 void AlertPopFrame::_toggle() {
+    PlayClickSound();  // even if the box itself is silent
     if (D_Control* tick = Get(Tick)) tick->setVisible(!tick->isVisible());
 }
 
 void AlertPopFrame::_confirm() {
+    PlayClickSound();  // even if the button itself is silent
     if (const Callback confirmed = std::exchange(m_confirmed, {})) confirmed();
     if (m_type == Pop_HelpFight)
         RequsetFlameInfoNew(Flame_Lend, Player_HolyFire::m_pThis->GetInfo().difficulty, m_parameters[0]);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -72,7 +73,10 @@ void AlertSimpleFrame::_onClickButtonIcon() {
     if (m_answer) _finish(true, 2);
 }
 
-void AlertSimpleFrame::_onClickButtonClose() { _finish(false, GetReturnValue()); }
+void AlertSimpleFrame::_onClickButtonClose() {
+    PlayClickSound();  // even if the button itself is silent
+    _finish(false, GetReturnValue());
+}
 
 void AlertSimpleFrame::Close(bool animated) {
     m_willUse = false;
