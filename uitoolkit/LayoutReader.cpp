@@ -164,12 +164,11 @@ D_Control* LayoutReader::Control(Element element, int parentWidth, int parentHei
 int LayoutReader::Width(Element element, int parentWidth, int parentHeight) const {
     if (element.has("W")) return Scaled(element("W"));
     const int fixed = element("Fixed"), cutOut = element("Ipx");
-    int width = fixed == 3 ? int(parentWidth - double(element("OR_W")) * m_scale)
-                           : int((fixed == 1 ? parentHeight : parentWidth) * double(element("R_W")) + 0.5);
-    if (!element.has("Padding")) return width;
-    if (cutOut & 1) width -= D_UI::m_pThis->GetScreenOffsetL();
-    if (cutOut & 2) width -= D_UI::m_pThis->GetScreenOffsetR();
-    return InPadding(element, width, 0);
+    const int width = fixed == 3 ? int(parentWidth - double(element("OR_W")) * m_scale)
+                                 : int((fixed == 1 ? parentHeight : parentWidth) * double(element("R_W")) + 0.5);
+    const int left = cutOut & 1 ? D_UI::m_pThis->GetScreenOffsetL() : 0;
+    const int right = cutOut & 2 ? D_UI::m_pThis->GetScreenOffsetR() : 0;
+    return InPadding(element, width, 0, left + right);
 }
 
 int LayoutReader::Height(Element element, int parentWidth, int parentHeight) const {
@@ -178,11 +177,11 @@ int LayoutReader::Height(Element element, int parentWidth, int parentHeight) con
     return InPadding(element, int(whole * double(element("R_H")) + 0.5), 1);
 }
 
-// The relative length without the margins. Side 0: left and right, 1: top and bottom.
-int LayoutReader::InPadding(Element element, int length, size_t side) const {
+// The relative length without the margins, if the layout has them. Side 0: left and right, 1: top and bottom.
+int LayoutReader::InPadding(Element element, int length, size_t side, int cutOut) const {
     const auto padding = element.form("Padding");
     if (padding.size() < 4) return length;
-    return int(length - (atoi(padding[side].c_str()) + atoi(padding[side + 2].c_str())) * m_scale);
+    return int(length - cutOut - (atoi(padding[side].c_str()) + atoi(padding[side + 2].c_str())) * m_scale);
 }
 
 int LayoutReader::InRange(Element element, int length, size_t side) const {

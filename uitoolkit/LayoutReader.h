@@ -28,7 +28,7 @@ class LayoutReader {
     void Controls(Element parent, D_Canvas* canvas, int width, int height);
     int Width(Element element, int parentWidth, int parentHeight) const;
     int Height(Element element, int parentWidth, int parentHeight) const;
-    int InPadding(Element element, int length, size_t side) const;
+    int InPadding(Element element, int length, size_t side, int cutOut = 0) const;
     int InRange(Element element, int length, size_t side) const;
     float Place(Element element, const Axis& axis, float length, float whole, D_LayoutPlace& place) const;
     void Common(Element element, D_Control* control);

@@ -30,7 +30,7 @@ D_Control* LayoutReader::Canvas(Element element, int width, int height) {
     if (element.has("Style"))
         for (const std::string& file : SplitStdString(std::string(element("Style")), ";")) {
             if (file.empty()) break;
-            ReadInto(canvas, file, width, height);
+            Open({file, GetFolder() + file}, [&](Element root) { Controls(root, canvas, width, height); });
         }
     Controls(element, canvas, width, height);
     return canvas;
