@@ -8,7 +8,8 @@
 
 using namespace engine;
 
-constexpr float ShadeLength = 50;  // in design points
+constexpr float ShadeLength = 50;     // in design points
+constexpr float ShadeOverlap = 0.5f;  // so that no line of the rows shows beside a shade
 constexpr float FirstLook = 0.005f;
 
 // A canvas that stands in a row, maybe alone: then it is the cell. Some screens look for "Item.Title" in a cell, others
@@ -58,8 +59,9 @@ void D_ListBox::_placeShades() {
     const int length = int(ShadeLength * D_UI::m_pThis->GetFixedScale());
     for (D_Image* shade : m_shades)
         shade->setContentSize(m_vertical ? Size(_width(), length) : Size(length, _height()));
-    m_shades[0]->setPosition(0, m_vertical ? _height() - length : 0);
-    m_shades[1]->setPosition(m_vertical ? 0 : _width() - length, 0);
+    const float end = (m_vertical ? _height() : _width()) - length + ShadeOverlap;
+    m_shades[0]->setPosition(m_vertical ? 0 : -ShadeOverlap, m_vertical ? end : 0);
+    m_shades[1]->setPosition(m_vertical ? 0 : end, m_vertical ? -ShadeOverlap : 0);
     m_vertical ? m_shades[1]->setRotationX(180) : m_shades[0]->setRotationY(180);
 }
 
