@@ -8,7 +8,7 @@ enum E_UnearthlyStatus : int { Unearthly_None, Unearthly_Fight, Unearthly_Ending
 class UnearthlyBattleFrame : public BaseFrame2 {
   public:
     static inline Single<UnearthlyBattleFrame> m_pThis;
-    UnearthlyBattleFrame() : BaseFrame2("UnearthlyBattle.xml", Frame_Centred) {}
+    UnearthlyBattleFrame() : BaseFrame2("UnearthlyBattle.xml", Frame_Centred | Frame_HoldsNotices) {}
     void InitBattle(const MSG_RESP_UNEARTHLY_VRELL_BATTLE& battle);  // call it before Show
     void Show() override;
     void Close(bool animated) override;

@@ -8,7 +8,7 @@ union MSG_RESP_FINISHBATTLE;
 class UnearthlyBattleResultFrame : public BaseFrame {
   public:
     static inline Single<UnearthlyBattleResultFrame> m_pThis;
-    UnearthlyBattleResultFrame() : BaseFrame("UnearthlyBattleResult.xml", Frame_Centred) {}
+    UnearthlyBattleResultFrame() : BaseFrame("UnearthlyBattleResult.xml", Frame_Centred | Frame_HoldsNotices) {}
     void Show() override;
     void Close(bool animated) override;
 
