@@ -49,8 +49,8 @@ struct Panel {
         add(picture, at, tag, z);
         return picture;
     }
-    void text(const std::string& text, float size, engine::Color color, Point at, int tag) const {
-        auto* label = autorelease(new D_Label(180, 150));
+    void text(const std::string& text, int width, float size, engine::Color color, Point at, int tag) const {
+        auto* label = autorelease(new D_Label(width, 150));
         label->SetBmpFont("font_1.fnt", false);
         label->SetFontSize(size);
         label->SetColor(color);
@@ -83,9 +83,9 @@ void Panel::level() const {
         image("ui/res/hero_lvl_bkg.png.pvr.ccz", {180, 150}, {-200, 5}, Tag_Badge);
     const Point at(hero->isPet ? 15 : hasArms ? -200 : -185, g_FontFixed ? 7.5f : -5);
     const float size = g_FontFixed ? 100 + g_FontFixed : 80;
-    text(std::to_string(star ? star->Lv : hero->level), size, {232, 225, 176}, at, Tag_Level);
+    text(std::to_string(star ? star->Lv : hero->level), 180, size, {232, 225, 176}, at, Tag_Level);
     if (const TopLevelInfo* top = hero->topLevel ? StaticDB::GetTopLevelInfoByLvl(hero->topLevel) : nullptr)
-        text(engine::format("(%d)", int(top->Lv)), 0.95f * size, {0, 225, 0}, at - Point(0, 90), Tag_TopLevel);
+        text(engine::format("(%d)", int(top->Lv)), 220, 0.95f * size, {0, 225, 0}, at - Point(0, 90), Tag_TopLevel);
 }
 
 // A star for every 20 points
