@@ -82,7 +82,7 @@ void Panel::level() const {
     else
         image("ui/res/hero_lvl_bkg.png.pvr.ccz", {180, 150}, {-200, 5}, Tag_Badge);
     const Point at(hero->isPet ? 15 : hasArms ? -200 : -185, g_FontFixed ? 7.5f : -5);
-    const float size = g_FontFixed ? 100 + g_FontFixed : 80;
+    const float size = g_FontFixed ? 100 + g_FontFixed / NodeScale::panel : 80;  // a language's points don't scale
     text(std::to_string(star ? star->Lv : hero->level), 180, size, {232, 225, 176}, at, Tag_Level);
     if (const TopLevelInfo* top = hero->topLevel ? StaticDB::GetTopLevelInfoByLvl(hero->topLevel) : nullptr)
         text(engine::format("(%d)", int(top->Lv)), 220, 0.95f * size, {0, 225, 0}, at - Point(0, 90), Tag_TopLevel);
