@@ -33,6 +33,8 @@ static const HostPage s_page(Refresh_Talent, HeroTalentSubFrame::m_pThis,
                               .draw = draw});
 
 constexpr const char *First = "#CanvasTalents.TalentCanvas1", *Second = "#CanvasTalents.TalentCanvas2";
+constexpr const char* Shining[] = {"#CanvasTalents.TalentCanvas1.Image", "#CanvasTalents.TalentCanvas2.Image",
+                                   "#CanvasDesc"};
 
 void HeroTalentSubFrame::_initUI() {
     Click("#ButtonReplace", [this] { HeroTalentFrame::m_pThis->Show(GetHero(), true); });
@@ -44,7 +46,7 @@ void HeroTalentSubFrame::_initUI() {
 
 void HeroTalentSubFrame::Close(bool animated) {
     if (GetRoot())
-        for (const char* control : {First, Second, "#CanvasDesc"}) _stopUIEffect(control);
+        for (const char* control : Shining) _stopUIEffect(control);
     HeroPage::Close(animated);
 }
 
@@ -86,11 +88,11 @@ void HeroTalentSubFrame::_onClickTalent(const char* path) {
     const TalentState state = cell->GetState();
     if (m_isWaiting || !GetHero()) return;
     PlayClickSound();
-    for (const char* control : {First, Second, "#CanvasDesc"}) _stopUIEffect(control);
+    for (const char* control : Shining) _stopUIEffect(control);
     if (cell->IsSelected()) return;
     if (state == Talent_NoSkins) return ShowMsg(NoSkins);
     if (state == Talent_NeedsSkin) return ShowMsg(NeedsSkin);
-    _playUIEffect(Touched, path);
+    _playUIEffect(Touched, std::string(path) + ".Image");
     _playUIEffect(Told, "#CanvasDesc");
     const D_Control* text = Get("#CanvasDesc");
     if (engine::Node* light = UIEffectPlayer::GetInstance()->getChild(text->getEffectTag(0)))
