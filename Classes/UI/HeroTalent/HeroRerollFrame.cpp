@@ -85,7 +85,7 @@ void HeroRerollFrame::_beginData() {
     Listen({PrivilegesChanged, ResourceChanged}, [this] { _refreshButton(); });
     Listen(ItemChanged, [this] {
         _refreshButton();
-        if (m_tab == Tab_Item) _refreshRightItem();
+        if (m_tab == Tab_Item) _recountBooks();
     });
 }
 
@@ -423,7 +423,15 @@ void HeroRerollFrame::_refreshRightItem() {
     for (const auto& [id, item, isWish] : _outcomes())
         if (item) books.push_back({id, item, CItemMgr::m_pThis->GetItemNumByID(item)});
     std::ranges::sort(books, std::greater(), [](const Book& book) { return std::pair(book.held > 0, book.id); });
-    if (m_book.item && !CItemMgr::m_pThis->GetItemNumByID(m_book.item)) m_book = {};
+    m_books.BindItemDatas(books);
+    _refreshBookButton();
+}
+
+// A used item stays in its place until the tab is opened again.
+void HeroRerollFrame::_recountBooks() {
+    std::vector<Book> books = m_books.GetItems();
+    for (Book& book : books) book.held = CItemMgr::m_pThis->GetItemNumByID(book.item);
+    if (!CItemMgr::m_pThis->GetItemNumByID(m_book.item)) m_book = {};
     m_books.BindItemDatas(books, true);
     _refreshBookButton();
 }

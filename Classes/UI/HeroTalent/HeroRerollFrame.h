@@ -117,6 +117,7 @@ class HeroRerollFrame : public FormBase2 {
     // ---- lists
     void _fillWish(D_Canvas& cell, u16 id);
     void _refreshRightItem();
+    void _recountBooks();
     void _fillBook(D_Canvas& cell, const Book& book);
     void _tickBook(const Book& book);
     void _refreshBookButton();
