@@ -137,6 +137,7 @@ void HeroRuneSmithingFrame::_initData() {
     _doActionAsTabUI(Get<D_Canvas>(modeTabs(*this)),
                      GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"), true, {});
     _doActionAsTabUI(Get<D_Canvas>("#CanvasRight.CanvasTabs"), GetControl("#TabType0"), true, {});
+    m_items.BindItemDatas({});  // the list begins at its top
     _refresh();
     Listen(HeroAnswered, &HeroRuneSmithingFrame::_refresh);
     Listen(SessionResumed, [this] {  // the answer may be lost
@@ -168,6 +169,7 @@ void HeroRuneSmithingFrame::_onClickTab(Mode mode) {
     if (mode == m_mode || IsEffectPlaying()) return;
     m_mode = mode;
     m_source = nullptr;
+    m_items.BindItemDatas({});
     _refresh();
 }
 
