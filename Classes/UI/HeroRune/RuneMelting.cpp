@@ -8,6 +8,10 @@
 
 static int heldOf(u16 rune) { return CItemMgr::m_pThis->GetItemNumByID(rune); }
 static const T_EquipmentInfo* familyOf(u16 rune) { return StaticDB::GetRunesInfoById(rune); }
+static bool isBelow(const T_EquipmentLvlInfo& lower, u16 rune) {
+    const T_EquipmentLvlInfo* level = StaticDB::GetRunesLvlInfoById(rune);
+    return level && level->owner == lower.owner && lower.level < level->level;
+}
 
 // The number of runes that a held button moves at once.
 static int stepOf(int count) { return count < 30 ? std::min(count, 10) : count / 3; }
@@ -34,7 +38,7 @@ void RuneMelting::SetWhole(bool whole) {
     for (Place& place : m_places) {
         if (!place.rune) continue;
         const bool hasHigher = std::ranges::any_of(m_places, [&](const Place& other) {
-            return other.rune > place.rune && familyOf(other.rune) == familyOf(place.rune);
+            return isBelow(*StaticDB::GetRunesLvlInfoById(place.rune), other.rune);
         });
         place = whole && hasHigher ? Place{} : Place{place.rune, 1};
     }
@@ -93,7 +97,7 @@ void RuneMelting::_count() {
         const i64 before = m_gain;
         _take(place.rune, heldOf(place.rune));
         for (const T_EquipmentLvlInfo& lower : familyOf(place.rune)->levels)
-            if (lower.id < place.rune) _take(lower.id, heldOf(lower.id));
+            if (isBelow(lower, place.rune)) _take(lower.id, heldOf(lower.id));
         if (m_gain == before) place = {};  // the purse has no room for it
     }
 }
