@@ -14,9 +14,10 @@ void NGBCityDefenseFrame::_initUI() {
     m_members.OnClick(this, &NGBCityDefenseFrame::_clickMember);
     m_members.SetIgnoreHighlightedClick(false);  // whoever has lost his place can be chosen at once
     for (int city = 0; city < Cities; ++city) {
-        m_cities[size_t(city)].Bind(this, FormatText("#City%d.CityDefense", {city + 1}),
-                                    &NGBCityDefenseFrame::_fillFort);
-        m_cities[size_t(city)].OnClick(this, &NGBCityDefenseFrame::_clickFort);
+        auto& forts = m_cities[size_t(city)];
+        forts.Bind(this, FormatText("#City%d.CityDefense", {city + 1}), &NGBCityDefenseFrame::_fillFort);
+        forts.OnClick(this, &NGBCityDefenseFrame::_clickFort);
+        forts.SetIgnoreHighlightedClick(false);  // some layouts light the building, and the next tap frees it
     }
     Click("#TopLeft.BtnClose", &NGBCityDefenseFrame::_askToLeave);
     Click("#CanvasBottom.BtnOne", &NGBCityDefenseFrame::_fastChoiceMember);
