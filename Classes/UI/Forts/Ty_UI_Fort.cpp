@@ -40,9 +40,9 @@ void Ty_UI_Fort::Update() {
     if (!fort) return;
     if (fort->countdown) m_longest = std::max<int>(m_longest, fort->countdown);
     _showCamp();
-    _showFight(fort->inBattle);
+    const bool isCamp = m_data.type == 1, isEmptyCamp = isCamp && !fort->owner;
+    _showFight(fort->inBattle && !isCamp);
     _showRally();
-    const bool isEmptyCamp = m_data.type == 1 && !fort->owner;
     m_widget->Visible("ImageFlag", !isEmptyCamp);
     m_widget->Image("ImageFlag", war()->GetTyConsoritiaFlagRes(fort->countdown ? 0 : fort->owner));
     _showLineup();
