@@ -213,6 +213,7 @@ void TerritoryFormationFrame::RespTerritorySetLineUp(int team) {
 }
 
 void TerritoryFormationFrame::HeroFell(int team, int hero) {
+    if (m_picked == hero) m_picked = 0;
     if (size_t(team) >= m_teams.size()) return;
     std::erase_if(m_teams[size_t(team)], [=](const Placed& placed) { return placed.hero == hero; });
     _select(m_selected == hero ? 0 : m_selected);
