@@ -47,6 +47,7 @@ void TerritoryResultFrame::_initData() {
         line.Visible("ImgBkg", hasBadge);
         if (hasBadge) line.Image("ImgBkg", "ui/res/HeroChampionship/%s.png", Badges[one.rank - 1u]);
     });
+    if (rankers.empty()) return;
     const u32 own = war()->GetConsortiaID();
     const bool hasWon =
         std::ranges::any_of(rankers, [=](const auto& ranker) { return ranker.rank == 1 && ranker.id == own; });
