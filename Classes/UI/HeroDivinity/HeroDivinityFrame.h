@@ -14,6 +14,7 @@ class HeroDivinityFrame : public FormBase2 {
     HeroDivinityFrame() : FormBase2("HeroDivinityFrame.xml", Frame_Centred) {}
     virtual void Show(Hero* hero, int tier);
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool KeyBackClick() override { return IsEffectPlaying(); }
     void Refresh();
 
   private:

@@ -46,6 +46,7 @@ class EquipForgeFrame : public FormBase {
     using FormBase::Show;
     virtual void Show(int equipId, Hero* hero);  // null: the piece's wearer
     void Close(bool animated) override;
+    bool KeyBackClick() override { return IsEffectPlaying(); }
     void Reflash();  // fills the window anew, with no material chosen
 
     // ---- results from the server
