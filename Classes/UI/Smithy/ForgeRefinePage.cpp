@@ -57,6 +57,7 @@ void ForgeRefinePage::Init() {
     Click("CanvasOpt.BtnUp", &ForgeRefinePage::_refine);
     Click("Reset", &ForgeRefinePage::_reset);
     Click("#Refine", [] {
+        if (IsEffectPlaying()) return;
         Hero* hero = EquipForgeFrame::m_pThis->GetHero();
         const T_EquipRefineSame* same = hero ? hero->GetEquipRefineSame() : nullptr;
         EquipRefineTipFrame::m_pThis->Show(same ? same->Lv : u8(0));

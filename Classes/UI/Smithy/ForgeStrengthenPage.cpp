@@ -29,7 +29,9 @@ void ForgeStrengthenPage::Init() {
     Click("CanvasOpt.BtnContinuous", &ForgeStrengthenPage::_strengthenFar);
     TextId("CanvasOpt.BtnContinuous.LabelTip", 160362);
     Visible(UsesBest, false);
-    Click("CanvasOpt.BtnCheck", [this] { Visible(UsesBest, !Get(UsesBest)->isVisible()); });
+    Click("CanvasOpt.BtnCheck", [this] {
+        if (!IsEffectPlaying()) Visible(UsesBest, !Get(UsesBest)->isVisible());
+    });
 }
 
 // ---- experience
