@@ -88,7 +88,7 @@ void HeroNewPetListFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
     const int look = Player_Pet::GetPetLogicType(u16(id));
     auto& body = *cell.Get<D_Canvas>("CanvasBody");
     body.Image("ImageQuality", "ui/res/HeroNew/pet_bg_%d.png", look);
-    body.Image("ImagePet", GetHeroPicture(*row->hero));
+    body.Image("ImagePet", GetHeroPortrait(*row->hero));
     body.Grey("ImagePet", !pet);
     body.Image("ImageName", look > 1 ? "ui/res/HeroNew/quality_purple.png" : "ui/res/HeroNew/quality_blue.png");
     body.TextId("LabelName", row->hero->NameID);

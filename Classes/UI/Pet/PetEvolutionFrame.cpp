@@ -226,7 +226,7 @@ void PetEvolutionFrame::_updatePetRewardUI() {
         result.TextId("NameCanvas.Label", item->NameId);
     }
     if (!pet || !pet->hero) return;
-    result.Image("Img", GetHeroPicture(*pet->hero));
+    result.Image("Img", GetHeroPortrait(*pet->hero));
     result.TextId("NameCanvas.Label", pet->hero->NameID);
     _placeWatch(*result.Get<D_Canvas>("NameCanvas"));
     _playUIEffect(pet->Variation ? VariantWings : Wings, "CanvasMain.EffectWing");

@@ -171,7 +171,7 @@ void PetGetFrame::_fillCell(size_t index) {
     const bool isKnown = pet && pet->hero;  // the server may be newer than the tables
     cell.Visible({{"LvlNum", false}, {"ImgPetHead", isKnown}});
     if (!isKnown) return cell.Text("LvlNum", "");
-    cell.Image("ImgPetHead", GetHeroHeadIcon(*pet->hero));
+    cell.Image("ImgPetHead", GetHeroPortrait(*pet->hero, "_s"));
     cell.TextId("LvlNum", pet->hero->NameID);
     Player_Pet::SetPetHeaderBkg(cell.Get<D_Image>("bkg"), pet->Id);
 }
