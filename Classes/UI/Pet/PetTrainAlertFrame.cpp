@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
+#include "Classes/UI/Pet/PetEggTrainFrame.h"
 
 void PetTrainAlertFrame::Show(int kind, int count) {
     m_eggKind = kind;
@@ -11,7 +12,10 @@ void PetTrainAlertFrame::Show(int kind, int count) {
 }
 
 void PetTrainAlertFrame::_initUI() {
-    Click("#BtnOk", [this] { Close(true); });
+    Click("#BtnOk", [this] {
+        Close(true);
+        if (auto* training = PetEggTrainFrame::m_pThis.Shown()) training->Refresh();
+    });
 }
 
 void PetTrainAlertFrame::_initData() {
