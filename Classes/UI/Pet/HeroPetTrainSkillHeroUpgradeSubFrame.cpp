@@ -19,6 +19,11 @@ std::vector<HeroFood> HeroPetTrainSkillHeroUpgradeSubFrame::_getFoods() {
     return foods;
 }
 
+// A second tap takes the hero out again, also when the others lead to the highest level.
+void HeroPetTrainSkillHeroUpgradeSubFrame::_onClickFood(size_t index) {
+    m_foods[index].chosen ? _delItem(index, 1) : _addItem(index, 1);
+}
+
 void HeroPetTrainSkillHeroUpgradeSubFrame::_eatItems() {
     std::vector<u32> heroes;
     for (size_t index : m_places.GetAll()) heroes.push_back(m_foods[index].id);

@@ -13,5 +13,6 @@ class HeroPetTrainSkillHeroUpgradeSubFrame : public PetSkillPage<HeroSkillHeroUp
   private:
     void _initUI() override;
     std::vector<HeroFood> _getFoods() override;
+    void _onClickFood(size_t index) override;
     void _eatItems() override;
 };
