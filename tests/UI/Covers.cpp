@@ -125,7 +125,7 @@ TEST_F(Covers, TheShopsComeBackWithTheFirst) {
     EXPECT_TRUE(game.control("ItemShopMeritSub", "#ListBox")->IsVisibleEx());
 }
 
-TEST_F(Covers, TheRunesComeBackWithTheKindThatThePlayerChose) {
+TEST_F(Covers, TheRunesComeBackWithTheFirstKind) {
     const std::string tab = "CanvasMain.CanvasHead.BtnTab_2";
     const auto isChosen = [&] { return game.control("BagSparFrame", tab + ".ImgSelected_2")->IsVisibleEx(); };
     game.enterCity();
@@ -136,7 +136,7 @@ TEST_F(Covers, TheRunesComeBackWithTheKindThatThePlayerChose) {
     tap("BagSparFrame", tab);
     ASSERT_TRUE(isChosen());
     coverForAMoment(game);
-    EXPECT_TRUE(isChosen());
+    EXPECT_FALSE(isChosen());
 }
 
 // The first answer is lost with the line. The second one comes while another screen covers the ranking.

@@ -53,9 +53,8 @@ void BagSparFrame::_initData() {
     Refresh(false);
 }
 
-void BagSparFrame::Refresh(bool again) {
+void BagSparFrame::Refresh(bool) {
     if (!IsShow()) return;
-    if (again) return _showRunes(false);
     std::vector<int> levels(Levels + 1);
     std::iota(levels.begin(), levels.end(), 0);
     m_levels.Offer(std::move(levels));
