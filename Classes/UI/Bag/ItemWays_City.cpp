@@ -42,7 +42,10 @@ static void showLook(const T_ItemInfo& item) {
 }
 
 static const ItemWays s_ways({
-    {{19}, {.leaves = true, .open = showLook}},
+    {{19},
+     {.isWanted = [](auto& item) { return StaticDB::GetBuildSkinInfo(u16(item.Data)) != nullptr; },
+      .leaves = true,
+      .open = showLook}},
     {{25}, {.leaves = true}},
     {{40}, {.leaves = true, .open = [](auto&) { ShopFrame::m_pThis->Show(Shop_SceneSkins); }}},
     {{85}, {.open = showOwn<164>}},
