@@ -15,7 +15,6 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "map/NodeManager.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr u8 Hall = 16;  // the kind of building that allows all others
@@ -129,12 +128,11 @@ void CD_BuildingFrame::_updateLockBuildingList(const char* path, const std::map<
     auto* list = Get<D_ListBox>(path);
     list->RemoveAll();
     for (const auto& [id, count] : counts) {
-        INode* node = NodeManager::GetInstance()->GetNode(id, 1);
-        if (!node) continue;
+        engine::Node* picture = GetBuildingPicture(id, 1);
+        if (!picture) continue;
         auto& cell = *list->Append()->Get<D_Canvas>("CanvasCell1");
         cell.Text("LabelNum", "%d", count);
-        node->Play(0);
-        ShowNode(cell.GetControl("BuildImg"), node, 0.25f);
+        ShowNode(cell.GetControl("BuildImg"), picture, 0.25f);
     }
 }
 

@@ -10,7 +10,6 @@
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Common/TallTab.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Shop/ShopConfig.h"
@@ -76,7 +75,7 @@ void CD_BuildingShopFrame::_initUI() {
         "CanvasTab", [this](D_Control* tab) { changeTab(E_Tab(tab->getTag())); }, true);
 }
 
-void CD_BuildingShopFrame::_initData() { _triggerTabClick(TabFor(Get<D_Canvas>("CanvasTab"), m_tab)); }
+void CD_BuildingShopFrame::_initData() { changeTab(m_tab); }
 
 void CD_BuildingShopFrame::changeTab(E_Tab tab) {
     static constexpr TallTab Look{80, 70};
