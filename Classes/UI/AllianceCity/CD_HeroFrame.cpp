@@ -242,9 +242,8 @@ void CD_HeroFrame::_updateInfoCanvas_Base() {
                   {"ChangeCanvs.SkillCanvs.Select", showsSkill},
                   {"ChangeCanvs.AttrCanvs.Select", !showsSkill}});
     constexpr int AtPresent = 34582;
-    if (D_Control* ground = base.GetControl("ChangeCanvs.BkgImg")) ground->setVisible(!showsSkill);
-    if (base.GetControl("ChangeCanvs.SelectNameLabel"))
-        base.Text("ChangeCanvs.SelectNameLabel", showsSkill ? "" : GetTextInfo(AtPresent));
+    base.Visible("ChangeCanvs.BkgImg", !showsSkill);
+    base.Text("ChangeCanvs.SelectNameLabel", showsSkill ? "" : GetTextInfo(AtPresent));
     if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId())) {
         base.Image("ChangeCanvs.SkillCanvs.Img", "icon/skill/%s.png", skill->Icon.data());
         base.Text("ChangeCanvs.SkillCanvs.Lvl", "Lv%d", int{skill->Lvl});
