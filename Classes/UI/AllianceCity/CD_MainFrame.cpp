@@ -122,12 +122,13 @@ void CD_MainFrame::Refresh() {
 
 void CD_MainFrame::_updateConsortiaInfo() {
     auto& panel = *Get<D_Canvas>("ConsortiaCanvs");
-    const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance()->bannerId);
-    if (banner && m_banner != alliance()->bannerId) {
-        m_banner = alliance()->bannerId;
-        panel.Image("FlagImage", banner->ImageIcon);
+    if (const int id = alliance()->bannerId; m_banner != id) {
         _stopUIEffect("ConsortiaCanvs.FlagImage");
-        if (banner->Cash > 0) _playUIEffect("ConsortiaCanvs.FlagImage", {22, 23});
+        if (const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(id)) {
+            m_banner = id;
+            panel.Image("FlagImage", banner->ImageIcon);
+            if (banner->Cash > 0) _playUIEffect("ConsortiaCanvs.FlagImage", {22, 23});
+        }
     }
     panel.Text("NameLabel", PlainText(alliance()->name()));
     panel.Text("PowerLabel", number(alliance()->power));
