@@ -113,6 +113,7 @@ void HolyFireSecondVistFrame::SetSelBuilding(Building* building) {
     if (!isKnown) return;
     std::vector<D_Canvas*> buttons{Get<D_Canvas>(OWN "ButtomCanvas.InfoBtn")};
     if (building->Is(Building_HeroPost)) buttons.push_back(Get<D_Canvas>(OWN "ButtomCanvas.HeroInBtn"));
+    Visible(OWN "ButtomCanvas");
     m_row.Show(buttons, isAnother, [] {});
 }
 
