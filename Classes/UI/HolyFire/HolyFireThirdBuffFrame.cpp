@@ -9,7 +9,8 @@
 #include "uitoolkit/D_ListBox.h"
 
 void HolyFireThirdBuffFrame::_initUI() {
-    Click("ImgBkg", [this] { Close(false); });
+    Click(
+        "ImgBkg", [this] { Close(false); }, Audio_None);
 }
 
 void HolyFireThirdBuffFrame::_setText() {
