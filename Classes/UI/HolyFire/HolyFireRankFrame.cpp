@@ -48,6 +48,7 @@ void HolyFireRankFrame::_closeClickEvt(D_Control*) {
 
 void HolyFireRankFrame::_choose(bool alliances) {
     constexpr int Members = 19, Alliances = 20;
+    constexpr int Raised = 10;  // the name of the tab that isn't chosen stands higher
     m_alliances = alliances;
     m_hasAlliances |= alliances;
     m_board.Bind(this,
@@ -72,6 +73,11 @@ void HolyFireRankFrame::_choose(bool alliances) {
              {MAIN "PerRankList", !alliances},
              {MAIN "PageCanvs", !alliances},
              {MAIN "SelfInfoCanvs.TipLabel", !alliances}});
+    for (const auto& [name, isChosen] :
+         {std::pair(MAIN "CanvasTab_1.Label", !alliances), {MAIN "CanvasTab_2.Label", alliances}}) {
+        D_Control* label = Get(name);
+        label->setPositionY(float(label->_height()) + (isChosen ? 0 : GetFixedSize(Raised)));
+    }
     m_board.Open(alliances ? Alliances : Members);
     _updateTime();
 }
