@@ -27,6 +27,13 @@ void NGBBattlefieldFrame::_initUI() {
             });
 }
 
+void NGBBattlefieldFrame::_setText() {
+    const std::vector<i32>& names = StaticDB::GetNGBInfo().CityNameID;
+    for (E_NGBSide side : {NGB_Own, NGB_Other})
+        for (int city = 1; city <= std::min(Cities, int(names.size())); ++city)
+            cityAt(*this, side, city)->TextId("CityName", names[size_t(city) - 1]);
+}
+
 void NGBBattlefieldFrame::_initData() {
     if (!IsShow()) return;
     Listen(NGBFieldCame, &NGBBattlefieldFrame::_take);
@@ -48,7 +55,6 @@ void NGBBattlefieldFrame::_refresh() {
 
 void NGBBattlefieldFrame::_take(const MSG_RESP_NGB_ENTER_BATTLEFIELD* field) {
     constexpr int Marked = 553;
-    const std::vector<i32>& names = StaticDB::GetNGBInfo().CityNameID;
     for (E_NGBSide side : {NGB_Own, NGB_Other}) {
         auto* panel = Get<D_Canvas>(Sides[side].panel);
         const auto best = field->BestOf(side);
@@ -66,7 +72,6 @@ void NGBBattlefieldFrame::_take(const MSG_RESP_NGB_ENTER_BATTLEFIELD* field) {
             canvas->Get("ImgBuilding")
                 ->ResetEffectTags(side == NGB_Other && state.isMarked ? std::vector<u16>{Marked} : std::vector<u16>{});
             canvas->Text("CityCount", "%d/%d", state.standing, forts ? int(forts->size()) : 0);
-            if (size_t(city) <= names.size()) canvas->TextId("CityName", names[size_t(city) - 1]);
         }
     }
 }

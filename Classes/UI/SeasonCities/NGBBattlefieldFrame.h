@@ -10,6 +10,7 @@ class NGBBattlefieldFrame : public NGBFrame {
 
   private:
     void _initUI() override;
+    void _setText() override;
     void _initData() override;
     void _refresh() override;
     void _take(const MSG_RESP_NGB_ENTER_BATTLEFIELD* field);
