@@ -199,8 +199,10 @@ void ItemBatchBuyPopFrame::_showContents() {
     Visible({{"CanvasInfo", false}, {"CanvasList", true}});
     if (!gift) return;
     TextId("CanvasList.TipLabel", GiftTipText(gift->Tiptype));
-    _showItems("CanvasList.ListBoxItem", int(gift->items.size()),
-               [&](D_ItemNewCanvas& cell, int i) { cell.SetGiftItem(gift->items[i]); });
+    _showItems("CanvasList.ListBoxItem", int(gift->items.size()), [&](D_ItemNewCanvas& cell, int i) {
+        cell.SetGiftItem(gift->items[i]);
+        cell.RemoveAllEvent();
+    });
 }
 
 void ItemBatchBuyPopFrame::_showTotal() {

@@ -157,6 +157,7 @@ void ItemInfoPopFrame::Show(const std::vector<ItemInfoPopFrame_ItemInfo>& items,
     _showItems("CanvasList.ListBoxItem", int(items.size()), [&](D_ItemNewCanvas& cell, int i) {
         const T_GiftItem item = items[i].ToGift();
         cell.SetGiftItem(item, item.count != NoCount);
+        cell.RemoveAllEvent();
     });
 }
 
@@ -169,8 +170,10 @@ void ItemInfoPopFrame::Show(const std::vector<TypeResInfoBig>& rewards, E_ItemIn
                             const std::vector<int>& signIn) {
     m_values = signIn;
     _beginList(captionOf(mode, 0, 0), mode == ItemInfoPop_SignIn && !signIn.empty());
-    _showItems("CanvasList.ListBoxItem", int(rewards.size()),
-               [&](D_ItemNewCanvas& cell, int i) { cell.SetTypeResInfoBig(rewards[i], rewards[i].amount != NoCount); });
+    _showItems("CanvasList.ListBoxItem", int(rewards.size()), [&](D_ItemNewCanvas& cell, int i) {
+        cell.SetTypeResInfoBig(rewards[i], rewards[i].amount != NoCount);
+        cell.RemoveAllEvent();
+    });
 }
 
 // ---- prices

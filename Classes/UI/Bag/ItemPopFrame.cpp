@@ -35,7 +35,6 @@ void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& 
         if (i >= count) continue;
         fill(*cell, i);
         cell->SetZoomEnable(false);
-        cell->SetClickEnabled(false);
         if (caption) row->Text(line, caption(i));
     }
 }
