@@ -29,8 +29,9 @@ void ItemInfoPopFrame::_initUI() {
     Click("CanvasInfo.ViewCanvs", [this] { _showGift(StaticDB::GetItemDBInfo(m_itemId)->GiftId); });
     Click(PriceButton, &ItemInfoPopFrame::_buy);
     Click(SignInButton, [this] {
+        if (m_values.size() != 1) return;
         Close(false);
-        if (m_values.size() == 1) RequestOpTagSignIn(m_values[0]);
+        RequestOpTagSignIn(m_values[0]);
     });
 }
 
