@@ -30,7 +30,7 @@ HANDLER(2293, RespDealConsortiaAuthUser, MSG_RESP_DEALCONSORTIAAUTHUSER) {
     ToastFor(int(m->result), {{Full, 36037}, {HasAlliance, 36177}});
     if (m->result == Done && m->decision == 1)
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NewMembers), {m->count}));
-    if (m->result != Full) ConsortiaLogFrame::m_pThis->Refresh();
+    if (m->result == Done || m->result == HasAlliance) ConsortiaLogFrame::m_pThis->Refresh();
 }
 
 void ConsortiaLogFrame::_initUI() {
