@@ -21,6 +21,8 @@ static const OnConsortiaNews s_changes({News_Settings, News_Name}, [](const auto
 
 void ConsortiaRankSubFrame::_initUI() {
     Click("#BtnRank", [] { ConsortiaRankFrame::m_pThis->Show(true); });
+    // Until the ranking has come, these buttons only sound.
+    ForEach("CanvasMain.CanvasBody.Canvas%d", 1, 3, [](D_Canvas& place, int) { place.Click("BtnShowInfo", [] {}); });
 }
 
 void ConsortiaRankSubFrame::_initData() {
