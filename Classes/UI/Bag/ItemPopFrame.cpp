@@ -20,6 +20,7 @@ void ItemPopFrame::_stayOpen() {
     if (D_Control* ground = GetControl("ImgBkg")) ground->OnClick([](D_Control*) {}, Audio_None);
 }
 
+// A tap explains what a cell shows, unless `fill` takes its events away.
 void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& fill, const Caption& caption) {
     constexpr int Columns = 5;
     auto* list = Get<D_ListBox>(path);

@@ -16,7 +16,7 @@ class ItemPopFrame : public BaseFrame {
     }
 
     // Fills a list whose rows have five cells each, "ListRow.CanvasItem_1" and so on, with a line for the caption below
-    // each, "ListRow.L_1". A tap explains what a cell shows, unless `fill` takes its events away.
+    // each, "ListRow.L_1".
     using FillCell = std::function<void(D_ItemNewCanvas& cell, int index)>;
     using Caption = std::function<std::string(int index)>;
     void _showItems(std::string_view list, int count, const FillCell& fill, const Caption& caption = {});
