@@ -35,7 +35,8 @@ void GVGExpeditionFrame::Show(u8 team, i32 target) {
 void GVGExpeditionFrame::_initUI() {
     Click(TOP "CertainBtn", &GVGExpeditionFrame::_march);
     if (D_Control* close = GetControl("MainCanvas.ButtonClose")) close->OnClick([this](D_Control*) { Close(true); });
-    Click("CanvasCloseTip", [this] { Visible(POP, false); });
+    Click(
+        "CanvasCloseTip", [this] { Visible(POP, false); }, Audio_None);
     m_popHeight = float(Get(POP ".Imgbk")->_height());
     m_popButton = Get(POP ".HPBtn")->getPositionY();
     for (const char* leads : {POP ".HPBtn", "#BottomCanvas.ButtonMore"})
