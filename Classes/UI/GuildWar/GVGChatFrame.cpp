@@ -236,6 +236,7 @@ void GVGChatFrame::_showNews() {
 D_EditBox* GVGChatFrame::_input() { return Get<D_EditBox>(m_tab == GVGChatTab_World ? WorldInput : AllianceInput); }
 
 void GVGChatFrame::_send() {
+    EmojiWorldFrame::m_pThis->Close(false);
     const std::string text = PlainText(_input()->GetText());  // blanks alone say nothing
     if (m_tab <= GVGChatTab_System || Refuse(m_isBanned, IsBanned) || text.empty()) return;
     if (m_tab == GVGChatTab_World && m_wait > 0) return;
