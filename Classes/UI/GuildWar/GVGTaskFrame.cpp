@@ -126,7 +126,8 @@ void GVGTaskFrame::_fillTask(D_Canvas& cell, const T_GVG_Task* task) {
     const int done = isDone ? task->TaskNum1 : progress ? int(std::min<u32>(progress->done, u32(task->TaskNum1))) : 0;
     const bool hasPoints = task->TaskNum3 > 0;  // then the task's name has less room
     cell.Visible({{"Name", !hasPoints}, {"Name2", hasPoints}, {"ShelfName", hasPoints}});
-    cell.Text(hasPoints ? "Name2" : "Name", "%s(%d/%d)", describe(*task), done, task->TaskNum1);
+    const std::string text = describe(*task);
+    cell.Text(hasPoints ? "Name2" : "Name", text.empty() ? "" : FormatText("%s(%d/%d)", {text, done, task->TaskNum1}));
     if (hasPoints)
         cell.Text("ShelfName", "%s(%d/%d)", FormatText(GetTextInfo(u32(task->TaskCon)), {task->TaskNum3}),
                   std::min(GetGVGPlayer()->GetTaskPoints(), task->TaskNum3), task->TaskNum3);
