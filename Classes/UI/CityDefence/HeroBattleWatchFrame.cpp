@@ -131,10 +131,10 @@ void HeroBattleWatchFrame::_fillReward() {
     const char* soul = isHero ? "ItemNewCanvas1" : "ItemNewCanvas2";
     row->Visible({{"HeroNewCanvas", isHero}, {"ItemNewCanvas1", !isHero}, {"ItemNewCanvas2", false}});
     auto* cell = row->Get<D_ItemNewCanvas>("ItemNewCanvas1");
+    sizeIcon(*cell, float(cell->_width()));  // the last reward's may have been a wide one
     if (isHero) {
         row->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHeroInfo(StaticDB::GetHeroInfo(u16(m_reward.amount)));
     } else if (m_reward.kind == T_HeroBattleRewardInfo::Item) {
-        sizeIcon(*cell, float(cell->_width()));
         cell->SetItem(u16(m_reward.amount), {.count = 1});
     } else {
         sizeIcon(*cell, float(cell->_height()) * WidePicture);
