@@ -45,6 +45,7 @@ void MultiPveReportFrame::_initUI() {
         m_places[size_t(n - 1)] = card.getPosition();
         card.OnClick([=, this](D_Control*) { _clickCard(n - 1); }, Audio_None);
     });
+    m_lastPlace = Get(cardOf(LastCard - 1))->getPosition();
 }
 
 void MultiPveReportFrame::_setText() {
@@ -59,6 +60,7 @@ void MultiPveReportFrame::_initData() {
     m_chosen = None;
     m_turned = 0;
     m_isOpen = {};
+    for (const char* clock : {"#BoxCanvas", "#RewardCanvas"}) Get(clock)->stopAllActions();  // those of the last report
     ForEach(Card, 1, LastCard, [](D_Canvas& card, int) {
         card.stopAllActions();
         card.setScale(1);
@@ -134,8 +136,8 @@ void MultiPveReportFrame::_dropIn(const MultiPveReward& reward) {
     D_Control* card = Get(cardOf(LastCard - 1));
     const Point height(0, float(card->_height()) / 3);
     _showFace(LastCard - 1, reward);
-    card->setPosition(card->getPosition() + height);
-    card->runAction(act::moveBy(Seconds, Point() - height));
+    card->setPosition(m_lastPlace + height);
+    card->runAction(act::moveTo(Seconds, m_lastPlace));
 }
 
 static void showSide(D_Canvas& card, bool face) { card.Visible({{"RewardCanvas", face}, {"bg", !face}}); }

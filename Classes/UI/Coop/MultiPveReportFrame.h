@@ -41,4 +41,5 @@ class MultiPveReportFrame : public BaseFrame {
     int m_chosen = None, m_turned = 0;
     std::array<bool, Cards> m_isOpen{};
     std::array<engine::Point, Cards> m_places;
+    engine::Point m_lastPlace;  // of the single card
 };
