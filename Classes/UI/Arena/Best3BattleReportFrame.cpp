@@ -18,6 +18,7 @@
 
 constexpr const char *Curtain = "WinEffectCanvas", *Rise = "LevelUp", *Tip = "Best3Reward.LabelTip";
 constexpr int ToWin = 2;
+constexpr int Cheers = 80, Silence = 57;  // effects
 constexpr const char *Won = "ui/res/best3/win.png", *Lost = "ui/res/best3/lost.png";
 
 void Best3BattleReportFrame::_initUI() {
@@ -130,13 +131,13 @@ void Best3BattleReportFrame::_playUpScoreLevel(int from, int to) {
 }
 
 void Best3BattleReportFrame::_playEnding() {
-    constexpr int Cheers = 80;
     BattleScreen::PlayEnding(*Get(Curtain), m_hasWon, Cheers);
 }
 
+// The effect stops when another screen covers this one, the music doesn't.
 void Best3BattleReportFrame::ShowFrame() {
     FormBase::ShowFrame();
-    _playEnding();
+    _playUIEffect(m_hasWon ? Cheers : Silence, Curtain);
 }
 
 void Best3BattleReportFrame::_showDetails() {
