@@ -249,6 +249,8 @@ void PvpMainFrame::_fillSession(D_Canvas& cell, const T_PvpKingSession& row, con
     centre(*cell.Get<D_Canvas>("Check"), "Chk");
 }
 
+static bool isFull(const PvpSession& session) { return int(session.enrolled) >= StaticDB::GetPvpKing().EnrollNum; }
+
 static bool isInRange(const T_PvpKingSession& row) {
     const i64 power = GetMainPlayer()->GetBattlePower();
     return power >= row.range.least && (!row.range.most || power <= row.range.most);
@@ -263,13 +265,11 @@ void PvpMainFrame::_chooseSession(int id) {
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Finished), {GetTextInfo(row->PlayNameID)}));
     if (Refuse(session->stage == PvpStage_Closed, Phrase::NotOpenToYou)) return;
     if (session->stage != PvpStage_Enrolment) return ShowSession(id);
-    const T_PvpKing& rules = StaticDB::GetPvpKing();
     const T_PvpKingSession* own = StaticDB::GetPvpSession(info().session);
-    if (info().session != id &&
-        (Refuse(int(session->enrolled) >= rules.EnrollNum, Full) || Refuse(!isInRange(*row), WrongPower)))
-        return;
+    if (info().session != id && (Refuse(isFull(*session), Full) || Refuse(!isInRange(*row), WrongPower))) return;
     if (!own || own == row) return PvpHeroTeamFrame::m_pThis->Show(id);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, rules.CutExpend, PayAlert_ApplyForPvp, {id, own->PlayNameID}, this);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetPvpKing().CutExpend, PayAlert_ApplyForPvp,
+                                  {id, own->PlayNameID}, this);
 }
 
 static int ownDivisionIn(int session) { return info().session == session ? info().division : 1; }
@@ -412,8 +412,10 @@ void PvpMainFrame::_enter() {
 
 void PvpMainFrame::_enrol() {
     constexpr int TooWeak = 174039;
+    const std::optional<PvpSession> session = season()->GetSession(GetShownSession());
     const bool isTooWeak = i64(GetMainPlayer()->GetBattlePower()) < StaticDB::GetPvpKing().EnrollComat;
-    if (!Refuse(!info().session && isTooWeak, TooWeak)) _chooseSession(GetShownSession());
+    if (!info().session && (Refuse(session && isFull(*session), Full) || Refuse(isTooWeak, TooWeak))) return;
+    _chooseSession(GetShownSession());
 }
 
 // ---- how the controls come in, once for each tab
