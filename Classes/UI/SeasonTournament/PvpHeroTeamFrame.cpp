@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_UI.h"
 
 constexpr const char *Save = "SettingCanvas.BtnSave", *Attack = "SettingCanvas.BtnAttack";
@@ -72,6 +73,7 @@ void PvpHeroTeamFrame::_initData() {
     Listen(DayBegun, [this] { Close(false); });
     _load(enrolled());
     _changeTab(false);
+    NC::Notify(BuildingButtonsHidden);
 }
 
 // The player's unsaved changes stay, unless the server sends other teams than before.
