@@ -38,7 +38,8 @@ void PvpQuizFrame::Show(int division) {
 void PvpQuizFrame::_initData() {
     constexpr u16 Lights = 377;
     Get("Effect1")->ResetEffectTags({Lights});
-    if (m_home) Get(Players)->setPositionX(*m_home);  // the last visit may have ended while they slid
+    Get(Players)->stopAllActions();  // the last visit may have ended while they slid
+    if (m_home) Get(Players)->setPositionX(*m_home);
     Listen(SessionResumed, &PvpQuizFrame::_request);
     _request();
 }
