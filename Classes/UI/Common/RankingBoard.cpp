@@ -160,11 +160,11 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
 }
 
 // The player's place is known from his entry on a page, or else from the fields that each page has about him. It may
-// change while he reads another page.
+// change while he reads another page, which a row beside a list of its own doesn't follow: it shows his entry.
 void RankingBoard::_showOwn(const MSG_RESP_RANKINFO& page) {
     if (!m_look.own) return;
     Ranked& own = m_own[m_type];
-    if (own.rank && page.ownRank > 0 && page.ownRank != own.rank) {
+    if (!m_look.besideOwn && own.rank && page.ownRank > 0 && page.ownRank != own.rank) {
         own.rank = page.ownRank;
         if (!m_look.ownIsListed) own.secondValue = page.ownSecondValue;
     }
