@@ -25,6 +25,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
+#include "uitoolkit/RowCells.h"
 
 constexpr const char* Attempts = "CanvasTop.CanvasTimes";
 
@@ -167,13 +168,15 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     int stars = 0, most = 0;
     GetMainPlayer()->GetGroupDungensStar(chapter->KindID, stars, most);
     cell.Text("Canvas.LabelStar", "%d/%d", isOpen ? stars : 0, most);
+    D_Canvas* model = CellsOf(m_chapters.GetListBox()->GetTemplate()).front();
+    const engine::Color own = model->Get<D_Label>("Canvas.LabelStar")->GetColor(), white{};
+    cell.Get<D_Label>("Canvas.LabelStar")->SetColor(isOpen ? own : white);
     if (!isOpen) {
         cell.Image("ImageLock", chapter->Icon);
         cell.Get("ImageLock")->setOpacity(Faint);
         cell.Image("CanvasLock.ImageBg", frame);
         cell.Get("CanvasLock.ImageBg")->setOpacity(Faint);
         cell.Text("Canvas.LabelNum", "");
-        cell.Get<D_Label>("Canvas.LabelStar")->SetColor({255, 255, 255});
         return;
     }
     const int passed = GetMainPlayer()->GetPassDungensNum(chapter->KindID), all = int(chapter->dungens.size());

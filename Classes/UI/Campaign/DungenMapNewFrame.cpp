@@ -211,7 +211,7 @@ void DungenMapNewFrame::_refreshTower(const T_DungenInfo& stage, Point at) {
 
 void DungenMapNewFrame::_scrollToStage() {
     const D_Canvas* tower = m_selected ? _tower(m_selected, false) : nullptr;
-    const float x = tower ? tower->getPositionX() - m_view->getViewSize().width / 2 + tower->_width() / 2 : 0;
+    const float x = tower ? tower->getPositionX() - m_view->getViewSize().width / 2 + float(tower->_width()) / 2 : 0;
     m_view->AdjustViewOffset({-x, 0});
 }
 
