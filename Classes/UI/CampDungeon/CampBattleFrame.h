@@ -25,6 +25,7 @@ class CampBattleFrame : public SendingBattleFrame {
     void _eachFrame() override;
     void _onFight() override;
     void _leave() override;
+    bool _hasEmptyPlaces() const override { return true; }
     void _initFloor();
     void _initBosses();
     void _initMagic();
