@@ -43,8 +43,9 @@ static void sayLimit() {
 }
 
 void TopAlertFrame::_add() {
-    if (m_count >= _most()) return sayLimit();
-    if (_canPay(m_count + 1)) _set(m_count + 1);
+    if (m_count >= _most()) sayLimit();
+    const int count = std::min(m_count + 1, _most());
+    _set(_canPay(count) ? count : count - 1);
 }
 
 void TopAlertFrame::_addAll() {
