@@ -123,7 +123,8 @@ void PlayerBase::_placeNode(Hero* hero, INode* building) {
     INode* node = ActionPlayer::GetInstance()->GetHeroNode(hero, true);
     if (!node) return;
     const engine::Point at = building ? map->GetRandomPositionByNode(building) : engine::Point{};
-    const int direction = m_kind != Player_Editor ? 5 : hero->isPet ? rand() % 8 : 0;
+    const bool isLaidOut = m_kind == Player_Editor || m_kind == Player_WorldBoss;
+    const int direction = !isLaidOut ? 5 : hero->isPet ? rand() % 8 : 0;
     Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, node, hero, at.x, at.y, direction);
 }
 

@@ -90,7 +90,7 @@ void PlayerBase_Pet::_bindHeroPet(int hero, int pet) {
 Hero* PlayerBase_Pet::_walkingPet(int heroId) {
     const PlayerKind kind = _owner().GetKind();
     const bool shown = kind == Player_User || kind == Player_Opponent || kind == Player_Dungeon ||
-                       kind == Player_Guard || kind == Player_Editor;
+                       kind == Player_Guard || kind == Player_Editor || kind == Player_WorldBoss;
     const BaseScene* scene = shown ? _owner().GetScene() : nullptr;
     const Hero* hero = scene && scene->GetMapLayer() ? _owner().GetHeroById(heroId) : nullptr;
     if (!hero || !hero->siteId || !hero->pet) return nullptr;

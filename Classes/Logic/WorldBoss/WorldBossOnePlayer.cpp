@@ -130,14 +130,19 @@ void WorldBossOnePlayer::BuildingBindHero(int tower, const std::vector<u32>& her
         AddBoundHero(levels, u8(BindGroupOf(building->info->SubType)), *hero);
     }
     _reFlashBuildingBindHerosNode(building);
+    if (_scene()) _scene()->RefreshSelectedStatus(building);
     _refreshScreen();
     NC::Notify(HeroChanged, true);
 }
 
 void WorldBossOnePlayer::_post(Building& building, const std::vector<i32>& heroes) {
-    if (heroes.empty()) return;
+    const auto isTaken = [this](i32 id) {
+        const Hero* hero = GetHeroById(id);
+        return hero && hero->siteType != Site_None;
+    };
+    if (heroes.empty() || std::ranges::any_of(heroes, isTaken)) return;
     Hero* first = GetHeroById(heroes[0]);
-    if (building.IsHeroPost() && first && first->siteType == Site_None) _bindHeroBase(&building, first);
+    if (building.IsHeroPost() && first) _bindHeroBase(&building, first);
     if (IsTower(*building.info)) BuildingBindHero(building.id, {heroes.begin(), heroes.end()});
 }
 
