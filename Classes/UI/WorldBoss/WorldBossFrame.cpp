@@ -27,6 +27,10 @@ constexpr Boss All[] = {{"CanvasBossActivity1", WB_Trick, 109},
 
 static WorldBossMgr* event() { return WorldBossMgr::m_pThis; }
 
+static std::string litPartOf(const Boss& boss) {
+    return FormatText("%s.%s%s", {Bosses, boss.canvas, boss.activity == WB_Legion ? "" : ".BkImg"});
+}
+
 void WorldBossFrame::_initUI() {
     constexpr int Rules = 110084;
     auto& bosses = *Get<D_Canvas>(Bosses);
@@ -57,7 +61,7 @@ void WorldBossFrame::Refresh() {
 
 void WorldBossFrame::Close(bool) {
     if (!IsShow()) return;
-    for (const Boss& boss : All) _stopUIEffect(FormatText("%s.%s", {Bosses, boss.canvas}));
+    for (const Boss& boss : All) _stopUIEffect(litPartOf(boss));
     m_effects = {};
     BaseFrame::Close(false);
 }
@@ -92,8 +96,7 @@ void WorldBossFrame::_playActivityEffect() {
         const bool waits = boss.activity == WB_Legion && !event()->IsLegionOpen();
         const int effect = !isOpen ? 0 : waits ? LegionComes : boss.effect;
         if (std::exchange(m_effects[boss.activity], effect) == effect) continue;
-        const char* part = boss.activity == WB_Legion ? "" : ".BkImg";
-        const std::string lit = FormatText("%s.%s%s", {Bosses, boss.canvas, part});
+        const std::string lit = litPartOf(boss);
         _stopUIEffect(lit);
         if (effect) _playUIEffect(effect, lit);
     }
