@@ -328,9 +328,10 @@ void WorldBossTrickFrame::_answer(bool isRight) {
 
 void WorldBossTrickFrame::_updateTrickQuestionResult() {
     const std::vector<T_WB_Trick_QA>& all = StaticDB::GetWorldBossQuestions();
+    D_Canvas& panel = _canvas(Trick_Question);
+    panel.Visible({{"RightCanvas", false}, {"WrongCanvas", false}});
     if (!all.empty())
-        _canvas(Trick_Question)
-            .TextId("QuestionLabel",
-                    m_result.outcome ? all[size_t(m_question)].text1Id : all[size_t(m_question)].text2Id);
+        panel.TextId("QuestionLabel",
+                     m_result.outcome ? all[size_t(m_question)].text1Id : all[size_t(m_question)].text2Id);
     _showEventPoint();
 }

@@ -88,6 +88,7 @@ void WorldBossUnDeadSelectHeroFrame::_showOwn(Hero* hero) {
 
 void WorldBossUnDeadSelectHeroFrame::_showBoss() {
     const WB_UndeadBoss boss = WorldBossMgr::m_pThis->GetSelf().boss;
+    Get<D_ListBox>("#ListBoxRight")->RemoveAll();
     UndeadBoss::Visit([&](Hero& hero) {
         _showFighter(Boss, hero);
         auto& powers = onlyCell(*Get<D_ListBox>("#ListBoxRight"));
