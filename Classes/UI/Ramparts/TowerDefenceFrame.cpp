@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_TowerDefence.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -138,31 +139,34 @@ void TowerDefenceFrame::_fillBox(D_Canvas& cell, const TowerDefenceStage& stage)
     cell.Get("BoxImage")->ResetEffectTags(canClaim(stage) ? std::vector<u16>{Glow} : std::vector<u16>{});
 }
 
-static void add(std::vector<TypeResInfoBig>& rewards, u16 kind, const std::vector<i32>& pairs) {
-    for (size_t i = 1; i < pairs.size(); i += 2) rewards.push_back({kind, u16(pairs[i - 1]), pairs[i]});
+static void preview(const T_TowerDefence& stage) {
+    constexpr int Caption = 2;
+    std::vector<ItemInfoPopFrame_ItemInfo> content;
+    const auto add = [&](i32 kind, const std::vector<i32>& pairs) {
+        for (size_t i = 1; i < pairs.size(); i += 2) content.push_back({kind, pairs[i], u16(pairs[i - 1])});
+    };
+    add(GiftKind_Item, stage.GiftList);
+    add(GiftKind_HeroSoul, stage.herostone);
+    ItemInfoPopFrame::m_pThis->Show(content, ItemInfoPop_Gift, Caption);
 }
 
 // The box gives the stage's reward, and the rank's once the season is over. Until then it only shows them.
 void TowerDefenceFrame::_openBox(int difficulty) {
-    constexpr int Claimed = 131005, Caption = 2;
+    constexpr int Claimed = 131005;
     const TowerDefenceStage& stage = stageOf(difficulty);
     const T_TowerDefence* info = StaticDB::GetTowerDefence(int(stage.stage));
     if (Refuse(hasClaimed(stage), Claimed) || !info) return;
+    if (!canClaim(stage)) return preview(*info);
     std::vector<TypeResInfoBig> rewards;
-    add(rewards, GoodsKind::Item, info->GiftList);
-    if (canClaim(stage)) {
-        rewards.resize(std::min<size_t>(rewards.size(), 1));  // a box may hold souls alone
-        const ADDITEM_ERROR error =
-            rewards.empty() ? AddItem_Fits
-                            : CItemMgr::m_pThis->CheckAddItemToBagValid(rewards[0].id, rewards[0].amount, false);
-        if (error && error != AddItem_StackFull) return CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
-        ClaimUnlessStacksAreFull(
-            rewards, this, [=, isSecond = stage.secondReward > 0] { RequestTDCardReward(u8(difficulty), isSecond); },
-            Question_Shrinking);
-        return;
-    }
-    add(rewards, GoodsKind::HeroSoul, info->herostone);
-    ItemInfoPopFrame::m_pThis->Show(rewards, ItemInfoPop_Gift, Caption);
+    if (info->GiftList.size() > 1)  // a box may hold souls alone
+        rewards.push_back({GoodsKind::Item, u16(info->GiftList[0]), info->GiftList[1]});
+    const ADDITEM_ERROR error =
+        rewards.empty() ? AddItem_Fits
+                        : CItemMgr::m_pThis->CheckAddItemToBagValid(rewards[0].id, rewards[0].amount, false);
+    if (error && error != AddItem_StackFull) return CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
+    ClaimUnlessStacksAreFull(
+        rewards, this, [=, isSecond = stage.secondReward > 0] { RequestTDCardReward(u8(difficulty), isSecond); },
+        Question_Shrinking);
 }
 
 void TowerDefenceFrame::ShowReceiveReward(ItemInfo item, ItemInfo soul) {
