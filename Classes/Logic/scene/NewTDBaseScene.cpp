@@ -175,7 +175,7 @@ Point NewTDBaseScene::GetFloorPoint(int cell) const {
 }
 
 Point NewTDBaseScene::GetFloorWorldCoordinate(int column, int row) const {
-    const Point at = GetPathPoint(column, row);
+    const Point at = m_area->getPosition() + _areaPoint(column, row);
     return m_map->GetScenePointByMapPos(int(at.x), int(at.y));
 }
 

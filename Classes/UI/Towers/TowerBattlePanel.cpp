@@ -201,7 +201,8 @@ void TowerBattlePanel::UpdateWave(int wave) {
     if (!m_instance) return;
     const bool isNew = wave > m_state.wave;
     m_state.wave = wave;
-    m_screen.Visible("#CanvasFight.TopInfo.LabelBout", IsJourney() || !m_state.bossLeaves);  // its waves go on
+    m_screen.Visible("#CanvasFight.TopInfo.LabelBout",
+                     m_instance->Type != T_TDInstace::Challenge || !m_state.bossLeaves);
     m_screen.Text("#CanvasFight.TopInfo.LabelBout", "%d/%d", wave, m_instance->TotalWave);
     if (auto* bar = m_screen.Get<D_ProgressEx>("#CanvasFight.TopInfo.ProgreWave")) {
         bar->SetMaximum(std::max(m_instance->TotalWave, 1));

@@ -152,6 +152,9 @@ bool TowerDefenseTalentTreeFrame::_showCosts(const T_TDHeroTalent& talent, int p
         cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u16(cost.id), {.count = cost.amount, .ownedCount = owned});
         isEnough &= owned >= cost.amount;
     });
-    PlaceRow(Get<D_Canvas>("#CanvasItemsList"), Gap);
+    auto* list = Get<D_Canvas>("#CanvasItemsList");
+    const engine::Size cell = Get("#CanvasItemsList.CanvasItem0.ItemNewCanvas")->getContentSize();
+    list->setContentSize({cell.width * float(1 + talent.CostItem.size()), cell.height});
+    PlaceRow(list, Gap);
     return isEnough;
 }
