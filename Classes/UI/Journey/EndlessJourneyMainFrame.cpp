@@ -63,7 +63,7 @@ void EndlessJourneyMainFrame::_refresh() {
     Text("#ItemCanvas.LabelNum", "%d", info().strength);
     Text("#BtnBattle.LabelNum", "x1");
     ShowLacking(*this, "#BtnBattle.LabelNum", !info().strength);
-    _select(m_entrance ? m_entrance : journey()->GetRunEntrance());
+    _select(m_entrance || info().closed ? m_entrance : journey()->GetRunEntrance());
     _showTime();
     _showNews();
 }

@@ -52,7 +52,7 @@ void TowerDefenseChallengeRankFrame::_fillChallenge(D_Canvas& cell, const T_TDIn
 }
 
 bool TowerDefenseChallengeRankFrame::_clickChallenge(D_Canvas&, const T_TDInstace* instance) {
-    if (m_instance) PlayClickSound();
+    PlayClickSound();  // the first challenge is clicked for the player
     m_instance = instance;
     _ask();
     return true;
