@@ -41,7 +41,8 @@ static TypeResInfoBig toReward(const RewardResInfo& reward) {
 }
 
 void ST_BossFrame::_initUI() {
-    Click("Main.BossBgCanvas.CloseImg", [this] { Close(true); });
+    Click(
+        "Main.BossBgCanvas.CloseImg", [this] { Close(true); }, Audio_None);
     Click("Main.CanvasMain.CanvasEnter", [this] {
         if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights)) _changeTab(true);
     });

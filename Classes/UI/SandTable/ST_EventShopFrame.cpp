@@ -93,8 +93,9 @@ void ST_EventShopFrame::_initUI() {
     shade.setZ(99);
     shade.SetTouchEnable(true);
     Get(About)->setZ(100);
-    for (const std::string& control : {std::string(Shade), About + std::string(".CloseImg")})
-        Click(control, [this] { _look(Nothing); });
+    Click(
+        Shade, [this] { _look(Nothing); }, Audio_None);
+    Click(About + std::string(".CloseImg"), [this] { _look(Nothing); });
     Click(Confirm, [this] { _ask(std::exchange(m_looked, Nothing)); });
     HideLeftovers({"ShopCanvas.CanvasPop"});
 }
@@ -143,7 +144,7 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     auto* price = cell.Get<D_Canvas>("ProduceCanvs_Buttom");
     for (D_Control* touched : {static_cast<D_Control*>(&cell), static_cast<D_Control*>(price)}) {
         touched->SetTouchEnable(true);
-        touched->OnClick([this, id = goods->id](D_Control*) { _look(id); });
+        touched->OnClick([this, id = goods->id](D_Control*) { _look(id); }, Audio_None);
     }
     cell.Grey("CanvasItem", goods->isSold);
     if (cell.GetControl("ImageBkg")) cell.Grey("ImageBkg", goods->isSold);
