@@ -280,7 +280,9 @@ void STMainFrame::_placeButtons(const std::vector<E_Button>& shown, bool animate
     m_row.Hide(false, [this] {
         for (const auto& [button, path] : s_buttons) Visible(path, false);
     });
-    m_row.Show(row, animated, [] {});
+    m_row.Show(row, animated, [animated] {
+        if (animated) StepManager::m_pThis->checkStep(true);
+    });
 }
 
 void STMainFrame::_act(E_Button button) {
