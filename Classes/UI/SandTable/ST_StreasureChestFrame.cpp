@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -68,7 +69,7 @@ void ST_StreasureChestFrame::_initData() {
         Get(std::string(slot) + ".CanvasItem")->setScale(1);
         _stopUIEffect(std::string(slot) + ".CanvasItem");
     }
-    Listen(SandTableChanged, &ST_StreasureChestFrame::_refresh);
+    Listen({SandTableChanged, BlueEssenceChanged}, &ST_StreasureChestFrame::_refresh);
     Listen(SessionResumed, [this] {  // the answer may be lost, unless the request is still to go
         constexpr u16 Open = 2141;
         if (!NetMessage::Instance()->IsQueued(Open)) m_paid = {};
