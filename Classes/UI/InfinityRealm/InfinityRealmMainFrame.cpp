@@ -208,7 +208,8 @@ void InfinityRealmMainFrame::_refreshReds(E_ACTIVITY_TYPEID) {
     const auto isRed = [](E_ACTIVITY_REWARD_FLAG flag) {
         return Player_MiniGame::m_pThis->IsCommonRedTip(Activity_InfinityRealm, flag);
     };
-    const bool sells = season().phase < Player_InfinityRealm::Phase_Settling;
+    const int phase = season().phase;
+    const bool sells = phase < Player_InfinityRealm::Phase_Settling || phase > Player_InfinityRealm::Phase_Over;
     _refreshRedTip("#CanvasCenter.BtnBp", isRed(Reward_Pass));
     _refreshRedTip("#BtnGift", isRed(Reward_Gift) && sells);
     _refreshRedTip("#CanvasCenter.BtnTask", isRed(Reward_Task));
