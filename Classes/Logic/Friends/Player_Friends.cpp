@@ -188,6 +188,8 @@ void Player_Friends::Server_RespDealAddFriendEXAuth(MSG_RESP_DEALADDFRIENDEXAUTH
     enum { Done = 0, OwnListFull = 3, OtherListFull = 4 };
     if (answer->result == Done || answer->result == OwnListFull) RemoveApplicant(answer->user);
     ToastFor(answer->result, {{OwnListFull, 34119}, {OtherListFull, 34119}});
+    // His row went with the tap, but he can still be accepted later.
+    if (answer->result == OtherListFull && !s_people.applicants.contains(answer->user)) RequestGetApplyFriendList();
 }
 
 // ---- contacts and blocked players

@@ -233,11 +233,10 @@ void FriendFrame::_fillApplicant(D_Canvas& cell, i64 user) {
     cell.Click("NoCanvs", [this, user] { _answer(true, user); });
 }
 
-// Whoever is accepted leaves the list with the server's answer: he may have too many friends.
 void FriendFrame::_answer(bool refuses, i64 user) {
     if (!refuses && my<Player_Friends>()->FriendSizeIsMax()) return;
     RequestDealAddFriendEXAuth(refuses, user);
-    if (refuses) my<Player_Friends>()->RemoveApplicant(user);
+    my<Player_Friends>()->RemoveApplicant(user);
 }
 
 // An answer holds at most ten applicants; the others stay in the list.
