@@ -390,8 +390,9 @@ void FrdLoveDialFrame::Server_RespFriendLoveTurnDial(bool succeeded) {
 void FrdLoveDialFrame::RespInitdailyData() {
     m_needsInfo = true;
     if (AlertFrame::m_pThis->IsShown(Alert_RefreshLoveDial)) AlertFrame::m_pThis->Close(false);
+    auto* payment = PayAlertFrame::m_pThis.Shown();
+    if (payment && payment->IsShown(PayAlert_RefreshLoveDial)) payment->Close(false);  // it counts yesterday's refreshes
     if (!IsShow()) return;
-    if (auto* payment = PayAlertFrame::m_pThis.Shown()) payment->Close(false);  // the price is yesterday's
     _checkNeedReqInfo();
     ShowMsg(34961);
 }
