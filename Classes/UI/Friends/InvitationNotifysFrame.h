@@ -63,6 +63,7 @@ class InvitationNotifysFrame : public FormBase {
     void _changeChatType(bool voice);
     void _reflashSendBtn();
     void _voiceBtnPlay(const UserVoiceChat& voice, D_Control* button);
+    void _stopPulse();
 
     // ---- people
     void _fillFriend(D_Canvas& cell, i64 user);

@@ -76,6 +76,7 @@ void InvitationNotifysFrame::_showUserChatlist(i64 user) {
     if (m_partner > 0 && m_tab != HubTab_Chat) _changeTab(HubTab_Chat);
     const UserChatData* chat = m_partner > 0 ? my<Player_Chat>()->GetUserChatList(m_partner) : nullptr;
     const FriendChatUserInfo* person = m_partner > 0 ? my<Player_Friends>()->GetFriendChatUserInfo(m_partner) : nullptr;
+    _stopPulse();  // its row shows another line now
     m_lines.BindItemDatas(chat ? std::vector(chat->lines) : std::vector<UserChatLine>{});
     m_lines.GetListBox()->AdjustViewAtIndex(std::max(m_lines.Count() - 1, 0));
     if (chat)
@@ -214,15 +215,18 @@ void InvitationNotifysFrame::_changeChatType(bool voice) {
     _hideMenus();
 }
 
+void InvitationNotifysFrame::_stopPulse() {
+    if (!m_playing) return;
+    m_playing->stopAllActions();
+    m_playing->setScale(1);
+    m_playing = nullptr;
+}
+
 // The sign pulses while the clip plays.
 void InvitationNotifysFrame::_voiceBtnPlay(const UserVoiceChat& voice, D_Control* button) {
     constexpr float HalfPulse = 0.25f;
     _hideMenus();
-    if (m_playing) {
-        m_playing->stopAllActions();
-        m_playing->setScale(1);
-    }
-    m_playing = nullptr;
+    _stopPulse();
     const std::string file = voice.GetVoiceFile();
     if (file.empty()) return;
     SilenceForVoice();
