@@ -391,7 +391,7 @@ void FrdLoveDialFrame::RespInitdailyData() {
     m_needsInfo = true;
     if (AlertFrame::m_pThis->IsShown(Alert_RefreshLoveDial)) AlertFrame::m_pThis->Close(false);
     auto* payment = PayAlertFrame::m_pThis.Shown();
-    if (payment && payment->IsShown(PayAlert_RefreshLoveDial)) payment->Close(false);  // it counts yesterday's refreshes
+    if (payment && payment->IsShown(PayAlert_RefreshLoveDial)) payment->Close(false);  // it tells yesterday's count
     if (!IsShow()) return;
     _checkNeedReqInfo();
     ShowMsg(34961);
