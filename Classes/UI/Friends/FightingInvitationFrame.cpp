@@ -91,6 +91,9 @@ void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
                   {"Check.CheckCross", false}});
     cell.Get("IconCanvs.Img")->ResetEffectTags({});
     cell.TextId("TipLabel", DontHear);
+    // Only the sound: the head itself asks who that is.
+    cell.Click(
+        "CanvasAvatar", [] {}, row.kind == Row::Defence ? Audio_Click : Audio_None);
     if (row.kind == Row::Room)
         if (auto* room = InvitationOf(my<Player_Invitations>()->GetRoomInvitations(), row.id)) _fillRoom(cell, *room);
     if (row.kind == Row::Defence)
@@ -132,7 +135,6 @@ void FightingInvitationFrame::_fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVI
 void FightingInvitationFrame::_fillDefence(D_Canvas& cell, const MSG_RESP_TEAM_DEFEND_INVITATION& invitation) {
     const T_TeamDefendInfo* defence = StaticDB::GetTeamDefendInfo(invitation.level);
     fillInviter(cell, invitation);
-    cell.Click("CanvasAvatar", [] {});  // sounds; the head itself asks who that is
     cell.Image("IconCanvs.Img", "ui/res/invitation/defend.png");
     cell.Image("Imggrab", "ui/res/flame_defend.png");
     cell.TextId("IconCanvs.LabelComment", defence ? int(defence->NameID) : 0);  // the stage may have changed
