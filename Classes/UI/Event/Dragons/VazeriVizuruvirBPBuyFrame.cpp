@@ -24,12 +24,13 @@ MiniGameCommonBPBuyFrame::Offer VazeriVizuruvirBPBuyFrame::_offer() const {
 
 void VazeriVizuruvirBPBuyFrame::_buy() {
     enum { TooFull = 175071, PaidFor = 61 };
-    const auto [gift, price, isOwned] = _offer();
-    if (Refuse(isOwned, Phrase::AlreadyYours) || Refuse(IsDragonsLastDay(), Phrase::NothingMoreSold)) return;
-    const auto pay = [amount = int(price)] {
+    const Offer offer = _offer();
+    if (Refuse(offer.isOwned, Phrase::AlreadyYours) || Refuse(IsDragonsLastDay(), Phrase::NothingMoreSold)) return;
+    const auto pay = [amount = int(offer.price)] {
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, amount, PayAlert_BuyDragonPass, {amount, PaidFor});
     };
-    const bool isFull = std::ranges::any_of(
-        gift, [](const TypeResInfoBig& one) { return IsPlayerRewardTypeResFull(u8(one.kind), u32(one.amount)); });
+    const bool isFull = std::ranges::any_of(StaticDB::GetDragonPass().Gift, [](const TypeResInfoBig& one) {
+        return IsPlayerRewardTypeResFull(u8(one.kind), u32(one.amount));
+    });
     isFull ? AlertSimpleFrame::m_pThis->Show(Phrase::Notice, TooFull, pay) : pay();
 }
