@@ -16,6 +16,7 @@ void VazeriVizuruvirRankFrame::_initUI() {
                   .pages = "#SeasonRank.PagePickerCanvas",
                   .own = "#SeasonRank.CanvasSelf",
                   .opensFirst = true,
+                  .ownIsApart = true,
                   .badge = "ImgRank"},
                  &VazeriVizuruvirRankFrame::_fill);
     Click("#BtnReward", [] { VazeriVizuruvirRankRewardFrame::m_pThis->Show(); });

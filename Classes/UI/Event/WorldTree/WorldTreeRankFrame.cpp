@@ -20,6 +20,7 @@ void WorldTreeRankFrame::_initUI() {
                            .own = "#CanvasMyRank",
                            .empty = "#CanvasEmpty",
                            .tellsOwnValue = true,
+                           .ownIsApart = true,
                            .badge = "ImageOrder",
                            .rank = "LabelOrder",
                            .avatar = "CanvasAvatar",
