@@ -35,7 +35,8 @@ void ThemeActivityRewardFrame::ShowBonus(u8 boss) {
     std::vector<T_HolyBonusPoolData> all;
     for (u8 id : boss < bosses.size() ? bosses[boss].pools : std::vector<u8>())
         if (const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(id))
-            for (const auto& [reward, entry] : pool->rewards) all.push_back(entry);
+            for (const auto& [reward, entry] : pool->rewards)
+                if (_isListed(entry)) all.push_back(entry);
     std::ranges::stable_sort(all, std::greater(), [this](const auto& entry) { return _valueOf(entry); });
     std::vector<TypeResInfoBig> rewards;
     for (const auto& entry : all) rewards.push_back({entry.RewardType, entry.RewardID, entry.most});
