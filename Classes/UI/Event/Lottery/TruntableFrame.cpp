@@ -233,6 +233,7 @@ void TruntableFrame::LoadFrame() {
 
 void TruntableFrame::_clearLights() {
     m_hits = {};
+    EndFlights(m_flights);
     for (int cell = 0; cell < Cells; ++cell) {
         auto& place = *Get<D_Canvas>(pathOf(cell));
         D_Control *light = place.Get("A.Sel"), *frame = place.Get("Q.A_1");
@@ -286,5 +287,5 @@ void TruntableFrame::_playEnd() {
     std::vector<Mailed> mailed;
     for (int cell = 0; cell < Cells; ++cell)
         if (m_hits[size_t(cell)]) mailed.push_back({Get(pathOf(cell) + ".A"), m_grid.prizes[size_t(cell)].Reward()});
-    FlyToMail(Get("FormCanvas"), mailed);
+    m_flights = FlyToMail(Get("FormCanvas"), mailed);
 }

@@ -40,6 +40,7 @@ class TruntableFrame : public LotteryFrame {
     MSG_RESP_AC_TAG_TRUNTABLE_COUNTREWARD m_chests{};
     std::map<int, int> m_pending;     // prizes that were won but aren't shown yet: how often, by cell
     std::array<int, Cells> m_hits{};  // how often each prize was shown as won
+    std::vector<int> m_flights;       // effects that carry the last prizes to the letters
     int m_lit = -1;                   // the lit cell; -1: the light is off
     int m_frames = 0, m_slowSteps = 0;
     double m_stepFrames = 0, m_stepGrowth = 0;  // frames from one cell to the next
