@@ -90,7 +90,10 @@ void WishingWellFrame::_rise(const WishingWellGift& gift) {
             {act::delay(Apart * float(n)), act::show(),
              act::together({act::rotateTo(0.35f, 0), act::moveTo(0.35f, goals[size_t(n)]), act::scaleTo(0.35f, 1)}),
              act::call([=, this] { _land(n, n == std::max(last - 1, 0), multiplier); }),
-             act::delay(Rest + Apart * float(last - n)), act::call([this] { HideLeftovers({Ground}); }),
+             act::delay(Rest + Apart * float(last - n)), act::call([=, this] {
+                 if (n == last) _showItems();
+                 HideLeftovers({Ground});
+             }),
              act::together({act::moveTo(Fall, source + down), act::scaleTo(Fall, 0.1f)}), act::hide(),
              act::call([=, this] {
                  if (n == last) _fillBox();
