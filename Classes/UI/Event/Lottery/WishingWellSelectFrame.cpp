@@ -47,6 +47,10 @@ void WishingWellSelectFrame::_setText() {
 
 void WishingWellSelectFrame::_initData() { _showTab(Tab_All); }
 
+static void showParts(D_Canvas& info, bool isKnown) {
+    for (D_Control* part : info.GetControls()) part->setVisible(isKnown || part->GetName() == "BgImage");
+}
+
 void WishingWellSelectFrame::_showTab(int current) {
     constexpr TallTab Look{80, 70};
     constexpr int Number = 110;  // stands below the name
@@ -66,7 +70,7 @@ void WishingWellSelectFrame::_showTab(int current) {
         cell.OnClick([this, tab](D_Control*) { _showTab(tab); });
     });
     m_chosen = nullptr;
-    for (D_Control* part : Get<D_Canvas>("InfoCanvas")->GetControls()) part->setVisible(part->GetName() == "BgImage");
+    showParts(*Get<D_Canvas>("InfoCanvas"), false);
     m_items.BindAndSelect(itemsOf(current), 0);
 }
 
@@ -97,10 +101,11 @@ void WishingWellSelectFrame::_choose(const T_WishingWellItem* item) {
     m_chosen = item;
     auto& info = *Get<D_Canvas>("InfoCanvas");
     info.setVisible(true);
-    for (D_Control* part : info.GetControls()) part->setVisible(true);
-    ItemIn(*info.Get<D_Canvas>("CanvasItem.WishingItem"), true).SetTypeResInfoBig(item->Reward(item->BaseNum));
     const T_HeroInfo* hero = item->Type == Wish_Soul ? StaticDB::GetHeroInfo(item->SoulId) : nullptr;
     const T_ItemInfo* row = item->Type == Wish_Soul ? nullptr : StaticDB::GetItemDBInfo(item->PropId);
+    showParts(info, hero || row);
+    if (!hero && !row) return;
+    ItemIn(*info.Get<D_Canvas>("CanvasItem.WishingItem"), true).SetTypeResInfoBig(item->Reward(item->BaseNum));
     const bool isWorn = row && row->kind == ItemKind_Posy;
     info.HideLeftovers({"LimitLabel2"});
     const T_EquipmentLvlInfo* worn = isWorn ? StaticDB::GetConsumeItemInfo(row->Id) : nullptr;
