@@ -34,6 +34,12 @@ static void flash(D_Control* light, float seconds, float wait = 0) {
     light->runAction(act::sequence({act::delay(wait), act::fadeIn(seconds), act::fadeOut(0.2f)}));
 }
 
+// Where sparks leave a card, or the row of hero cards: to the right of it.
+static Point besideOf(const D_Control& from) {
+    const Point place = from.getParent()->toWorld(from.getPosition());
+    return place + Point(float(from._width()), float(from._height()) / 2);
+}
+
 void HeroCardPlayFrame::_then(float seconds, std::function<void()> call) {
     Get("CanvasEffect")->runAction(act::sequence({act::delay(seconds), act::call(std::move(call))}));
 }
@@ -133,7 +139,7 @@ void HeroCardPlayFrame::_play() {
 void HeroCardPlayFrame::_countCards(const std::vector<Card>& played) {
     constexpr int Sparks[] = {4334, 4333, 4332, 4331, 4322};
     for (size_t i = 0; i < played.size(); ++i) {
-        FlySparks(Sparks[i], *Get("CanvasEffect"), *played[i].canvas, *Get(Score), {0.15f, SparksStay});
+        FlySparks(Sparks[i], *Get("CanvasEffect"), besideOf(*played[i].canvas), *Get(Score), {0.15f, SparksStay});
         const size_t chosen = size_t(std::ranges::find(m_selected, played[i].id) - m_selected.begin());
         const auto* info = Find(StaticDB::GetMiniGameHeroCardInfo().commonCards, played[i].kind);
         if (info && m_scoring >> chosen & 1) m_chips += Poker_PokerCard{1, info->CardPoint, info->CardSuit}.Chips();
@@ -152,8 +158,8 @@ void HeroCardPlayFrame::_lightHeroCards() {
     D_Control* row = Get("CanvasTopCenter.Canvas1");
     flash(Get("CanvasTopCenter.Canvas1.ImageLight"), 0.2f);
     _then(0.2f, [=, this] {
-        FlySparks(ToScore, *Get("CanvasEffect"), *row, *Get(Score), {0.3f, SparksStay});
-        FlySparks(ToRate, *Get("CanvasEffect"), *row, *Get(Rate), {0.3f, SparksStay});
+        FlySparks(ToScore, *Get("CanvasEffect"), besideOf(*row), *Get(Score), {0.3f, SparksStay});
+        FlySparks(ToRate, *Get("CanvasEffect"), besideOf(*row), *Get(Rate), {0.3f, SparksStay});
     });
     _then(0.6f, [this] {
         _showValues(m_answer.chips / 100, m_answer.mults / 100.0);

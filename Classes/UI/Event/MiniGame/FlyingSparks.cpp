@@ -39,9 +39,13 @@ void FlyTrail(Node& layer, Point from, const D_Control& to) {
 }
 
 void FlySparks(int number, D_Control& layer, const D_Control& from, const D_Control& to, SparkTimes seconds) {
+    FlySparks(number, layer, middleOf(from), to, seconds);
+}
+
+void FlySparks(int number, D_Control& layer, Point from, const D_Control& to, SparkTimes seconds) {
     INode* node = NodeManager::GetInstance()->GetNode(number, 1);
     if (!node) return;
-    node->setPosition(layer.toNode(middleOf(from)));
+    node->setPosition(layer.toNode(from));
     layer.addChild(node);
     node->Play(0);
     FlyTo(node, to, seconds.flight);
