@@ -136,7 +136,7 @@ void InfinityRealmExploreFrame::_showEntrance(const T_InfinityEvent* event) {
     entrance.Image(_pictureOf(*event), event->Picture);
     picture->setOpacity(Opaque);
     PlayBreathingAnim(picture);
-    picture->setPositionY(float(entrance._height()) - float(event->PictureHigh + height) * scale);
+    picture->setPositionY(float(entrance._height() - event->PictureHigh) - float(height) * scale);
 }
 
 void InfinityRealmExploreFrame::_showActions(const T_InfinityEvent* event) {
@@ -154,7 +154,9 @@ void InfinityRealmExploreFrame::_showActions(const T_InfinityEvent* event) {
     if (isPlayer) return;
     const int rank = event->LittleType == RealmEvent_Elite ? 2 : event->LittleType == RealmEvent_Boss ? 3 : 1;
     const i64 held = GetResNum(RealmReward_Kill, 0);
-    _showStrength(std::ceil(Player_InfinityRealm::StrengthOf(season().encounter, 100)));
+    const float strength = Player_InfinityRealm::StrengthOf(season().encounter, 100);
+    _showStrength(strength);
+    attack.Text("CanvasPve.LabelProgress", "%.0f%%", std::ceil(strength));  // who still stands never has 0%
     attack.TextId("CanvasPve.LabelName", event->Name);
     attack.Image("CanvasPve.ImageTip", "ui/res/InfinityRealm/bg%d.png", rank);
     attack.Text("BtnKill.LabelCount", "%d/%d", held, event->SkillNum);

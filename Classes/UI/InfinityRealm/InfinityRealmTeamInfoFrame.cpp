@@ -152,6 +152,7 @@ void InfinityRealmTeamInfoFrame::_fillHeroes(D_Canvas& panel, const MSG_IR_TEAM_
     panel.ForEach("CanvasHero.Hero%d", 0, 5, [&](D_Canvas& place, int n) {
         const RealmHero record = member.heroes[size_t(n)];
         Hero* hero = record.baseId ? GameObjectManager::m_pThis->Create<Hero>(record.baseId) : nullptr;
+        place.SetTouchEnable(false);
         place.Visible({{"CanvasBg", !hero}, {"FileNode_2", hero}});
         if (!hero) return;
         hero->level = record.level;
