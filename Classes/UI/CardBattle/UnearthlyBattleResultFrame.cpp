@@ -19,8 +19,6 @@ namespace act = engine::act;
 using moves::appear;
 using moves::play;
 
-constexpr int Cells = 4;
-
 static void grow(D_Control* control, float after) {
     control->setVisible(true);
     control->setScale(0);
@@ -131,7 +129,7 @@ void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, c
     constexpr int Gap = 28;
     const bool isPaid = result.exp > 0 && kind;
     int places = 0;  // layouts have three or four
-    while (places < Cells && GetControl(FormatText("GetList.Item%d", {places}))) ++places;
+    while (GetControl(FormatText("GetList.Item%d", {places}))) ++places;
     const int count = isPaid ? std::min(int(kind->NormalReward.size()), places) : 0;
     Visible("GetList.Tip", false);
     if (isPaid) appear(Get("GetList.Tip"), 1.5f);

@@ -94,13 +94,14 @@ void UnearthlyMainFrame::_initData() {
     Listen(SecondPassed, [this] { _updateBoxes(); });
     _stopUIEffect("Main.a.Effect");
     _playUIEffect(Glow, "Main.a.Effect");
-    Visible({{"Main.Pop", false}, {"Main.a.b", false}, {"Main.a.c", false}});
+    Visible({{"Main.a.b", false}, {"Main.a.c", false}});
     _refresh();
 }
 
 void UnearthlyMainFrame::_refresh() {
     const T_UnearthlyKindInfo* kind = cards()->GetKind();
     if (!kind) return;
+    Visible("Main.Pop", false);  // it may show another stage's rewards
     Text("Main.a.Name_2", "%d-%d", kind->Chapter->ChapterID, kind->KindNumber);
     Visible("Main.Btn_1.New", std::ranges::any_of(cards()->GetCards(), Player_Unearthly::CanUpgrade));
     ForEach("Main.b.Box_%d", 1, Boxes, [this](D_Canvas& box, int slot) { _showBox(box, slot); });
