@@ -128,7 +128,7 @@ void HolyUpFrame::Reflash() {
     Visible({{"#Next", hasOthers}, {"#Pre", hasOthers}, {"#MaxTip", isDone}, {"#Items", !isDone}});
     auto* cell = Get<D_CommonRewardItemCanvas>("#Item.Item");
     cell->SetItem({GoodsKind::Relic, relic->id, 0});
-    cell->Visible("CanvasItem.CanvasHoly", false);
+    cell->Visible({{"CanvasItem.CanvasHoly.C1", false}, {"CanvasItem.CanvasHoly.C2", false}});
     cell->Text("CanvasItem.LabelNum", "Lv%d", int(relic->level));
     ShowHolyStars(*Get<D_Canvas>("#Item.Star_1"), *relic);
     ShowHolyAttributes(*this, "#A_%d", "Num_1", *relic->info, relic->star, relic->level);
