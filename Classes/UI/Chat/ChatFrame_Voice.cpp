@@ -15,6 +15,7 @@ void ChatFrame::_bindRecording() {
 
 bool ChatFrame::_beginTalking() {
     if (!_checkPrivateOnline() || (m_tab == ChatTab_Private && m_partner < 0)) return false;
+    PlatformImpl::checkVoicePermission();
     E_VoiceChannel channel = TeamDefendFrame::m_pThis.Shown() ? Voice_TeamDefend : Voice_TeamDungeon;
     if (m_tab == ChatTab_Private) channel = Voice_Private;
     if (m_tab == ChatTab_Alliance) channel = Voice_Alliance;

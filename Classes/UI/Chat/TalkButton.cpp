@@ -42,7 +42,6 @@ void TalkButton::Bind(BaseFrame* screen, std::string button, std::string tip, st
 }
 
 void TalkButton::_press(D_Control*) {
-    PlatformImpl::checkVoicePermission();
     if (!m_mayTalk()) return;
     s_recording = this;
     SilenceForVoice();

@@ -16,6 +16,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Profile/PlayerSearchFrame.h"
 #include "engine/Action.h"
+#include "platform/PlatformImpl.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 
@@ -56,6 +57,7 @@ void InvitationNotifysFrame::_initUI() {
     for (const char* part : {"#CanvasTop.CanvasTypeText", "#CanvasTop.CanvasTypeVoice"})
         Get(part)->SetTouchEnable(true);
     m_talk.Bind(this, "#CanvasTop.CanvasRecord", "CanvasVoiceTip", [this] {
+        PlatformImpl::checkVoicePermission();
         _hideMenus();
         if (!IsSendVoice()) return false;
         my<Player_Chat>()->AddressVoice(Voice_Private, m_partner);
