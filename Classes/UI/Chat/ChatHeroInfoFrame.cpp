@@ -183,8 +183,8 @@ void ChatHeroInfoFrame::_fillRunes(const Hero* hero) {
         Visible(std::string(slot) + ".ImgLv", rune);
     };
     fill("#PosyCanvs", 0, isOpen, "Posy", "icon/Posy/000.png", "ui/res/hero/runes_item_ept.png");
-    fill("#RunesCanvs", 1, isOpen && state->LvlMax1, "Runes", "ui/res/hero/runesques.png",
-         "ui/res/hero/runes_item_ept_new.png");
+    const bool hasSecond = isOpen && (state->LvlMax1 || StaticDB::GetRunesLvlInfoById(hero->runes[1]));
+    fill("#RunesCanvs", 1, hasSecond, "Runes", "ui/res/hero/runesques.png", "ui/res/hero/runes_item_ept_new.png");
 }
 
 // ---- taps on slots
