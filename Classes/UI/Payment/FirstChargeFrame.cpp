@@ -76,11 +76,10 @@ void FirstChargeFrame::Refresh() {
 }
 
 // Lights up a gift that can be claimed.
-enum { Light_Gift = 689, Light_Reward = 690, Light_Button = 337 };
+enum : u16 { Light_Gift = 689, Light_Reward = 690, Light_Button = 337 };
 
-void FirstChargeFrame::_light(D_Canvas& cell, int effect, bool isOn) {
-    _stopUIEffect(&cell);
-    if (isOn) _playUIEffect(effect, &cell);
+void FirstChargeFrame::_light(D_Canvas& cell, u16 effect, bool isOn) {
+    cell.ResetEffectTags(isOn ? std::vector{effect} : std::vector<u16>());
 }
 
 // A tap on a reward claims it, or tells what it is.

@@ -31,7 +31,7 @@ class FirstChargeFrame : public BaseFrame2 {
     static void _showReward(D_Canvas& cell, const TypeResInfoBig& reward, bool isTaken,
                             const std::function<void()>& claim);
     void _fillChapter(D_Canvas& cell, int chapter);
-    void _light(D_Canvas& cell, int effect, bool isOn);
+    static void _light(D_Canvas& cell, u16 effect, bool isOn);
     void _selCharge(int tier);
     void _buyOrClaim();
     void _claim(E_ChargeGain kind, const std::vector<TypeResInfoBig>& rewards);
