@@ -21,8 +21,8 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Rows = 2, InARow = 5, Chests = 3, Glow = 310;
-constexpr u16 ExtraFinish = 53;  // an item that allows one more quick finish
+constexpr int Rows = 2, InARow = 5, Chests = 3;
+constexpr u16 Glow = 310, ExtraFinish = 53;  // ExtraFinish: an item that allows one more quick finish
 constexpr engine::Color White{255, 255, 255}, Dim{166, 166, 166};
 
 int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
@@ -201,8 +201,7 @@ void TaskCollectionFrame::_refreshChests() {
         track.Get(chest)->SetTouchEnable(true);
         track.Click(chest, [this, n] { _getFinishGiftImage(n); });
         ShakeChest(*track.Get(chest), isReady);
-        D_Control* glow = track.Get(FormatText("bgk%d", {n}));
-        isReady ? void(glow->PlayUIEffect(Glow)) : glow->StopUIEffect();
+        track.Get(FormatText("bgk%d", {n}))->ResetEffectTags(isReady ? std::vector{Glow} : std::vector<u16>());
         track.Visible(labels[n - 1], goal);
         track.Text(labels[n - 1], "%d/%d", m_board.finished, goal);
         track.Get<D_Label>(labels[n - 1])->SetColor(m_board.chests.done >= n ? White : Dim);

@@ -114,11 +114,13 @@ void CornucopiaFrame::_draw() {
 }
 
 void CornucopiaFrame::_drawReward(const CornucopiaBox& box) {
-    constexpr int Unknown = 182035, FullOfCredit = 717, FullOfOthers = 720;
+    constexpr int Unknown = 182035;
+    constexpr u16 FullOfCredit = 717, FullOfOthers = 720;
     const bool isBought = box.state != Box_Offered;
     _stopUIEffect("#R2");
-    if (box.state == Box_Filling && box.level >= Full)
-        _playUIEffect(resourceOf(box) == ResourceType::Credit ? FullOfCredit : FullOfOthers, "#R2");
+    const u16 light = resourceOf(box) == ResourceType::Credit ? FullOfCredit : FullOfOthers;
+    const bool isFull = box.state == Box_Filling && box.level >= Full;
+    Get("#R2")->ResetEffectTags(isFull ? std::vector{light} : std::vector<u16>());
     Visible({{"#R2.Lock", !isBought}, {"#R2.Res", isBought}, {"#R3", !isBought}});
     Get("#R2.Res")->SetTouchEnable(box.state == Box_Filling);
     for (const char* picture : {"#R2.Res", "#R3.Res"}) Image(picture, GetResIco(resourceOf(box)));
@@ -181,8 +183,8 @@ static const PayTypes s_payments({{PayAlert_BuyCornucopia, {.parameters = 3, .pa
                                                             }}}});
 
 void CornucopiaFrame::Server_RespCornucopiaBuy(const MSG_RESP_CORNUCOPIA_BUY* message) {
-    constexpr int Glow = 718;
+    constexpr int Glow = 718, BesideTheLight = 1;
     if (!IsShow()) return;
     Refresh();
-    if (message->action == BoxAction_Buy && message->box == m_tab) _playUIEffect(Glow, "#R2");
+    if (message->action == BoxAction_Buy && message->box == m_tab) _playUIEffect(Glow, "#R2", BesideTheLight);
 }
