@@ -134,9 +134,10 @@ void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {
     const AchievementTask* task = stateOf(info);
     const TaskLevelInfo* level = task ? StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1) : nullptr;
     if (!level || !task->IsClaimable() || hasTooMuchMerit(*level)) return;
-    if (ClaimRewards(level->GetRewards(), this,
-                     [id = info->KindID] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); }))
+    ClaimRewards(level->GetRewards(), this, [this, row, id = info->KindID] {
         PlayRewardFlyEffect(*m_achievements.GetListBox(), row);
+        Player_Achievements::m_pThis->GainAchievementAward(id, 0);
+    });
 }
 
 // ---- chests along a bar, at equal distances, which scroll together as the only row of a list
