@@ -20,7 +20,7 @@ static void Open() {
 
 void SupportButton::Bind(BaseFrame& screen, bool isAlwaysOffered) {
     if (screen.GetControl("ChatCanvas")) {
-        screen.Click("ChatCanvas", Open);
+        screen.Click("ChatCanvas", Open, Audio_None);
         const bool isOffered = !IsArial() && !Service::isEdition("editionsWithoutSupportButton");
         screen.Visible("ChatCanvas", isAlwaysOffered || isOffered);
     }

@@ -20,10 +20,13 @@ void DownloadAlertFrame::Update() {
 }
 
 void DownloadAlertFrame::_initUI() {
-    Click("Win.ChangeBtn", [this] {
-        roles()->onDownSwitch();
-        _refresh();
-    });
+    Click(
+        "Win.ChangeBtn",
+        [this] {
+            roles()->onDownSwitch();
+            _refresh();
+        },
+        Audio_None);
     Click(
         "Win.CloseBtn", [this] { _closeClickEvt(nullptr); }, Audio_None);
 }

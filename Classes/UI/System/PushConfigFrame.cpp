@@ -6,7 +6,8 @@
 #include "uitoolkit/D_Label.h"
 
 void PushConfigFrame::_initUI() {
-    Click("CloseCanvas", [this] { Close(true); });
+    Click(
+        "CloseCanvas", [this] { Close(true); }, Audio_None);
     m_kinds.Bind(this, "PushListBox", &PushConfigFrame::_fill);
 }
 
@@ -26,9 +27,10 @@ void PushConfigFrame::_fill(D_Canvas& cell, const PushConfigInfo& kind) {
     cell.TextId("ItemLab", int(kind.nType));
     auto* button = cell.Get<D_Canvas>("ItemBtn");
     showState(*button, kind.bOpen);
-    button->OnClick([button, type = E_PushConfigType(kind.nType)](D_Control*) {
+    const auto turn = [button, type = E_PushConfigType(kind.nType)](D_Control*) {
         const bool isOn = !PushConfig::GetPushConfigInfo(type)->bOpen;
         PushConfig::UpdatePushConfigOpen(type, isOn);
         showState(*button, isOn);
-    });
+    };
+    button->OnClick(turn, Audio_None);
 }

@@ -7,10 +7,11 @@
 #include "platform/Service.h"
 
 void VKAlertFrame::_initUI() {
-    Click("CanvasMain.VKLoginCanvas", [] { GameLogic::m_pThis->RequestKvoIDByVK(); });
-    Click("CanvasMain.VKWebCanvas",
+    const auto click = [this](const char* button, auto act) { Click(button, act, Audio_None); };
+    click("CanvasMain.VKLoginCanvas", [] { GameLogic::m_pThis->RequestKvoIDByVK(); });
+    click("CanvasMain.VKWebCanvas",
           [] { PlatformImpl::getInstance()->BrowserToJump(Service::getText("vkCommunityPage"), true); });
-    Click("CanvasMain.VKInviteCanvas", [this] {
+    click("CanvasMain.VKInviteCanvas", [this] {
         PlatformImpl::VKInviteFriend();
         Close(false);
         VkInvitesFrame::m_pThis->DoExpand(true);
