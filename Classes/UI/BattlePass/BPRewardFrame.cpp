@@ -159,7 +159,7 @@ void BPRewardFrame::Update(float) {
     auto* list = Get<D_ListBox>("#ListViewItems");
     const float offset = std::abs(list->GetViewOffset().x);
     if (std::exchange(m_offset, offset) == offset) return;
-    const float columns = (offset + list->getContentSize().width) / list->GetTemplate()->getContentSize().width;
+    const float columns = (offset + list->getContentSize().width) / float(list->GetTemplate()->_width());
     if (std::exchange(m_preview, 5 * int(std::ceil(columns / 5))) != m_preview) _showPreview();
 }
 
