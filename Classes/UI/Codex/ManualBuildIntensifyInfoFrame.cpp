@@ -29,7 +29,11 @@ void ManualBuildIntensifyInfoFrame::_initData() {
         Text(FormatText("#LabelSkillName%d", {side + 1}), skill ? GetTextInfo(skill->NameId) : "");
     }
     const T_SkillInfo* works = GetMainPlayer()->GetBuildSkinSkillInfo(nullptr);
-    _triggerTabClick("#CanvasTabs", size_t(works && works == m_skills[1]));
+    // closing stores the side, which holds for all series
+    const bool isSecond = works && std::ranges::any_of(types, [=](const T_BuildSkinTypeInfo* type) {
+                              return BuildSkinSkills(type->TypeMark).skills[1] == works;
+                          });
+    _triggerTabClick("#CanvasTabs", size_t(isSecond && m_skills[1]));
 }
 
 void ManualBuildIntensifyInfoFrame::_choose(int side) {
