@@ -97,6 +97,7 @@ void TestGameShow::_addGround() {
 
 void TestGameShow::_showBar(bool shown) {
     Visible({{"#JZ", shown}, {"#BtnJZ", !shown}, {"#BtnLD", !shown}, {"#JZSJ", false}, {"P2", false}});
+    m_map->GetScrollView()->setTouchEnabled(!shown);
     m_free->setVisible(true);
     m_cleared->setVisible(false);
     toudchJZ(0);
@@ -158,6 +159,7 @@ void TestGameShow::_choose(Placed* one) {
     const bool isBuilding = one && !one->isHero();
     if (one && one->isHero()) addLight(*one->node);  // he stays chosen until all is cleared
     Visible({{"#JZSJ", isBuilding}, {"#BtnJZ", !isBuilding}, {"#BtnLD", !isBuilding}});
+    m_map->GetScrollView()->setTouchEnabled(!isBuilding);
     if (isBuilding) refreshSJView();
 }
 
@@ -193,6 +195,7 @@ void TestGameShow::_upgrade() {
     std::erase_if(m_placed, [&](const Placed& one) { return one.node == old.node; });
     _place(old.kind, old.level + 1, old.node->getPosition());
     m_map->RemoveNode(old.node);
+    m_placed.back().target = old.target;  // the old one's shot is still under way
     m_chosen = m_placed.back().node;
     refreshSJView();
 }

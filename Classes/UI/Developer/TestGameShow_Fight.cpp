@@ -128,9 +128,9 @@ void TestGameShow::onHeroAutoLookForEnemies(Placed& hero) {
 }
 
 void TestGameShow::addMonsterList(int count) {
-    constexpr int First = 5001, Kinds = 5, Most = 200;
+    constexpr int First = 5001, Kinds = 5;
     const AreaInfo& area = m_map->GetAreaInfo(0);
-    for (int i = 0; i < count && GetMonsterCount() < Most; ++i) {
+    for (int i = 0; i < count; ++i) {
         INode* node = NodeManager::GetInstance()->GetNode(First + randomBetweenInt(Kinds, 0), 1);
         if (!node) continue;
         const int side = randomBetweenInt(4, 0);  // of the field
