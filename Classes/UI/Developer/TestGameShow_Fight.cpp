@@ -18,7 +18,7 @@ void TestGameShow::Update(float seconds) {
         if (attacker.coolDown > 0) continue;
         attacker.coolDown = 1.f / float(attacker.level);
         if (attacker.goal) continue;
-        if (m_monsters.empty()) return attacker.isHero() ? actions()->Stop(attacker.node, -1, -1) : void();
+        if (m_monsters.empty()) return actions()->Stop(attacker.node, -1, -1);
         chkAttack(attacker);
     }
     for (Monster& monster : m_monsters) {
@@ -60,10 +60,8 @@ bool TestGameShow::TDattack(Placed& attacker, int shot, int hit) {
     INode* node = found == m_monsters.end() ? nullptr : NodeManager::GetInstance()->GetNode(shot, 1);
     if (!node) return false;
     const Point to = found->node->getPosition();
-    if (attacker.isHero()) {
-        actions()->Stop(attacker.node, int(from.x), int(from.y));
-        actions()->PlayAction(attacker.node, Action_Attack, ActionPlayer::GetDir(from.x, from.y, to.x, to.y), 0, false);
-    }
+    actions()->Stop(attacker.node, int(from.x), int(from.y));
+    actions()->PlayAction(attacker.node, Action_Attack, ActionPlayer::GetDir(from.x, from.y, to.x, to.y), 0, false);
     attacker.target = found->node;
     node->setPosition(from + Point(0, attacker.node->getContentSize().height / 2));
     node->SetMoveEndEvent({this, &TestGameShow::playAttackEnd});
