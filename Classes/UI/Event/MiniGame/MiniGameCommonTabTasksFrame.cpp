@@ -1,7 +1,7 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTabTasksFrame.h"
 
 #include "Classes/Net/NetCenter/MiniGameRecords.h"
-#include "uitoolkit/D_Canvas.h"
+#include "Classes/UI/Common/Tabs.h"
 
 constexpr const char* Tabs = "#CanvasTabs";  // each has the type of its tasks as its tag
 
@@ -12,9 +12,13 @@ void MiniGameCommonTabTasksFrame::_initUI() {
     });
 }
 
+// The list is filled once the server has told how far the player is.
 void MiniGameCommonTabTasksFrame::_initData() {
+    auto* tabs = Get<D_Canvas>(Tabs);
+    D_Control* first = TabAt(tabs, 0);
+    m_type = first->getTag();
+    _doActionAsTabUI(tabs, first, true, {});
     _refreshTabs();
-    _triggerTabClick(Tabs, 0);
 }
 
 void MiniGameCommonTabTasksFrame::_refresh(E_ACTIVITY_TYPEID activity) {
