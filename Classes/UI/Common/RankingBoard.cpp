@@ -74,10 +74,10 @@ void RankingBoard::OpenAt(int page, int type, u32 selector, u8 world) {
     } else {
         Clear();
         show(m_screen, m_look.empty, false);
+        show(m_screen, m_look.own, false);
     }
     show(m_screen, m_look.list, true);  // not once its answer is there: by then another tab may be open
     if (m_look.besideOwn) _chooseList(false);
-    show(m_screen, m_look.own, false);
     show(m_screen, m_look.unranked, false);
     show(m_screen, m_look.loading, true);
     Ask(page);

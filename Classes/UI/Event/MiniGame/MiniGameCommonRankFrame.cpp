@@ -49,6 +49,7 @@ void MiniGameCommonRankFrame::_initUI() {
                     .empty = "#CanvasEmpty",
                     .opensFirst = true,
                     .ownNeedsEntries = true,
+                    .keepsRows = true,
                     .avatar = Avatar,
                     .name = Name},
                    &MiniGameCommonRankFrame::_fillPlayer);
@@ -67,6 +68,7 @@ void MiniGameCommonRankFrame::_bindSecond() {
                       .empty = "#CanvasEmpty",
                       .opensFirst = true,
                       .ownNeedsEntries = true,
+                      .keepsRows = true,
                       .avatar = Avatar,
                       .name = Name},
                      &MiniGameCommonRankFrame::_fillAlliance);
@@ -78,6 +80,8 @@ void MiniGameCommonRankFrame::_openSecond() { m_alliances.Open(m_rankings[1]); }
 void MiniGameCommonRankFrame::_beginData() {
     FormBase2::_beginData();
     HideLeftovers({"#CanvasTime", Own[0], Own[1]});
+    m_players.Clear();
+    m_alliances.Clear();
     m_rankings[1] ? _triggerTabClick("#CanvasTabs", 0) : _open(Rank_Players);
 }
 
