@@ -76,6 +76,7 @@ void SlotMachineFrame::_initData() {
     Listen({DayBegun, SessionResumed}, [] { RequestSlotMachineInfo(); });
     _refresh();
     _showLines();
+    Visible(Gain, false);
     constexpr float High = 20;
     D_Control* button = Get(Button);
     button->stopAllActions();
@@ -108,7 +109,6 @@ void SlotMachineFrame::_refresh() {
                   {"ThemeImg", event && event->theme},
                   {"DecorateCanvas", !event || !event->theme},
                   {"TimeCanvas.Label", isOpen()},
-                  {"BottomCanvas.AddLabel", false},
                   {"BottomCanvas.BagImg", event}});
     Visible({{"FormCanvas.LeftCanvas.TipImg", !isOpen()}, {Lines, isOpen()}, {TopLine, isOpen()}});
     Get(Button)->SetTouchEnable(event);
