@@ -145,7 +145,7 @@ void MiniGameArmsRaceTradingForm::_fillOwn(D_Canvas& cell, const ArmsRaceOrderIn
     row.Text("LabelNum2", "%s\n%d", GetTextInfo(Got), i32(order->exchanged));
     showChips(row, order->offered, order->wanted);
     row.Enable("Button");
-    row.Click("Button", [this, id = i64(order->id)] { _withdraw(id); });
+    row.Click("Button", [this, id = i64(order->id)](D_Control* button) { _withdraw(button, id); });
 }
 
 void MiniGameArmsRaceTradingForm::_publish() {
@@ -154,8 +154,10 @@ void MiniGameArmsRaceTradingForm::_publish() {
         MiniGameArmsRacePublishForm::m_pThis->Show(true);
 }
 
-void MiniGameArmsRaceTradingForm::_withdraw(i64 order) {
+void MiniGameArmsRaceTradingForm::_withdraw(D_Control* button, i64 order) {
     constexpr int Sure = 194839;
+    if (_isButtonClicked(button, 1)) return;
+    _setButtonClicked(button);
     AlertSimpleFrame::m_pThis->Show(Phrase::Notice, Sure,
                                     [order] { RequestMiniGameArmsRaceOrder(order, Order_Withdraw, 0, 0, 0); });
 }

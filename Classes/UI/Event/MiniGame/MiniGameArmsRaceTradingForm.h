@@ -27,7 +27,7 @@ class MiniGameArmsRaceTradingForm : public FormBase2 {
     void _fillOwn(D_Canvas& cell, const ArmsRaceOrderInfo* order);
     void _take(const ArmsRaceTradeInfo& offer);
     void _publish();
-    void _withdraw(i64 order);
+    void _withdraw(D_Control* button, i64 order);
 
     std::vector<ArmsRaceTradeInfo> m_offers;
     std::vector<ArmsRaceOrderInfo> m_orders;
