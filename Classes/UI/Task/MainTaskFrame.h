@@ -18,5 +18,5 @@ class MainTaskFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
-    MainTaskList m_tasks{this, "MainCanvs.TaskCanvas.TaskListBox", "MainCanvs.ChapterRewardCanvas"};
+    MainTaskList m_tasks{this, "MainCanvs.TaskCanvas.TaskListBox", "MainCanvs.ChapterRewardCanvas", 1};
 };

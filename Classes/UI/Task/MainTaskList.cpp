@@ -165,7 +165,8 @@ void MainTaskList::_removeArrow() {
 // ---- a claimed task: its rewards light up, the row fades, and the rows below move up
 
 void MainTaskList::_itemAction(int task) {
-    constexpr float Pop = 0.5f, Popped = 0.31f, Lower = 3;
+    constexpr float Lower = 3;
+    const float popped = 0.6f * m_pop + 0.01f;  // the rewards are gone by then
     const auto found = std::ranges::find(m_shown, task);
     if (found == m_shown.end()) return;
     const int leaving = int(found - m_shown.begin());
@@ -175,8 +176,8 @@ void MainTaskList::_itemAction(int task) {
     PlayRewardFlyEffect(_list(), m_leaving, Lower);
     D_Canvas* row = _list().Data(m_leaving);
     row->ForEach("TaskInfoCanvs.CanvasItem_%d", 1, RewardPlaces,
-                 [](D_Canvas& item, int) { Tool_scaleAction(&item, Pop); });
-    row->runAction(act::sequence({act::delay(Popped), act::call([this] { _hideAction(); })}));
+                 [this](D_Canvas& item, int) { Tool_scaleAction(&item, m_pop); });
+    row->runAction(act::sequence({act::delay(popped), act::call([this] { _hideAction(); })}));
 }
 
 void MainTaskList::_hideAction() {

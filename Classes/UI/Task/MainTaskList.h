@@ -13,8 +13,9 @@ struct TypeResInfoBig;
 // task leaves the list before the rest is updated.
 class MainTaskList {
   public:
-    MainTaskList(BaseFrame* screen, const char* list, const char* chapter)
-        : m_screen(screen), m_listPath(list), m_chapterPath(chapter) {}
+    // pop: seconds that the rewards of a claimed task take
+    MainTaskList(BaseFrame* screen, const char* list, const char* chapter, float pop = 0.5f)
+        : m_screen(screen), m_listPath(list), m_chapterPath(chapter), m_pop(pop) {}
 
     void Reset();               // call whenever the screen opens
     void Refresh(int claimed);  // 0: nothing was claimed
@@ -45,6 +46,7 @@ class MainTaskList {
     static constexpr int Idle = -1;
     BaseFrame* const m_screen;
     const char *const m_listPath, *const m_chapterPath;
+    const float m_pop;
     bool m_hasClaimedChapter = false;
     int m_leaving = Idle;      // row of the claimed task
     std::vector<int> m_shown;  // ids of the tasks, row by row
