@@ -94,8 +94,10 @@ void GuideFrame::Close(bool) {
 void GuideFrame::_finish() {
     if (!IsShow()) return;
     const E_Guide story = m_story;
+    const GuideTale* tale = m_tale;
     _leave();
     StepManager::m_pThis->FinishGuide(story);
+    if (tale && tale->finished) tale->finished();
 }
 
 void GuideFrame::Pause() {

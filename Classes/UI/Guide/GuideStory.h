@@ -107,6 +107,7 @@ struct GuideTale {
     std::vector<GuideRow> rows = {};
     std::vector<GuideRow> (*retells)() = nullptr;  // makes the rows anew, in place of fixed ones
     void (*ends)() = nullptr;                      // called when the story is finished, skipped or broken off
+    void (*finished)() = nullptr;                  // called after that, unless it was broken off
     bool (*isDone)() = nullptr;                    // the story's goal: whoever skips it before is led there again
     size_t pauseFinishesFrom = SIZE_MAX;           // the first row in which a pause finishes the story
 };

@@ -31,11 +31,6 @@ bool isEstablished() {
            (isMember() && GetMainPlayer()->GetConsortiaMySelf()->donation > 0);
 }
 
-// Whoever leaves the story unfinished is asked another time.
-void askForNotices() {
-    if (StepManager::m_pThis->GetCurrent() == Guide_JoinConsortia) PushConfig::AskForPermission();
-}
-
 const GuideStory s_join(Guide_JoinConsortia,
                         {.begins =
                              [] {
@@ -47,7 +42,7 @@ const GuideStory s_join(Guide_JoinConsortia,
                                   {.at = BuildingNode(Base_AllianceHall), .touch = PickBuilding(Base_AllianceHall)},
                                   Explain(37016, BuildingButton(Btn_FoundAlliance)),
                                   {.says = 37015, .at = BuildingButton(Btn_JoinAlliance), .touch = end}},
-                         .ends = askForNotices});
+                         .finished = PushConfig::AskForPermission});
 
 const GuideStory s_ownAlliance(
     Guide_MyConsortia,
