@@ -35,7 +35,7 @@ std::vector<GuideRow> counted(int group, const std::vector<int>& steps, std::vec
     return rows;
 }
 
-// The services only number the steps of the shorter way into the game.
+// On the longer way into the game the services don't number these steps.
 GuideTale uncounted(GuideTale tale) {
     const auto isNumbered = [](const NC::AnyEvent& event) { return event.id >= Track::FirstGuideStep.id; };
     for (GuideRow& row : tale.rows) std::erase_if(row.tells, isNumbered);
