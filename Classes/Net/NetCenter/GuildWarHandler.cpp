@@ -60,7 +60,7 @@ void RequestGVGUserLeave() { send<4348, 16>(unanswered); }
 void RequestGVGSceneSet(i32 scene, u8 world) {
     send(MSG_REQUEST_GVGSCENESET{.alliance = ownAlliance(), .scene = u8(scene), .world = world});
 }
-void RequestGVGQueryScene(u8 world) { send(MSG_REQUEST_GVGQUERYSCENE{.world = world}); }
+void RequestGVGQueryScene(u8 world) { sendQuestion(MSG_REQUEST_GVGQUERYSCENE{.world = world}); }
 void RequsetGVGLotDefendInfo(u8 kind) {
     const GVGLot* lot = GetGVGPlayer()->GetPickedLot();
     sendQuestion(MSG_REQUEST_GVGLOTDEFENDINFO{
