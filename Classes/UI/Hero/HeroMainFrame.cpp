@@ -234,7 +234,7 @@ void HeroMainFrame::_showBaseSubFrame(E_MianRefreshType type) {
     if (type == Refresh_SkinTab) return Get("#BtnSkin")->TriggerClick();
     if (m_page) std::exchange(m_page, nullptr)->Close(false);
     const HostPage<E_MianRefreshType>* page = find(type);
-    if (!page) return type == Refresh_Property ? void() : _selectBtn(Refresh_Property);
+    if (!page) return type == Refresh_Artifact ? void() : _selectBtn(Refresh_Artifact);
     m_page = page->Get();
     m_page->ShowTo(this, "#SubNode");
     if (type == Refresh_Rune && Player_Power::m_pThis->IsFeatureOpen(Runes))
