@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroTopLevelRun.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "engine/Action.h"
 
 constexpr const char* Cost = "#CanvasSelectedItems.CanvasItem%d";
 constexpr int CostCells = 2, AllLevels = 6;
@@ -28,7 +29,7 @@ void HeroTopLevelSubFrame::_initUI() {
     Click("#ButtonSubmit", &HeroTopLevelSubFrame::_onClickButtonSubmit);
     Click("#ButtonAutoUpgrade", &HeroTopLevelSubFrame::_onClickButtonAutoUpgrade);
     Click("#ButtonQuickUp", [this] {
-        if (!_isBusy()) HeroUpgradeFrame::m_pThis->Show(m_hero, Upgrade_Quick, true);
+        if (!IsEffectPlaying()) HeroUpgradeFrame::m_pThis->Show(m_hero, Upgrade_Quick, true);
     });
     ForEach(Cost, 1, CostCells, [this](D_Canvas& place, int) {
         auto* item = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
@@ -62,6 +63,7 @@ void HeroTopLevelSubFrame::Close(bool animated) {
 void HeroTopLevelSubFrame::_refresh(bool) {
     if (!IsShow()) return;
     m_isWaiting = false;
+    SetEffectPlaying(false);  // another screen may have ended the effect
     _refreshItems();
     ShowTopLevels(*this, nextOf(*m_hero) ? LitTopLevels(*m_hero) : AllLevels);
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetTopLevelChangeDatas(m_hero, 0);
@@ -110,7 +112,7 @@ void HeroTopLevelSubFrame::_refreshItems() {
 
 // A tap on a missing item or resource: something in the bag may make up for it, or the player is offered a gift.
 bool HeroTopLevelSubFrame::_tellLack(D_Control* control) {
-    if (_isBusy()) return true;
+    if (IsEffectPlaying()) return true;
     const T_ItemCustomData& cell = static_cast<D_ItemNewCanvas*>(control)->GetItemData();
     if (cell.kind == ItemCell_Res) {
         if (Player_Res::AlertSupplyWithItem({{i32(cell.id), cell.count}}, this)) return true;
@@ -178,4 +180,9 @@ void HeroTopLevelSubFrame::_playTopLevelEffect(u16 effect) {
     _stopUIEffect(number);
     _playUIEffect(Light, number);
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->PlayUpgradeEffect();
+    SetEffectPlaying(true);
+    D_Control* level = Get(number);
+    level->stopAllActions();
+    level->runAction(
+        engine::act::sequence({engine::act::delay(0.9f), engine::act::call([this] { SetEffectPlaying(false); })}));
 }
