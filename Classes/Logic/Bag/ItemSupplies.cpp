@@ -7,7 +7,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Player/Player_Res.h"
 
-ItemSupplies::ItemSupplies(u16 resource) {
+ItemSupplies::ItemSupplies(u16 resource, First first) {
     constexpr u16 SoulArmsPoints = 11;
     const int each = resource == SoulArmsPoints ? StaticDB::GetSoulArmsBook() : 1;
     std::vector<ItemInfo> held;
@@ -17,7 +17,10 @@ ItemSupplies::ItemSupplies(u16 resource) {
         const i64 value = info && each ? i64(info->Data) / each : 0;
         if (value > 0 && item.count) m_supplies.push_back({item.id, value, item.count});
     }
-    std::ranges::stable_sort(m_supplies, std::greater(), &Supply::value);
+    if (first == HighestNumber)
+        std::ranges::sort(m_supplies, std::greater(), &Supply::item);
+    else
+        std::ranges::stable_sort(m_supplies, std::greater(), &Supply::value);
 }
 
 void ItemSupplies::Supply::use(i64 count, i64& need) {

@@ -6,11 +6,12 @@
 //   const i64 left = supplies.UseMore(supplies.UseWhole(missing));
 class ItemSupplies {
   public:
-    explicit ItemSupplies(u16 resource);  // a player's resource type
-    i64 GetTotal() const;                 // the sum that all these items give
+    enum First { MostValuable, HighestNumber };
+    explicit ItemSupplies(u16 resource, First first = MostValuable);  // resource: a player's resource type
+    i64 GetTotal() const;                                             // the sum that all these items give
 
     // Both use up items and return what is left of the need; below 0: the items gave that much too much.
-    i64 UseWhole(i64 need);  // uses only items that don't exceed the need, the most valuable first
+    i64 UseWhole(i64 need);  // uses only items that don't exceed the need
     i64 UseMore(i64 need);   // covers the whole need, with as little excess as possible
     std::vector<ItemInfo> GetUsed() const;
 
@@ -20,5 +21,5 @@ class ItemSupplies {
         i64 value, left, used = 0;
         void use(i64 count, i64& need);
     };
-    std::vector<Supply> m_supplies;  // the most valuable first
+    std::vector<Supply> m_supplies;  // in the order in which they are used up
 };

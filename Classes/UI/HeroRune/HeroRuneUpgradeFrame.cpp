@@ -102,7 +102,7 @@ void HeroRuneUpgradeFrame::_prepareAutoFillItems() {
     for (TypeResInfoBig& cost : m_costs) {
         const i64 held = Inscription::HeldOf(cost);
         if (cost.kind || held >= cost.amount) continue;
-        ItemSupplies supplies(cost.id);
+        ItemSupplies supplies(cost.id, ItemSupplies::HighestNumber);
         const i64 left = supplies.UseMore(supplies.UseWhole(cost.amount - held));
         cost.amount = i32(std::max<i64>(held + std::min<i64>(left, 0), 0));
         for (const ItemInfo& item : supplies.GetUsed()) items.push_back(item);
