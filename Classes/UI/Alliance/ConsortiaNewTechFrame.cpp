@@ -64,7 +64,7 @@ void ConsortiaNewTechFrame::_open(const char* tab, bool animated) {
 
 bool ConsortiaNewTechFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (_isTop() && popped == ConsortiaNewTaskFrame::m_pThis.existing()) _refresh();
+    if (_isTop() && popped == ConsortiaNewTaskFrame::m_pThis.existing()) _refreshSkills();
     return rises;
 }
 
@@ -121,13 +121,17 @@ void ConsortiaNewTechFrame::_checkSkill() {
 
 void ConsortiaNewTechFrame::_refresh() {
     if (!IsShow()) return;
+    _refreshSkills();
+    _refreshLevelInfo(None);
+}
+
+void ConsortiaNewTechFrame::_refreshSkills() {
     _checkSkill();
     _refreshNum();
     _refreshItems();
     _refreshButtons();
     _refreshItemInfo();
     _refreshProgress();
-    _refreshLevelInfo(None);
 }
 
 void ConsortiaNewTechFrame::_refreshNum() {

@@ -24,6 +24,7 @@ class ConsortiaNewTechFrame : public FormBase2 {
     void _chooseSkill(D_Control* cell);
     void _checkSkill();
     void _refresh();
+    void _refreshSkills();  // all but the level that the player reads about
     void _refreshItems();
     void _fillSkillItem(D_Canvas& cell, int id);
     void _refreshNum();
