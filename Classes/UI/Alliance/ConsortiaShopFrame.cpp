@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
@@ -98,14 +99,21 @@ void ConsortiaShopFrame::_confirmSelectItem() {
     auto& panel = *Get<D_Canvas>("InfoCanvas");
     panel.Get<D_ItemNewCanvas>("CanvasItem")->SetItem(item.Id, {.count = m_selected->Item.count});
     panel.TextId("NameLabel", item.NameId);
-    ScrollText("InfoCanvas.MinuteLabel", CItemMgr::GetItemDesc(item.Id, 1));
+    const T_EquipmentLvlInfo* worn = item.kind == ItemKind_Posy ? StaticDB::GetEquipmentLvlInfo(item.Id) : nullptr;
+    ScrollText("InfoCanvas.MinuteLabel", worn ? "" : CItemMgr::GetItemDesc(item.Id, 1));
+    panel.Visible("PosyCanvas", worn);
+    if (worn) panel.Text("PosyCanvas.LabelAttack", "+%u", worn->Attack);
+    if (worn) panel.Text("PosyCanvas.LabelHeart", "+%u", worn->Hp);
     panel.Text("LimitLabel", "%s%d", GetTextInfo(MostHeld), int{item.StackNum});
+    panel.HideLeftovers({"LimitLabel2"});
+    if (item.TextId2) panel.TextId("LimitLabel2", item.TextId2);
+    if (item.TextId2) panel.Visible("LimitLabel2");
     panel.Text("LimitBuyLabel", "%d/%d", bought, m_selected->limited);
     panel.Price("SellLabel", m_selected->UnitPrice, wealth());
     panel.Price("SellLabel1", m_selected->UnitPrice1, points());
     panel.Visible("LockLabel", isLocked(*m_selected));
     panel.TextId("LockLabel", NeedsLevel, m_selected->Building);
-    panel.Visible("ViewCanvs", item.GiftId && CItemMgr::GetGiftInfo(item.GiftId));
+    panel.Visible("ViewCanvs", worn || (item.GiftId && CItemMgr::GetGiftInfo(item.GiftId)));
     const bool hasRoom = held + bought * m_selected->Item.count < item.StackNum;
     panel.Grey("SellCanvas.BgImage", isLocked(*m_selected) || bought >= m_selected->limited || !hasRoom);
 }
