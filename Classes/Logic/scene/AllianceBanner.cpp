@@ -46,7 +46,8 @@ bool ShowAllianceBanner(INode* building, const Alliance& alliance, bool withName
     const bool isAwaited = alliance.consortiaId == Alliance::Awaited;
     const T_CorpsBannerInfo* info = StaticDB::GetCorpsBannerInfo(alliance.bannerId);
     auto* sign = static_cast<D_Canvas*>(building->getChildByTag(Tag));
-    if (!isAwaited && (!info || alliance.consortiaId == Alliance::None)) {
+    const bool isNameless = !withName && alliance.name().empty();
+    if (!isAwaited && (!info || isNameless || alliance.consortiaId == Alliance::None)) {
         if (sign) building->RemoveTip(sign);
         return false;
     }
