@@ -65,19 +65,16 @@ void HolyFireRankFrame::_choose(bool alliances) {
                   .rank = "RankLabel",
                   .name = "UnionNameLabel"},
                  &HolyFireRankFrame::_fill);
-    Visible({{MAIN "CanvasTab_1.ImgSelected", !alliances},
-             {MAIN "CanvasTab_1.Img", alliances},
-             {MAIN "CanvasTab_2.ImgSelected", alliances},
-             {MAIN "CanvasTab_2.Img", !alliances},
-             {MAIN "RankList", alliances},
+    Visible({{MAIN "RankList", alliances},
              {MAIN "PerRankList", !alliances},
              {MAIN "PageCanvs", !alliances},
              {MAIN "SelfInfoCanvs.TipLabel", !alliances}});
-    for (const auto& [name, isChosen] :
-         {std::pair(MAIN "CanvasTab_1.Label", !alliances), {MAIN "CanvasTab_2.Label", alliances}}) {
-        D_Control* label = Get(name);
-        label->setPositionY(float(label->_height()) + (isChosen ? 0 : GetFixedSize(Raised)));
-    }
+    ForEach(MAIN "CanvasTab_%d", 1, 2, [=, this](D_Canvas& tab, int n) {
+        const bool isChosen = alliances == (n == 2);
+        tab.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
+        D_Control* name = tab.Get("Label");
+        name->setPositionY(float(name->_height()) + (isChosen ? 0 : GetFixedSize(Raised)));
+    });
     m_board.Open(alliances ? Alliances : Members);
     _updateTime();
 }
