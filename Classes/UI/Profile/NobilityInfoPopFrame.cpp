@@ -21,6 +21,7 @@
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
 
 static const T_NobilityInfo* ownRank() { return GetMainPlayer()->GetNobilibyInfo(); }
 
@@ -115,6 +116,9 @@ void NobilityInfoPopFrame::_updateGift() {
     const T_NobilityGiftPackage* pack = Player_Power::m_pThis->GetNobilityGift(m_rank);
     if (!pack) return;
     TextId("CanvasGift.TitleLabel", pack->GiftName);
+    auto* title = Get<D_Label>("CanvasGift.TitleLabel");
+    const float aside = (float(title->_width()) - title->getFontContentSize().width) / 2 - float(GetFixedPos(80));
+    Get("CanvasGift.ImgGift")->setPositionX(title->getPositionX() + aside);
     Rewards("CanvasGift.CanvasItem%d", contentsOf(*pack));
     std::vector<D_Control*> cells;
     for (int n = 1; D_Control* cell = GetControl(FormatText("CanvasGift.CanvasItem%d", {n})); ++n)
