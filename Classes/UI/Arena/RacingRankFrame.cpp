@@ -26,7 +26,7 @@ void RacingRankFrame::_initUI() {
                                     .loading = "CanvasMain.LabelLoading",
                                     .empty = "CanvasMain.CanvasEmpty",
                                     .isAlike = tab == 1,
-                                    .isOpen = isLadderOpen,
+                                    .isOpen = [] { return m_pThis->_mayTurn(); },
                                     .ownIsApart = true},
                                    tab ? &RacingRankFrame::_fillNobility : &RacingRankFrame::_fillLadder);
         m_boards[size_t(tab)].OnPage([this, tab](const MSG_RESP_RANKINFO& page) {
@@ -59,6 +59,14 @@ void RacingRankFrame::_choose(int tab) {
     row->setVisible(true);
     m_boards[size_t(tab)].Clear();
     tab ? _fillNobility(*row, own) : _fillLadder(*row, own);
+}
+
+// Whoever turns a page once the ladder rests is told so, as if he had just come.
+bool RacingRankFrame::_mayTurn() {
+    if (isLadderOpen()) return true;
+    m_lists[size_t(m_tab)] = List_Awaited;
+    _choose(m_tab);
+    return false;
 }
 
 // Both lists share the labels for loading and for an empty list.

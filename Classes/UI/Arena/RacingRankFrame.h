@@ -13,6 +13,7 @@ class RacingRankFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _choose(int tab);
+    bool _mayTurn();
     void _showState();
     void _fillLadder(D_Canvas& row, const Ranked& player);
     void _fillNobility(D_Canvas& row, const Ranked& player);
