@@ -29,11 +29,6 @@
 constexpr const char* RewardRow = "RewardCanvas";
 constexpr const char *Again = "#ReBtn", *Exit = "#ExitBtn";
 
-// Where a victory or a defeat plays. Not each layout has a place of its own for that.
-static const char* curtainOf(D_Paths& screen) {
-    return screen.GetControl("WinEffectCanvas") ? "WinEffectCanvas" : RewardRow;
-}
-
 static const TeamStages& stagesOf(E_CoopMode mode) {
     return mode == Coop_Defence ? StaticDB::GetTeamDefences() : StaticDB::GetTeamDungeons();
 }
@@ -76,7 +71,7 @@ void TeamDungeonBattleReportFrame::Show(const MSG_RESP_ROOM_DUNGEON_RESULT& resu
     _refreshEntries();
     _fillRewards(result);
     Refuse(m_hasWon && !result.points, Phrase::NoPoints);
-    BattleScreen::PlayEnding(*Get(curtainOf(*this)), result.won, Cheers);
+    BattleScreen::PlayEnding(*Get(RewardRow), result.won, Cheers);
     PlayerFestival::m_pThis->PlayFestivalItemEffect(GetControl(RewardRow));
 }
 
@@ -142,7 +137,7 @@ void TeamDungeonBattleReportFrame::_showDetails() {
 void TeamDungeonBattleReportFrame::Close(bool) {
     if (!IsShow()) return;
     PlayerFestival::m_pThis->StopFestivalRewardEffect();
-    _stopUIEffect(curtainOf(*this));
+    _stopUIEffect(RewardRow);
     Get(Exit)->setPositionX(m_exitX);
     Player_BattleStatic::m_pThis->Clear();
     BaseFrame2::Close(false);
