@@ -19,9 +19,6 @@
 constexpr const char* NewReports = "LeftBottomCanvas.BattleReportCanvas.BattleReportTipImg";
 
 static GVGPlayer* world() { return GetGVGPlayer(); }
-static void showDots(D_Canvas* map) {
-    if (map) ShowMapDots(*map, *map->GetCanvas(), world()->GetAllCityLot());
-}
 
 void GVGMainFrame::_initUI() {
     Click("RightBottomCanvas.HomeBtn", [this] { CloseUI(); });
@@ -72,7 +69,6 @@ void GVGMainFrame::_initData() {
     }
     m_newReports = m_unfolded = 0;
     if (m_thumb) HideMapDots(*m_thumb);  // the dots may belong to the other war
-    showDots(m_thumb);
     m_chatPoll.Startup(Chat);
     m_reportPoll.Startup(Reports);
     _hidePanel();
@@ -104,7 +100,7 @@ void GVGMainFrame::Update(float seconds) {
     if (auto* scene = world()->GetWorldScene()) scene->UpdateTime();
     UpdateTeamCanvas();
     _updateAvoidWarTime();
-    showDots(m_thumb);
+    _showDots();
     if (auto* map = GVGThumbnailFrame::m_pThis.Shown()) map->ReflashThumbnail();
     GVGChatFrame::m_pThis->Update(seconds);
     _poll(seconds);

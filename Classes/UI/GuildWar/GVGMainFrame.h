@@ -62,6 +62,7 @@ class GVGMainFrame : public BaseFrame {
     void _act(const GVGLineup& lineup);
     void _fillPlace(D_Canvas& cell, i32 lot);
     void _openMap();
+    void _showDots();
 
     void _hidePanel();
     void _updateOperateTitle(const GVGLot& lot);

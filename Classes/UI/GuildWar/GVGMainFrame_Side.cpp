@@ -160,6 +160,10 @@ void GVGMainFrame::_openMap() {
     GVGThumbnailFrame::m_pThis->Show(true);
 }
 
+void GVGMainFrame::_showDots() {
+    if (m_thumb) ShowMapDots(*m_thumb, *m_thumb->GetCanvas(), world()->GetAllCityLot());
+}
+
 void GVGMainFrame::RefreshMapTip(bool force) {
     if (!IsShow()) return;
     const auto& marks = world()->GetLabels();
@@ -169,5 +173,6 @@ void GVGMainFrame::RefreshMapTip(bool force) {
         return !seen || *seen != mark.second;
     });
     Visible("RightBottomCanvas.MapBtn.RedIocn", isNew || (force && !GVGThumbnailFrame::m_pThis.Shown()));
+    _showDots();
     GVGThumbnailFrame::m_pThis->ReflashThumbnail();
 }
