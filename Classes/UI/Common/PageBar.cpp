@@ -33,6 +33,10 @@ static const char* buttonIn(D_Canvas& bar, E_Turn turn) {
     return bar.GetControl(usual) || !bar.GetControl(other) ? usual : other;
 }
 
+// Buttons that are named as in PagePickerCanvas also work as there: they count from the typed page, and the number
+// follows the tap.
+static bool isLikePicker(D_Canvas& bar, const D_EditBox* box) { return box && bar.GetControl("ButtonMin"); }
+
 void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int page)> turn, int traits) {
     m_traits = traits;
     m_bar = dynamic_cast<D_Canvas*>(screen.GetControl(path));
@@ -45,21 +49,25 @@ void PageBar::Bind(D_Paths& screen, const char* path, std::function<void(int pag
         typed->Click(
             "CanvasSerch", [this, typed] { _turnTo(int(typed->GetSerchValue()) - 1); }, Audio_None);
     } else {
+        const auto entered = [this] { return atoi(m_box->GetText().c_str()) - 1; };
+        const auto from = [=, this] { return isLikePicker(*m_bar, m_box) ? entered() : m_page; };
         m_bar->Click(buttonIn(*m_bar, Turn_First), [this] { _turnTo(0); });
-        m_bar->Click(buttonIn(*m_bar, Turn_Back), [this] { _turnTo(m_page - 1); });
-        m_bar->Click(buttonIn(*m_bar, Turn_On), [this] { _turnTo(m_page + 1); });
+        m_bar->Click(buttonIn(*m_bar, Turn_Back), [=, this] { _turnTo(from() - 1); });
+        m_bar->Click(buttonIn(*m_bar, Turn_On), [=, this] { _turnTo(from() + 1); });
         m_bar->Click(buttonIn(*m_bar, Turn_Last), [this] { _turnTo(m_count - 1); });
         m_box = boxIn(*m_bar);
         if (!m_box && !m_bar->GetControl("PageLabel")) m_box = dynamic_cast<D_EditBox*>(screen.GetControl("#EditBox"));
         if (m_box) m_box->SetNumberOnly(true);
         if (D_Control* search = m_box ? searchIn(*m_bar) : nullptr)
-            search->OnClick([this](D_Control*) { _search(atoi(m_box->GetText().c_str()) - 1); });
+            search->OnClick(
+                [=, this](D_Control*) { isLikePicker(*m_bar, m_box) ? _turnTo(entered()) : _search(entered()); });
     }
     Show(0, 1);
 }
 
 void PageBar::_turnTo(int page) {
     const int wanted = std::clamp(page, 0, std::max(m_count - 1, 0));
+    if (isLikePicker(*m_bar, m_box)) Show(wanted, m_count);
     if (!(m_traits & PageBar_FromShown))
         m_page = wanted;  // though its answer may still be out
     else if (page != wanted)
