@@ -132,9 +132,10 @@ bool TowerDefenseMainFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
 bool TowerDefenseMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     if (m_page == Page_Battle) return _showAgain(above, popped, true);
     const bool result = BaseFrame::RiseToTop(above, popped);
-    if (!_isTop() || m_page != Page_Main) return result;
-    if (popped == TowerDefenseSignInFrame::m_pThis.existing()) _listLevels();
+    if (!_isTop()) return result;
     RequestGCSELInfo();
+    if (m_page != Page_Main) return result;
+    if (popped == TowerDefenseSignInFrame::m_pThis.existing()) _listLevels();
     _guide();
     return result;
 }
