@@ -128,7 +128,7 @@ void UnearthlyBattleResultFrame::_playDefeat() {
 void UnearthlyBattleResultFrame::_showRewards(const T_UnearthlyKindInfo* kind, const MSG_RESP_FINISHBATTLE& result) {
     constexpr int Gap = 28;
     const bool isPaid = result.exp > 0 && kind;
-    int places = 0;  // layouts have three or four
+    int places = 0;
     while (GetControl(FormatText("GetList.Item%d", {places}))) ++places;
     const int count = isPaid ? std::min(int(kind->NormalReward.size()), places) : 0;
     Visible("GetList.Tip", false);

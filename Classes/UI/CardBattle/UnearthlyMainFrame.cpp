@@ -99,9 +99,9 @@ void UnearthlyMainFrame::_initData() {
 }
 
 void UnearthlyMainFrame::_refresh() {
+    Visible("Main.Pop", false);  // it may show another stage's rewards
     const T_UnearthlyKindInfo* kind = cards()->GetKind();
     if (!kind) return;
-    Visible("Main.Pop", false);  // it may show another stage's rewards
     Text("Main.a.Name_2", "%d-%d", kind->Chapter->ChapterID, kind->KindNumber);
     Visible("Main.Btn_1.New", std::ranges::any_of(cards()->GetCards(), Player_Unearthly::CanUpgrade));
     ForEach("Main.b.Box_%d", 1, Boxes, [this](D_Canvas& box, int slot) { _showBox(box, slot); });
