@@ -295,8 +295,8 @@ void STMainFrame::_act(E_Button button) {
         case Button_Upgrade:
             return STMainInfoFrame::m_pThis->ShowField(field->GetId(), true);
         case Button_Move:
-            if (m_steps > table()->GetSP()) return table()->BuySp();
             _hideTipBtn(false);
+            if (m_steps > table()->GetSP()) return table()->BuySp();
             return table()->MoveTo(field->GetId());
         case Button_Collect:
             return void(table()->GainResource(field, false));
