@@ -172,5 +172,5 @@ void Player_Email::Server_RespDeleteEmail(const MSG_RESP_AUTO_EMAILGOODS* messag
     }
     for (i32 id : message->ids()) m_letters[kind].erase(id);
     EmailFrame::m_pThis->DeleteEmail(kind);
-    if (EmailFrame::m_pThis->IsShow()) ShowMsg(Deleted);  // a server may also clear the box by itself
+    ShowMsg(Deleted);
 }
