@@ -294,11 +294,14 @@ static DataFile _loadEndlessPool("kq_data/Endless_RandPool.xml", [](XmlRow root)
 });
 static i32 attributeKey(u8 difficulty, u8 type, u16 wave) { return difficulty * 10000 + type * 1000 + wave; }
 static DataFile _loadEndlessAttribute("kq_data/Endless_Attribute.xml", [](XmlRow root) {
+    bool hasPools = false;  // even pool 0 only counts once another was named
     for (XmlRow difficulty : root)
         for (XmlRow type : difficulty)
             for (XmlRow row : type) {
                 T_EndlessAttributeInfo wave = Read<T_EndlessAttributeInfo>(row);
-                wave.randPool = ValueOf(_loadEndlessPool(s_pools), row("RandPool"));
+                const i32 pool = row("RandPool");
+                hasPools |= pool != 0;
+                if (hasPools) wave.randPool = ValueOf(_loadEndlessPool(s_pools), pool);
                 s_attributes.insert_or_assign(attributeKey(difficulty("Difficulty"), type("Type"), row("WaveNum")),
                                               std::move(wave));
             }
