@@ -290,10 +290,8 @@ void HolyFrame::ClearData() {
 
 void HolyFrame::Server_RespHolyDropGet(MSG_RESP_HOLY_DROP_GET* message) {
     if (message->isFirst == 1) m_areDropsComplete = false;
-    for (const HolyChips& chips : message->chips()) {
-        int& found = m_drops[u16(chips.relic)];
-        found = int(std::clamp<i64>(i64{found} + chips.count, 0, INT32_MAX));
-    }
+    for (const HolyChips& chips : message->chips())
+        m_drops.push_back({GoodsKind::RelicChip, u16(chips.relic), std::max(chips.count, 0)});
     if (message->isLast != 1 || m_drops.empty()) return;
     m_areDropsComplete = true;
     if (!StepManager::m_pThis->IsGuide()) _showDrops();
@@ -303,10 +301,10 @@ void HolyFrame::_showDrops() {
     constexpr int Found = 175106;
     if (!m_areDropsComplete || !IsShow()) return;
     m_areDropsComplete = false;
-    std::vector<TypeResInfoBig> chips;
-    for (const auto& [relic, count] : std::exchange(m_drops, {}))
-        if (StaticDB::GetHeroHolyInfo(u16(relic))) chips.push_back({GoodsKind::RelicChip, u16(relic), count});
-    std::ranges::stable_sort(chips, std::greater(),
-                             [](const auto& one) { return StaticDB::GetHeroHolyInfo(one.id)->Quality; });
+    std::vector<TypeResInfoBig> chips = std::exchange(m_drops, {});
+    std::erase_if(chips, [](const TypeResInfoBig& one) { return !StaticDB::GetHeroHolyInfo(one.id); });
+    std::ranges::stable_sort(chips, {}, [](const TypeResInfoBig& one) {
+        return std::pair(-int(StaticDB::GetHeroHolyInfo(one.id)->Quality), int(one.id));
+    });
     RewardViewFrame::m_pThis->Show(chips, GetTextInfo(Found), "");
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Hero/HolyData.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
@@ -48,6 +49,6 @@ class HolyFrame : public BaseSubFrame {
     std::vector<int> m_active;      // ids of the active relics, in the list's order
     u8 m_quality = 0;               // the quality that is listed; 0: all
     int m_selected = 0;
-    std::map<int, int> m_drops;  // chips that the player hasn't seen yet, by relic
+    std::vector<TypeResInfoBig> m_drops;  // chips that the player hasn't seen yet
     bool m_areDropsComplete = false;
 };
