@@ -196,8 +196,8 @@ void ActivityExNewFrame::_refreshTypes() {
     constexpr int Order[] = {OwnTitle, 2, 1, 3, 4};
     if (!IsShow() || m_outlines.empty()) return;
     for (const AC_Outline_Info& outline : m_outlines)
-        for (const i64 change : {i64{outline.start} + 1, i64{outline.end}})
-            if (change > EventNow()) m_nextChange = std::min(m_nextChange, change);
+        for (const i64 change : {outline.start, outline.end})
+            if (change >= EventNow()) m_nextChange = std::min(m_nextChange, change);
     std::vector<int> types;
     for (int type : Order)
         if (std::ranges::any_of(m_outlines,
@@ -375,11 +375,11 @@ void ActivityExNewFrame::_explain() {
 // Nothing is updated while an event's screen covers the hub, because new lists wouldn't be shown.
 void ActivityExNewFrame::_update(float seconds) {
     if (!IsShow()) return;
-    bool hasChanged = EventNow() >= m_nextChange;
+    bool hasChanged = EventNow() > m_nextChange;
     if (m_end) {
         if (m_page) m_page->Update(seconds);
         Text("CanvasMain.CanvasCD.LabelCD", FormatTimeWith2Unit(u32(TimeLeft(m_end)), false));
-        const bool isOver = !TimeLeft(m_end);
+        const bool isOver = ServerNow() > m_end;
         if (isOver) m_activity = 0;
         hasChanged |= isOver;
     }
