@@ -7,6 +7,13 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/Smithy/EquipExtraFrame.h"
+#include "Classes/UI/Smithy/EquipStorageFrame.h"
+
+static bool hasSmithy() {
+    constexpr int NoSmithy = 160406;
+    return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Smithy), NoSmithy);
+}
 
 static const TaskPlaces s_places({
     {{.event = Place_Recruiting.number},
@@ -19,4 +26,14 @@ static const TaskPlaces s_places({
       .isOpen = [] { return !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), Phrase::NoAlliance); },
       .open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_AllianceShop, false); }}},
     {{.event = Place_OpenTrial.number}, {.screen = "HeroNewBattleFrame"}},
+    {{.event = Place_Chests.number},
+     {.building = Base_Altar,
+      .unbuilt = Phrase::NoAltar,
+      .isOpen = hasSmithy,
+      .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
+    {{.event = Place_Equipment.number},
+     {.building = Base_Altar,
+      .unbuilt = Phrase::NoAltar,
+      .isOpen = hasSmithy,
+      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
 });
