@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/Monopoly/MonopolyMatchFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Event/Monopoly/Player_Monopoly.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Tools/PlainText.h"
@@ -45,12 +46,11 @@ void MonopolyMatchFrame::Server_RespAcMonopolyMatch(const MSG_RESP_MONOPOLY_MATC
     if (IsShow()) _refresh();
 }
 
-// A list that scrolls sideways is as long as its heroes, and stands in the middle.
-static void centre(D_ListBox& list, int heroes) {
+// A list that scrolls sideways has a square for each hero, and stands in the middle.
+static void centre(D_ListBox& list, size_t heroes) {
     if (list.IsVertical()) return;
-    const int perRow = list.CellsPerRow(), rows = (heroes + perRow - 1) / perRow;
-    const float width = list.GetTableView()->GetItemSize().width * float(rows);
-    list.setContentSize({width, list.getContentSize().height});
+    const float height = float(list._height()), width = height * float(heroes);
+    list.setContentSize({width, height});
     list.setPositionX((list.GetCanvas()->getContentSize().width - width) / 2);
     TurnList(list);
 }
@@ -61,8 +61,9 @@ void MonopolyMatchFrame::_refresh() {
     Get<D_AvatarCanvas>("FormBaseMain.CanvasHead")->SetAvatar(m_match.avatar);
     Text("FormBaseMain.LabelName", GetOpponentName());
     std::vector<MonopolyRival> heroes;
-    for (const MonopolyRival hero : m_match.heroes()) heroes.push_back(hero);
-    centre(*m_heroes.GetListBox(), int(heroes.size()));
+    for (const MonopolyRival hero : m_match.heroes())
+        if (StaticDB::GetHeroInfo(hero.hero)) heroes.push_back(hero);
+    centre(*m_heroes.GetListBox(), heroes.size());
     m_heroes.BindItemDatas(std::move(heroes));
 }
 
