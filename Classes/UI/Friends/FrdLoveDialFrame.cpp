@@ -390,8 +390,7 @@ void FrdLoveDialFrame::Server_RespFriendLoveTurnDial(bool succeeded) {
 void FrdLoveDialFrame::RespInitdailyData() {
     m_needsInfo = true;
     if (AlertFrame::m_pThis->IsShown(Alert_RefreshLoveDial)) AlertFrame::m_pThis->Close(false);
-    auto* payment = PayAlertFrame::m_pThis.Shown();
-    if (payment && payment->IsShown(PayAlert_RefreshLoveDial)) payment->Close(false);  // it tells yesterday's count
+    if (PayAlertFrame::m_pThis->IsShown(PayAlert_RefreshLoveDial)) PayAlertFrame::m_pThis->Close(false);
     if (!IsShow()) return;
     _checkNeedReqInfo();
     ShowMsg(34961);
