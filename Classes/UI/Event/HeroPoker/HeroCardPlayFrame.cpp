@@ -269,14 +269,15 @@ Point HeroCardPlayFrame::_slot(size_t place, size_t count) {
 }
 
 void HeroCardPlayFrame::_select(u8 id) {
+    constexpr int Grows = 1;
     Card* card = _find(id);
     if (m_isLocked || !card) return;
     const bool isChosen = !std::erase(m_selected, id);
     if (isChosen && m_selected.size() == MostPlayed) return;
     if (isChosen) m_selected.push_back(id);
     card->canvas->Visible({{"ImageBg", isChosen}, {"BtnInfo", isChosen}});
-    card->canvas->stopAllActions();
-    card->canvas->runAction(act::scaleTo(0.1f, isChosen ? 1.1f : 1));
+    card->canvas->stopActionByTag(Grows);  // a new card may still rise
+    card->canvas->runAction(act::scaleTo(0.1f, isChosen ? 1.1f : 1))->setTag(Grows);
     _refreshButtons();
     _refreshMultsAndChips();
 }

@@ -55,6 +55,7 @@ class HeroCardPlayFrame : public BaseFrame {
     std::vector<Card> _takeSelected();
     void _deal(const std::vector<Card>& kept, float wait);
     void _discard();
+    void _goOn();
     void _play();
     void _countCards(const std::vector<Card>& played);
     void _lightHeroCards();

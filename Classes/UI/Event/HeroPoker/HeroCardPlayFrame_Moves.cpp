@@ -101,8 +101,17 @@ void HeroCardPlayFrame::_discard() {
                                               act::hide()}));
     }
     _deal(std::vector(m_hand), 0.1f);
-    _then(Flight, [this] { Visible("CanvasBottom.Canvas2", false); });
-    _then(Flight + 0.2f, [this] { _refresh(); });
+    _then(Flight, [this] {
+        Visible("CanvasBottom.Canvas2", false);
+        _goOn();
+    });
+}
+
+// The player needn't wait until the new cards have risen.
+void HeroCardPlayFrame::_goOn() {
+    m_selected.clear();
+    m_isLocked = m_isMoving = false;
+    _refreshButtons();
 }
 
 // The played cards step forward one by one and count, the hero cards add to them, and the hero strikes.
@@ -199,7 +208,7 @@ void HeroCardPlayFrame::_strike(const std::vector<Card>& played) {
 
 void HeroCardPlayFrame::_showHeroCardResultFrame() {
     const MSG_RESP_HEROPOKER_CARD_PLAYDISCARD answer = m_answer;
-    if (answer.end == Poker_GoesOn) return _then(0.15f, [this] { _refresh(); });  // new cards may still rise
+    if (answer.end == Poker_GoesOn) return _goOn();
     m_isMoving = false;
     if (answer.end == Poker_BlindWon)
         return HeroCardResultFrame::m_pThis->Show(answer.end, answer.settlement, [this] {
