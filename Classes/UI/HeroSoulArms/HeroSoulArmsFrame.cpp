@@ -108,14 +108,6 @@ void HeroSoulArmsFrame::_showCurSubFrame(bool keep) { m_page.Show(this, "#Canvas
 
 // ---- hints on how the player can become stronger
 
-template <class Can>
-static bool canAny(Can can) {
-    return Player_SoulArms::m_pThis->IsSoulArmsHallBuilding() &&
-           std::ranges::any_of(GetMainPlayer()->GetSoulArms(), [&](const auto& entry) {
-               return StaticDB::GetSoulArmsBaseInfo(entry.first) && can(entry.second);
-           });
-}
-
 static bool canActivate() {
     return Player_SoulArms::m_pThis->IsSoulArmsHallBuilding() &&
            std::ranges::any_of(StaticDB::GetSoulArmsBaseInfos(), [](const auto& entry) {
@@ -123,11 +115,31 @@ static bool canActivate() {
            });
 }
 
-static const GrowthHint s_hints[] = {
-    {1008, 40, canActivate},
-    {1010, 41, [] { return canAny([](const SoulArmsInfoNode& arms) { return !arms.plus && arms.level >= 20; }); }},
-    {1028, 42, [] {
-         return canAny([](const SoulArmsInfoNode& arms) {
-             return (arms.plus || arms.level < 20) && arms.soulLevel && arms.soulLevel < StaticDB::GetSoulMaxLvl();
-         });
-     }}};
+constexpr int Hint_Advance = 1010, Hint_RaiseSoul = 1028;
+
+// Each for the first soul arm that calls for it, in the order of these.
+static std::vector<int> hintsOfOwned() {
+    constexpr int AdvanceFrom = 20;
+    std::vector<int> hints;
+    for (const auto& [id, arms] : GetMainPlayer()->GetSoulArms()) {
+        const bool canAdvance = !arms.plus && arms.level >= AdvanceFrom && !std::ranges::count(hints, Hint_Advance);
+        const bool canRaise =
+            arms.soulLevel && arms.soulLevel < StaticDB::GetSoulMaxLvl() && !std::ranges::count(hints, Hint_RaiseSoul);
+        if (StaticDB::GetSoulArmsBaseInfo(id) && (canAdvance || canRaise))
+            hints.push_back(canAdvance ? Hint_Advance : Hint_RaiseSoul);
+    }
+    return hints;
+}
+
+template <size_t Place, int Hint>
+static bool isDue() {
+    if (!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding()) return false;
+    const std::vector<int> hints = hintsOfOwned();
+    return Place < hints.size() && hints[Place] == Hint;
+}
+
+static const GrowthHint s_hints[] = {{1008, 40, canActivate},
+                                     {Hint_Advance, 41, isDue<0, Hint_Advance>},
+                                     {Hint_RaiseSoul, 41, isDue<0, Hint_RaiseSoul>},
+                                     {Hint_Advance, 42, isDue<1, Hint_Advance>},
+                                     {Hint_RaiseSoul, 42, isDue<1, Hint_RaiseSoul>}};
