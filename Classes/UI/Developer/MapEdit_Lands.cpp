@@ -138,6 +138,7 @@ MapEdit_Data MapEdit::_newEntry() {
 void MapEdit::_fullLandRange(i32 cell) {
     if (m_selectedPalette.empty() || _number("#EditRange") < 1) return;
     const MapEdit_Data look = _newEntry();
+    _type("#EditGroup", "");  // painted lands belong to none
     _eachInRange(cell, [&](i32 each) {
         if (!m_tempLandData.contains(each)) _fullLandTexture(each, look);
     });
