@@ -22,7 +22,7 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Rows = 2, InARow = 5, Chests = 3;
-constexpr u16 Glow = 310, ExtraFinish = 53;  // ExtraFinish: an item that allows one more quick finish
+constexpr u16 ExtraFinish = 53;  // an item that allows one more quick finish
 constexpr engine::Color White{255, 255, 255}, Dim{166, 166, 166};
 
 int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
@@ -181,6 +181,7 @@ static std::array<u16, Chests> goalsOf(const T_RewardTaskCompleteInfo& info) {
 }
 
 void TaskCollectionFrame::_refreshChests() {
+    constexpr u16 Glow = 310;
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     auto& panel = *Get<D_Canvas>("MainCanvas.BottomCanvas_0");
     panel.Visible({{"GiftCanvas", info}, {"FinishCanvas", info}});
