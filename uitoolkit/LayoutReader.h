@@ -35,7 +35,7 @@ class LayoutReader {
     static constexpr size_t NotPadded = 2;
     int Inner(Element element, LayoutElement::Name fixed, LayoutElement::Name part, float whole, int none,
               size_t paddedSide) const;
-    int Scaled(float length) const { return int(length * m_scale); }
+    int Scaled(int length) const { return int(length * m_scale); }
 
     D_Control* Canvas(Element element, int width, int height);
     D_Control* Custom(Element element, int width, int height);
