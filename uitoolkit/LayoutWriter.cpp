@@ -94,8 +94,9 @@ void common(Element& element, D_Control* control, Size parent, bool relative) {
     element.SetUnless(1, "Zoom", control->IsZoomEnable());
     element.SetPicture("Background", control->GetBackgoundImgType(), control->GetBackgroundFile());
     if (control->getTag() > 0) element.Set("Tag", control->getTag());
-    const int rotationX = int(control->getRotationX()), rotationY = int(control->getRotationY());
-    if (rotationX && rotationX == rotationY)
+    const float angleX = control->getRotationX(), angleY = control->getRotationY();
+    const int rotationX = int(angleX), rotationY = int(angleY);
+    if (angleX && angleX == angleY)
         element.Set("Rotation", rotationX);
     else
         element.SetUnless(0, rotationX ? "RotationX" : "RotationY", rotationX ? rotationX : rotationY);
