@@ -70,8 +70,7 @@ D_Control* D_Label::Clone() {
     copy->m_underline = m_underline;
     copy->m_widthLimit = m_widthLimit;
     copy->m_fixedFont = m_fixedFont;
-    copy->m_fontSize = m_fontSize;
-    copy->m_baseFontSize = m_baseFontSize;
+    copy->SetFontSize(int(m_fontSize));
     copy->m_color = m_color;
     copy->m_ttfColor = m_ttfColor;
     copy->m_font = m_font;
