@@ -283,6 +283,7 @@ void D_TableView::onTouchEnded(Touch* touch) {
     m_clicked = isTap();
     ScrollView::onTouchEnded(touch);
     const bool isFromTop = _isVertical() && !_isFromOrigin();
-    if (isFromTop && GetDistance(getContentOffset()) < -_rowLength() / 2)
+    const int limit = int(_contentLength() + _rowLength() / 2 - _viewLength());
+    if (isFromTop && limit < -getContentOffset().y)
         if (const auto scrollOut = m_scrollOut) scrollOut();
 }
