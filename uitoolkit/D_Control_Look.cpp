@@ -74,6 +74,8 @@ void D_Control::_resetBackgroundSize() {
 void D_Control::SetBackgroundColor(Color color) {
     m_backgroundColor = color;
     if (m_background) m_background->setColor(color);
+    // A picture without a ground takes the colour itself.
+    if (m_backgroundFile.empty() && (m_kind == Kind_Image || m_kind == Kind_ResImage)) Node::setColor(color);
 }
 
 void D_Control::ShowBackground(bool show) {

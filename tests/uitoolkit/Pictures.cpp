@@ -55,6 +55,14 @@ TEST_F(PictureTest, AGreyPictureStaysGreyWhenItsFileArrives) {
     EXPECT_TRUE(image.IsGray());
 }
 
+TEST_F(PictureTest, APictureWithoutAGroundTakesItsColour) {
+    D_Frame& frame = ui.show(R"(<Image Name="I" W="9" H="9" Image="a.png"/>)");
+    auto& image = ui.get<D_Image>("I");
+    image.SetBackgroundColor({1, 2, 3});
+    for (bool visible : {false, true}) frame.SetVisible(visible);
+    EXPECT_EQ(image.GetImage()->getColor(), Color(1, 2, 3));
+}
+
 TEST_F(PictureTest, APictureFromMemoryGivesWayToTheFileBeforeIt) {
     ui.show(R"(<Image Name="I" W="9" H="9" Image="a.png"/>)");
     auto& image = ui.get<D_Image>("I");
