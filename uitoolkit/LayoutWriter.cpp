@@ -170,6 +170,7 @@ void own(Element& element, D_ListBox* list, bool relative) {
     element.SetUnless(0, "VFillOrder", list->GetTableView()->GetTableViewVFillOrder());
     element.SetUnless(0, "HFillOrder", list->GetTableView()->GetTableViewHFillOrder());
     element.SetUnless(0, "EdgeShade", list->IsShowEdgeShade());
+    if (!list->GetTableView()->GetItemSize().width) return;  // the list has no row
     D_Canvas* row = list->GetTemplate();
     Element rowElement(element.get(), "Template");
     common(rowElement, row, list->getContentSize(), relative);
