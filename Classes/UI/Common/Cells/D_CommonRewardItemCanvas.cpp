@@ -24,6 +24,7 @@ void D_CommonRewardItemCanvas::SetItem(const TypeResInfoBig& reward, BaseFrame* 
     m_reward = reward;
     SetParentFrame(owner);
     _hideParts();
+    Visible("CanvasItem.ImageIcon", false);
     Text("CanvasItem.LabelNum", "%d", reward.amount);
     Visible("CanvasItem.ImageBg");
     Image("CanvasItem.ImageBg", plainGround ? "ui/res/common/b3.png" : "ui/res/common/box_empty.png");
@@ -49,7 +50,7 @@ D_Label* D_CommonRewardItemCanvas::GetNumberLabel() { return Get<D_Label>("Canva
 // ---- pictures
 
 void D_CommonRewardItemCanvas::_hideParts() {
-    for (const char* part : {"ImageIcon", "CanvasPosyItem", "CanvasHeroSoul", "CanvasPet", "CanvasHoly"})
+    for (const char* part : {"CanvasPosyItem", "CanvasHeroSoul", "CanvasPet", "CanvasHoly"})
         Visible(std::string("CanvasItem.") + part, false);
 }
 

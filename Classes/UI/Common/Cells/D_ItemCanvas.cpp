@@ -18,7 +18,8 @@ void D_ItemCanvas::SetItem(u16 item, int parts) {
     if (!item) return;
     const T_ItemInfo* row = CItemMgr::GetItemDBInfo(item);
     DrawItemParts(*this, row, parts & Part_Picture, parts & Part_Quality);
-    Visible({{"LabelBk", parts & Part_Count}, {"LabelNum", parts & Part_Count}});
+    const bool showsCount = row && parts & Part_Count;
+    Visible({{"LabelBk", showsCount}, {"LabelNum", showsCount}});
     Image("LabelBk", "ui/res/bag/%s_labelbk.png", ItemQualityColor(row));
     Text("LabelNum", "%d", CItemMgr::m_pThis->GetItemNumByID(item));
     SetGray(false);

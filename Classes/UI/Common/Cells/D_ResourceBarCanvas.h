@@ -22,7 +22,7 @@ class D_ResourceBarCanvas : public D_Custom {
     using D_Custom::D_Custom;
     using Handler = std::function<void(D_Control*)>;
     void SetData(E_UpdatePlayerType kind, bool showPlus = false, BaseFrame* owner = nullptr, Handler plus = {});
-    void Refresh();  // the bar follows the amount by itself
+    void Refresh();  // once the amount has changed
 
   private:
     void _showInfo();

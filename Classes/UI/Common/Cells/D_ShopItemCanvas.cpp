@@ -31,8 +31,8 @@ void D_ShopItemCanvas::SetItemIndex(PROPS_SHOP_TYPE shop, int index, int parts) 
     SetInvisible();
     const auto place = placeOf(shop, index);
     const ShopCurrency* currency = GetShopCurrency(shop);
-    if (!place || !currency) return;
-    const T_ItemInfo* row = CItemMgr::GetItemDBInfo(place->item);
+    const T_ItemInfo* row = place ? CItemMgr::GetItemDBInfo(place->item) : nullptr;
+    if (!row || !currency) return;
     const auto goods = CItemMgr::GetGoodsDBInfo(shop, place->item);
     const bool isSold = place->bought, showsPrice = parts & Part_Price;
     DrawItemParts(*this, row, parts & Part_Picture, parts & Part_Quality);
