@@ -257,7 +257,7 @@ void NormalMap::_moveNode(INode* node, float dt) {
     if (node->shadow && node->shadow->getParent() != shadows)
         ShowNodeShadow(node);
     else
-        shadows->ReplaceShadow(node, x, y);
+        shadows->ReplaceShadow(node);
     ReorderNode(node, node->depth + 100);
     if (hasArrived) node->MoveEndCallback();
 }
