@@ -105,8 +105,11 @@ void BaseScene::TargetTo(INode* node) {
     const auto isMarked = [&](const auto& entry) { return entry.second == node; };
     if (m_targetMarks.size() >= MostMarks || std::any_of(m_targetMarks.begin(), m_targetMarks.end(), isMarked)) return;
     const NodeInfo* info = node->GetNodeInfo();
-    Point place = node->getPosition() + Point(0, node->getContentSize().height / 2);
-    if (node->cellLayer >= 0 && info && info->outerWidth) {
+    const auto* object = static_cast<const GameObject*>(node->GetData());
+    Point place = node->getPosition();
+    if (!object || object->type != Object_Building) {
+        place.y += node->getContentSize().height / 2;
+    } else if (node->cellLayer >= 0 && info && info->outerWidth) {
         const float down = info->baseWidth * m_map->GetAreaInfo(node->cellLayer).halfCellHeight();
         place = m_map->GetMapPositionByCell(node->cellLayer, node->cellX, node->cellY, false) - Point(0, down);
     }
