@@ -50,7 +50,7 @@ void MonopolyLotteryFrame::_initData() {
     m_isAsked = false;
     Listen(MonopolyChanged, &MonopolyLotteryFrame::_refreshButtonInfo);
     _setCheckBoxSelected("#CheckboxCanvas", g_ScreenMarks.holyLottery);
-    Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(Dumplings);
+    Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(Dumplings, false, this);
     if (auto* hint = dynamic_cast<D_Canvas*>(GetControl("#TipCanvas.LasbelTips"))) PlaceRow(hint, 0);
     _endResult();
     VideoLoadingFrame::Offer(Video);
