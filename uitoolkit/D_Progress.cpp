@@ -79,7 +79,7 @@ void D_Progress::_animate(float) {
         if (!content.shown) continue;
         const float way = content.value - *content.shown;
         *content.shown += std::max(-step, std::min(way, step));
-        _refresh(content, *content.shown);
+        _refresh(content, int(*content.shown));
         if (*content.shown == content.value)
             content.shown.reset();
         else

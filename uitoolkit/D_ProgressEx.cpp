@@ -51,14 +51,14 @@ void D_ProgressEx::SetContentValue(int value) {
 
 void D_ProgressEx::SetPlanValue(float fraction) { m_content.Show(m_direction, std::max(fraction, 0.f)); }
 
-// Moves the bar in a hundred steps of a thousandth of a second, or fewer if the way has fewer points. A full bar is
-// emptied at once.
+// Moves the bar in equal steps of a thousandth of a second, at most a hundred. A full bar is emptied at once.
 void D_ProgressEx::RunContentToValue(int target) {
     if (m_content.sprite) m_content.sprite->stopAllActions();
     if (target == 0 || target == m_value) return SetContentValue(target);
     if (!m_content.sprite || !m_content.sprite->getTexture()) return;
     if (m_value >= m_maximum) return SetContentValue(target);
-    const int from = m_value, way = target - from, steps = std::min(std::abs(way), MostSteps);
+    const int from = m_value, way = target - from, step = (std::abs(way) + MostSteps - 1) / MostSteps;
+    const int steps = (std::abs(way) + step - 1) / step;
     m_content.sprite->runAction(act::during(
         steps * StepSeconds, [=, this](float progress) { SetContentValue(from + int(std::lround(way * progress))); }));
 }

@@ -13,7 +13,7 @@ D_TimerImage::D_TimerImage(int width, int height, int timerType)
 
 D_Control* D_TimerImage::Clone() {
     auto* copy = autorelease(new D_TimerImage(_width(), _height(), m_timerType));
-    copy->SetImage(m_type, m_name);
+    if (m_type != Img_None) copy->SetImage(m_type, m_name);
     copy->setPercentage(getPercentage());
     copy->AttributeClone(this);
     return copy;
