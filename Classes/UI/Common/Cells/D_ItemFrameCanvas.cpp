@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "uitoolkit/D_CustomCache.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
 static CRegist<D_ItemFrameCanvas> s_regist("ItemFrameCanvas.xml",
@@ -19,6 +20,7 @@ static CRegist<D_ItemFrameCanvas> s_regist("ItemFrameCanvas.xml",
 
 void D_ItemFrameCanvas::_begin(BaseFrame* owner, int count, bool showCount) {
     m_owner = owner;
+    m_hasOwnGround = false;
     Visible({{"SPImg", false},
              {"Bkg", false},
              {"Icon", false},
@@ -83,7 +85,7 @@ void D_ItemFrameCanvas::SetItem(const TypeResInfoBig& reward, BaseFrame* owner, 
 }
 
 void D_ItemFrameCanvas::SetIconBKGVisible(bool visible) {
-    if (!visible || Get("Bkg")->isVisible()) return;
+    if (!visible || m_hasOwnGround) return;
     Visible("Bkg");
     Image("Bkg", "ui/res/giftbag/item.png");
 }
@@ -128,16 +130,18 @@ void D_ItemFrameCanvas::_drawPet(u16 id) {
     if (!pet) return;
     Visible("PetCanvas");
     Image("PetCanvas.Img", GetHeroPortrait(*pet, "_s"));
-    Image("PetCanvas.Bkg", Player_Pet::GetPetFrameFile(id));
+    Player_Pet::SetPetHeaderBkg(Get<D_Image>("PetCanvas.Bkg"), id);
 }
 
 void D_ItemFrameCanvas::_drawEquip(u16 id) {
+    m_hasOwnGround = true;
     if (const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(id))
         _icon(FormatText("icon/equip/%s.png", {piece->EquipIcon.data()}),
               FormatText("ui/res/EquipBase/a_%d.png", {piece->EquipQuality}));
 }
 
 void D_ItemFrameCanvas::_drawHoly(u16 id, bool isChip) {
+    m_hasOwnGround = true;
     const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(id);
     if (!relic) return;
     _icon(FormatText("icon/holy/%d.png", {relic->MarkId}), Tool_GetIconBoxBKG(relic->Quality));

@@ -23,4 +23,5 @@ class D_ItemFrameCanvas : public D_Custom {
 
     BaseFrame* m_owner = nullptr;
     TypeResInfoBig m_reward{};
+    bool m_hasOwnGround = false;  // equipment and relics stand in frames of their qualities
 };
