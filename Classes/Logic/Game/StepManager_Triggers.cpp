@@ -20,6 +20,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "Classes/UI/Main/OnlineAwardFrame.h"
 
 static bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
 
@@ -83,6 +84,11 @@ void StepManager::BuildCompleted(Building* building, bool quiet) {
     if (!building || _isOff()) return;
     Player* player = my<Player>();
     const auto has = [&](int base) { return player->GetBuildingByBaseId(u16(base)); };
+    const auto offerNow = [this](E_Guide story) {  // the award's window would hold the story up
+        OnlineAwardFrame* award = OnlineAwardFrame::m_pThis.Shown();
+        if (award && !IsGuideFinish(story)) award->Close(false);
+        _offer(story);
+    };
     switch (building->baseId) {
         case Base_City:
             if (building->level >= 6 && !has(Base_AllianceHall))
@@ -91,13 +97,13 @@ void StepManager::BuildCompleted(Building* building, bool quiet) {
             if (building->level >= 16 && !has(Base_Totem)) _offer(Guide_BuildingTotem);
             if (building->level >= 6 && !has(Base_Smithy) &&
                 player->GetBuildingQueueMax() > player->GetBuildingQueueNum())
-                _offer(Guide_EquipBase);
+                offerNow(Guide_EquipBase);
             break;
         case Base_Tower:
-            if (player->CheckChangeBuilding(building)) _offer(Guide_TowerEvolution);
+            if (player->CheckChangeBuilding(building)) offerNow(Guide_TowerEvolution);
             break;
         case Base_Arena:
-            _offer(Guide_Racing);
+            offerNow(Guide_Racing);
             break;
         case Base_SpellRoom:
             if (building->level == 1) _offer(Guide_Magic);
@@ -113,16 +119,16 @@ void StepManager::BuildCompleted(Building* building, bool quiet) {
             if (player->GetConsortiaMySelf()->IsIn())
                 FinishGuide(Guide_JoinConsortia);
             else
-                _offer(Guide_JoinConsortia);
+                offerNow(Guide_JoinConsortia);
             break;
         case Base_Smithy:
-            _offer(Guide_EquipInfo);
+            offerNow(Guide_EquipInfo);
             break;
         case Base_Well:
             _offer(Guide_PandoraPray);
             break;
         case Base_Totem:
-            _offer(Guide_HeroTotem);
+            offerNow(Guide_HeroTotem);
             break;
         case Base_PetHouse:
             for (E_Guide story : {Guide_PetEgg, Guide_NewPet, Guide_SuperPet}) _offer(story);

@@ -193,7 +193,7 @@ void GuideFrame::_tell(Node* target) {
         m_targetZ = building->getZ();
         building->setZ(INT_MAX);
     }
-    m_delay = target && !row.isShown ? 0 : ReadingTime;
+    m_delay = row.isShown || (row.says && !target) ? ReadingTime : 0;
     if (row.says || _mayBeSkipped()) _speak(side, row, target);
     m_speaker = side;
 }

@@ -77,7 +77,7 @@ void TopCompetFrame::Refresh() {
     m_isReady = true;
     Update();
     if (TopAlertFrame* purchase = TopAlertFrame::m_pThis.Shown()) purchase->Refresh();
-    if (isOpen && _isTop()) StepManager::m_pThis->CheckGuideByFormShow(Guide_BattlePassRank);
+    if (isOpen && info.phaseTime && _isTop()) StepManager::m_pThis->CheckGuideByFormShow(Guide_BattlePassRank);
 }
 
 void TopCompetFrame::Update() {
