@@ -224,8 +224,8 @@ void HeroMainFrame::_selectBtn(E_MianRefreshType type) {
 }
 
 void HeroMainFrame::_showUpgrades() {
-    Visible("#CanvasUpgrades", m_refreshType != Refresh_Equip);
-    if (D_Control* wear = GetControl("#CanvasEquipWear")) wear->setVisible(m_refreshType == Refresh_Equip);
+    const bool isEquipment = m_refreshType == Refresh_Equip;
+    Visible({{"#CanvasUpgrades", !isEquipment}, {"#CanvasEquipWear", isEquipment}});
     _refreshCanvasUpgrades();
 }
 
