@@ -49,15 +49,16 @@ void HeroSkinUpgradeAlertFrame::_refresh(u16 kind) {
     TextId("CanvasMain.CanvasLevels.LabelLevelNext", Phrase::Level, level + 1);
 }
 
-// Shows the first two attributes that rise; at the highest level, the look's first two attributes.
+// Shows the first two attributes that the next level raises; at the highest level, those that it has raised.
 void HeroSkinUpgradeAlertFrame::_fillGains(int level, bool canRise) {
+    const int from = canRise ? level : std::max(level - 1, 0);
     HeroBonus now{}, then{};
-    StaticDB::GetHeroSkinUpgradeAttrValue(now.data(), {{u16(m_skin), u8(level), 0}});
-    StaticDB::GetHeroSkinUpgradeAttrValue(then.data(), {{u16(m_skin), u8(level + 1), 0}});
+    StaticDB::GetHeroSkinUpgradeAttrValue(now.data(), {{u16(m_skin), u8(from), 0}});
+    StaticDB::GetHeroSkinUpgradeAttrValue(then.data(), {{u16(m_skin), u8(from + 1), 0}});
     std::map<Hero_Attr, std::pair<u32, u32>> rows;
     for (size_t place = 0; place < now.size(); ++place)
-        if (canRise ? then[place] > now[place] : now[place] > 0)
-            rows[Hero::ConvertToHeroAttr(u8(place))] = {now[place], then[place] - now[place]};
+        if (then[place] > now[place])
+            rows[Hero::ConvertToHeroAttr(u8(place))] = {canRise ? now[place] : then[place], then[place] - now[place]};
     auto row = rows.begin();
     auto* main = Get<D_Canvas>("CanvasMain");
     for (int place = 1; place <= 2; ++place) {
