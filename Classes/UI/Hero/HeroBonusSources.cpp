@@ -146,7 +146,8 @@ Part ofSoulArmsPeak(Hero& hero) {
 Part ofSoul(Hero& hero) {
     constexpr int NoSoul = 180008;
     if (!isGreatFighter(hero)) return outOfReach(OnlyGreatOnes);
-    const int level = hero.soulArms && hero.info->Awake ? hero.soulArms->soulLevel : 0;
+    const bool isActive = hero.info->Awake && hero.soulArms && hero.soulArms->plus;
+    const int level = isActive ? hero.soulArms->soulLevel : 0;
     if (!level) return outOfReach(NoSoul);
     HeroBonus bonus{};
     StaticDB::GetSoulAttrAdd(u8(level), bonus.data());
