@@ -75,7 +75,7 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     std::vector<T_HeroProperty> rows = EquipmentView::Attributes(piece);
     for (T_HeroProperty& row : rows) row.add = std::exchange(row.value, 0);
     attributes->SetDatas(rows, {.hideCurrent = true, .showArrow = false, .stripeParity = 1, .resize = true});
-    show(attributes);
+    if (!rows.empty()) show(attributes);
 
     if (!content->GetControl("Suit")) content->Append(engine::autorelease(new D_Canvas(content->_width(), 1)), "Suit");
     auto* suit = content->Get<D_Canvas>("Suit");
@@ -97,8 +97,7 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
         content->Get<D_Label>("A_1")->SetColor(Brown);
         content->Get<D_Label>("A_1")->SetHorizontalAlignment(Text_Center);
         content->TextId("A_1", Casts, piece.GetCastLvl(), StaticDB::GetEquipCastLimit(piece.info->EquipQuality));
-        _listCasts(*view->Get<D_HeroPropertyListBox>("L_2"), piece);
-        show(view->Get("L_2"));
+        if (_listCasts(*view->Get<D_HeroPropertyListBox>("L_2"), piece)) show(view->Get("L_2"));
     }
 
     const T_Run run{.column = true, .controls = &column};
@@ -109,7 +108,7 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     view->AdjustViewOffset({0, size.height - height});
 }
 
-void HeroEquipSubFrame::_listCasts(D_HeroPropertyListBox& list, const EquipmentDataInfo& piece) {
+bool HeroEquipSubFrame::_listCasts(D_HeroPropertyListBox& list, const EquipmentDataInfo& piece) {
     std::vector<T_HeroPropertyEx> casts;
     for (const EquipmentCast& part : piece.casts)
         if (const T_EquipCastEntry* entry = part.entry ? StaticDB::GetEquipCastEntry(part.entry) : nullptr) {
@@ -124,4 +123,5 @@ void HeroEquipSubFrame::_listCasts(D_HeroPropertyListBox& list, const EquipmentD
         row.Text("LabelUp", data.suffix);  // some values are hundredths of a percent
     });
     list.SetExDatas(casts, {.hideCurrent = true, .showArrow = false, .stripeParity = 1, .resize = true});
+    return !casts.empty();
 }

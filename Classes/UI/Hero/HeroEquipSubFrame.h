@@ -14,5 +14,5 @@ class HeroEquipSubFrame : public HeroPage {
   private:
     void _initUI() override;
     void _tell(const EquipmentDataInfo& piece);
-    static void _listCasts(D_HeroPropertyListBox& list, const EquipmentDataInfo& piece);
+    static bool _listCasts(D_HeroPropertyListBox& list, const EquipmentDataInfo& piece);  // false: there are none
 };
