@@ -23,17 +23,20 @@ constexpr u16 SubstituteItem = 23;
 
 void HeroChooseFrame::Show(MSG_REQUEST_HERO_AWAKE* request, Hero* hero, bool animated) {
     const T_HeroAwakeInfo* awake = StaticDB::GetHeroAwarkInfo(hero->info->Id);
-    m_awakening = {.clipsPerHero = awake ? i32(awake->HeroChipInstead) : 0};
-    Show(request, hero, u8(awake ? awake->HeroNeed.count : 0), animated);
+    _openAwakening(request, hero, awake ? awake->HeroNeed.count : 0, awake ? i32(awake->HeroChipInstead) : 0, animated);
 }
 
 void HeroChooseFrame::Show(MSG_REQUEST_HERO_AWAKE* request, Hero* hero, u8 needed, bool animated) {
+    _openAwakening(request, hero, needed, 0, animated);
+}
+
+void HeroChooseFrame::_openAwakening(MSG_REQUEST_HERO_AWAKE* request, Hero* hero, int needed, int clipsPerHero,
+                                     bool animated) {
     m_request = request;
     m_info = &m_awakening;
-    m_awakening.card = m_awakening.heroes = 1;
-    m_awakening.chosenClips = request->clips * m_awakening.clipsPerHero;
+    m_awakening = {.card = 1, .heroes = 1, .clipsPerHero = clipsPerHero};
+    m_awakening.chosenClips = request->clips * clipsPerHero;
     m_awakening.chosenCards = request->cards;
-    m_awakening.heroIds = {};
     std::copy_n(request->heroes.begin(), std::min<size_t>(request->heroCount, 10), m_awakening.heroIds.begin());
     _open(hero, hero->info->Mark, needed, animated);
 }
@@ -82,8 +85,11 @@ void HeroChooseFrame::_centre() {
     D_ListBox* list = m_offers.GetListBox();
     const auto& cells = list->GetTemplate()->GetControls();
     const float room = list->getParent()->getContentSize().width;
-    if (!list->IsVertical() && m_offers.Count() < 4)  // a list that runs sideways
-        return list->setPositionX((room - float(m_offers.Count() * list->GetTemplate()->_width())) / 2);
+    if (!list->IsVertical()) {  // a list that runs sideways
+        const bool isShort = m_offers.Count() > 0 && m_offers.Count() < 4;
+        const float width = float(m_offers.Count() * list->GetTemplate()->_width());
+        return list->setPositionX(isShort ? (room - width) / 2 : 0);
+    }
     const int missing = std::max(int(cells.size()) - m_offers.Count(), 0);
     const float pitch = cells.size() > 1 ? cells[1]->getPositionX() - cells[0]->getPositionX() : 0;
     list->setPositionX((room - float(list->_width()) + float(missing) * pitch) / 2);
@@ -151,6 +157,7 @@ void HeroChooseFrame::_updateOffer(D_Canvas& cell, const Offer& offer) {
     if (!m_info) return;  // the window closed while the list was being filled
     if (offer.kind == Kind_Hero)
         return _setCheckBoxSelected(cell.GetControl("CheckBox"), m_heroes.contains(i32(offer.id)));
+    if (_isOnlyListed(offer)) return;
     const i32 chosen = _chosen(offer.kind);
     _setCheckBoxSelected(cell.GetControl("CheckBox"), chosen > 0);
     auto* item = picturesIn(cell).Get<D_ItemNewCanvas>("ItemNewCanvas");
@@ -205,8 +212,8 @@ bool HeroChooseFrame::_clickOffer(const Offer& offer) {
     const int missing = m_needed - _count(), per = _perHero(offer.kind);
     if (offer.kind == Kind_Hero) {
         if (!m_heroes.erase(i32(offer.id)) && missing > 0) m_heroes.insert(i32(offer.id));
-    } else if (offer.kind == Kind_Clips && !m_request) {
-        return true;  // in an awakening, cards only stand for heroes
+    } else if (_isOnlyListed(offer)) {
+        return true;
     } else if (i32& chosen = _chosen(offer.kind)) {
         chosen = 0;
     } else if (missing > 0) {

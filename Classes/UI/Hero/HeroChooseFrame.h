@@ -46,10 +46,13 @@ class HeroChooseFrame : public AlertSimpleFrame {
     void _initUI() override;
     void _initData() override;
     void _onClickButtonClose() override { _onClickButtonOK(); }  // the choice is kept in any case
+    void _openAwakening(MSG_REQUEST_HERO_AWAKE* request, Hero* hero, int needed, int clipsPerHero, bool animated);
     void _open(Hero* hero, int mark, int needed, bool animated);
     std::vector<Offer> _offers();
     void _fillOffer(D_Canvas& cell, const Offer& offer);
     void _updateOffer(D_Canvas& cell, const Offer& offer);
+    // Chips only stand for heroes in an awakening.
+    bool _isOnlyListed(const Offer& offer) const { return offer.kind == Kind_Clips && !m_request; }
     bool _clickOffer(const Offer& offer);
     void _refresh(u16 item);
     void _centre();
