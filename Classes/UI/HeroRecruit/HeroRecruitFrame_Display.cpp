@@ -220,6 +220,8 @@ void HeroRecruitFrame::_showRecruitHero(const T_HeroInfo& hero) {
     ScrollText(HERO "SkillInfo", skill ? GetTextInfo(int(skill->TextId)) : "");
     popIn(stage.Get("ScrollSkillInfo"), 0.3f, 0.1f);
     fadeIn(stage.Get("Tips"), 0.3f, 0.3f);
+    fadeIn(stage.Get("UpSign"), 0.3f, 0.3f);
+    popIn(stage.Get("DownSign"), 0.3f, 0.1f);
     stage.runAction(act::sequence({act::delay(AllIsThere), act::call([this] { m_isHeroEntering = false; })}));
 }
 
