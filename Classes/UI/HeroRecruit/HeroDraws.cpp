@@ -234,12 +234,16 @@ static bool requestForCredit(int heroes, BaseFrame* screen, const HeroDraws::Con
     return true;
 }
 
+// True if the screen shows the last draw's heroes, with buttons for the next one.
+static bool isBesideHeroes(const BaseFrame* screen) {
+    const HeroRecruitFrame* older = HeroRecruitFrame::m_pThis.Shown();  // shows them itself
+    return screen == HeroRecruitExhibitFrame::m_pThis.existing() || (older && screen == older && older->ShowsHeroes());
+}
+
 // In the halls, who has too little honour is offered more.
 static bool requestForHonour(BaseFrame* screen) {
     constexpr int TooLittleHonour = 91004;
-    const HeroRecruitFrame* older = HeroRecruitFrame::m_pThis.Shown();  // shows the last draw's heroes itself
-    const bool drawsAgain =
-        screen == HeroRecruitExhibitFrame::m_pThis.existing() || (older && screen == older && older->ShowsHeroes());
+    const bool drawsAgain = isBesideHeroes(screen);
     if (!drawsAgain && !HeroDraws::HasRoom(Recruit_Honour, 1, screen)) return false;
     const int price = my<Player_HeroRecruit>()->GetHeroDrawHonor();
     if (Refuse(price < 0, Phrase::NoneLeft)) return false;
@@ -256,8 +260,10 @@ static bool requestForHonour(BaseFrame* screen) {
 static bool canDraw(E_HeroFrameRecruitNewTab pool, int heroes, float time, BaseFrame* screen) {
     constexpr int NoCoins = 34974;
     if (Refuse(time <= 0, Phrase::HasEnded)) return false;
+    const bool looksForRoomFirst = pool == Recruit_Limited && isBesideHeroes(screen);
+    if (looksForRoomFirst && !HeroDraws::HasRoom(pool, heroes, screen)) return false;
     const DrawPrice price = HeroDraws::PriceOf(pool, heroes);
-    if (price.CanPay()) return HeroDraws::HasRoom(pool, heroes, screen);
+    if (price.CanPay()) return looksForRoomFirst || HeroDraws::HasRoom(pool, heroes, screen);
     ShowMsg(pool == Recruit_Limited ? NoCoins : Phrase::SomethingIsMissing);
     return false;
 }
