@@ -19,7 +19,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecuritInfinitePreviewFrame.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "Classes/UI/Payment/PayType.h"
-#include "Classes/UI/System/VideoLoadingFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Buttons = "#CenterNodes.RecruitCanvas.BtnList", *Pools = "#CenterNodes.InfiniteCanvs.BtnList";
@@ -42,7 +41,6 @@ void HeroRecruitNewFrame::Show(E_HeroFrameRecruitNewTab tab) {
     RequestHeroInfiniteInfo();
     RequestHeroACInfo();
     RequestHeroExtraAtion();
-    VideoLoadingFrame::Offer(HeroVideo);
 }
 
 void HeroRecruitNewFrame::_beginData() {
