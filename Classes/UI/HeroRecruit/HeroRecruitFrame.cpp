@@ -22,6 +22,7 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Codex/ManualFrane.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/SmashEggRewardFrame.h"
 #include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
@@ -74,7 +75,7 @@ bool HeroRecruitFrame::Show(E_HeroFrameRecruitNewTab pool) {
 
 // Also leads back from those who came.
 void HeroRecruitFrame::_beginData() {
-    if (StepManager::m_pThis->IsGuide()) g_ScreenMarks.heroMethod = 0;  // the guide shows heroes, not cards
+    if (StepManager::m_pThis->GetCurrent() == Guide_HeroAltar) g_ScreenMarks.heroMethod = 0;  // shows heroes, not cards
     _clear();
     _showHeroes(false);
     HeroRecruitHall::_beginData();
@@ -83,9 +84,14 @@ void HeroRecruitFrame::_beginData() {
 void HeroRecruitFrame::_initData() {
     Listen(SecondPassed, &HeroRecruitFrame::Update);
     Listen(HeroPoolsChanged, [this] {
-        if (!m_showsHeroes) InitTabAndMenu();
+        if (m_showsHeroes) return;
+        Update(0);  // first, so that the player reads that his pool has closed
+        InitTabAndMenu();
     });
-    Listen({ItemChanged, ResourceChanged, DayBegun}, &HeroRecruitFrame::_updateTabSub);
+    Listen({ItemChanged, ResourceChanged, DayBegun}, [this] {
+        _updateTabSub();
+        Update(0);  // the cards begin without their countdown
+    });
     RequestHeroACInfo();
     VideoLoadingFrame::Offer(HeroVideo);
 }
@@ -232,9 +238,12 @@ static void showItem(D_Canvas& place, const T_ItemInfo& item) {
 }
 
 // Two stand in a row; what fills less than three rows comes to the middle.
-static void fillItems(D_Canvas& card, const std::vector<TypeResInfoBig>& items) {
-    const int rows = int(items.size() + 1) / 2;
-    card.Get("Canvas_2")->setPositionY(-std::max(3 - rows, 0) * card.Get("Canvas_2.Item_1")->_height() / 2);
+static void fillItems(D_Canvas& card, const HeroInfinitePool& pool) {
+    constexpr int Rows = 3, ValuesInRow = 4;  // an item and its count are two values
+    const std::vector<TypeResInfoBig> items = ItemsOf(pool);
+    const int rows = (pool.valueCount + ValuesInRow - 1) / ValuesInRow;
+    const int freeRows = rows ? std::max(Rows - rows, 0) : 0;
+    card.Get("Canvas_2")->setPositionY(-(freeRows * card.Get("Canvas_2.Item_1")->_height() / 2));
     card.ForEach("Canvas_2.Item_%d", 1, 6, [&](D_Canvas& place, int n) {
         const bool isUsed = n <= int(items.size());
         place.setVisible(isUsed);
@@ -244,22 +253,22 @@ static void fillItems(D_Canvas& card, const std::vector<TypeResInfoBig>& items) 
         place.setVisible(info);
         if (info) showItem(place, *info);
         place.Text("Num", "%d", item.amount);
-        place.OnClick([item](D_Control*) { ItemInfoPopFrame::m_pThis->Show(item.id, item.amount); });
+        place.OnClick([item](D_Control*) { ShowRewardPopInfo(item, HeroRecruitFrame::m_pThis, ItemInfoPop_Item); });
     });
 }
 
 static void fillPool(D_Canvas& card, const HeroInfinitePool& pool, bool isChosen) {
     constexpr int GoOn = 36148, TenGuests = 38023;
-    const std::vector<TypeResInfoBig> items = ItemsOf(pool);
+    const bool hasItems = pool.kind >= InfinitePool_Items;
     const bool isFree = pool.kind == InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift && !isChosen;
     const bool isPaid = !isChosen && !isFree && !isGift;
-    card.Visible({{"InfoCanvs", items.empty()},
-                  {"Canvas_1", items.empty()},
-                  {"Canvas_2", !items.empty()},
+    card.Visible({{"InfoCanvs", !hasItems},
+                  {"Canvas_1", !hasItems},
+                  {"Canvas_2", hasItems},
                   {"BtnCanvs.CashCanvs", isGift},
                   {"BtnCanvs.Label2", !isGift && !isPaid},
                   {"BtnCanvs.DiamondCanvas", isPaid}});
-    card.Image("Img", "ui/res/heroRecurit/%s.png", !items.empty() ? "c" : isFree ? "a" : "b");
+    card.Image("Img", "ui/res/heroRecurit/%s.png", hasItems ? "c" : isFree ? "a" : "b");
     card.Image("BtnCanvs.Bkg", isFree ? "ui/res/heroRecurit/btn_a.png" : "ui/res/heroRecurit/btn_b.png");
     card.TextId("Canvas_1.Lb_1", TenGuests);
     card.Text("Canvas_1.Lb_2", TitleOf(pool));
@@ -268,10 +277,11 @@ static void fillPool(D_Canvas& card, const HeroInfinitePool& pool, bool isChosen
         ->SetColor(hasHeroes ? engine::Color{255, 221, 83} : engine::Color{138, 204, 255});
     card.Get<D_Label>("Canvas_1.Lb_2")
         ->SetColor(hasHeroes ? engine::Color{241, 106, 84} : engine::Color{117, 164, 229});
-    fillItems(card, items);
+    if (hasItems) fillItems(card, pool);
     card.TextId("BtnCanvs.Label2", isChosen ? GoOn : Phrase::Free);
     card.Price("BtnCanvs.CashCanvs.Label", pool.creditPrice, GetMainPlayer()->GetCredit());
     card.Text("BtnCanvs.DiamondCanvas.Label", "%d", pool.diamondPrice);
+    CentreRow(card.Get<D_Canvas>("BtnCanvs.DiamondCanvas"), 8);
 }
 
 void HeroRecruitFrame::_updateInfiniteList() {
