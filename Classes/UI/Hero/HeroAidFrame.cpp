@@ -66,17 +66,20 @@ void HeroAidFrame::_showPost(bool keepOffset) {
 
 // ---- the posts
 
+Hero* HeroAidFrame::_helperFrom(int camp) const {
+    const auto helper = std::ranges::find_if(m_hero->stationed, [&](Hero* hero) { return hero->info->Race == camp; });
+    return helper == m_hero->stationed.end() ? nullptr : *helper;
+}
+
 void HeroAidFrame::_refreshPosts() {
     for (D_Canvas* post : CellsWith(*Get<D_Canvas>("#CanvasAids"), "HeroNewCanvas")) {
         const int camp = post->getTag();
-        const auto helper =
-            std::ranges::find_if(m_hero->stationed, [&](Hero* hero) { return hero->info->Race == camp; });
-        const bool isTaken = helper != m_hero->stationed.end();
-        post->Visible({{"LabelName", isTaken}, {"HeroNewCanvas", isTaken}, {"ImageSelected", camp == m_camp}});
-        if (!isTaken) continue;
-        post->TextId("LabelName", (*helper)->info->NameID);
+        Hero* helper = _helperFrom(camp);
+        post->Visible({{"LabelName", helper}, {"HeroNewCanvas", helper}, {"ImageSelected", camp == m_camp}});
+        if (!helper) continue;
+        post->TextId("LabelName", helper->info->NameID);
         auto* head = post->Get<D_HeroNewCanvas>("HeroNewCanvas");
-        head->SetHero(*helper);
+        head->SetHero(helper);
         head->ShowTalent(true);
     }
 }
@@ -129,11 +132,12 @@ bool HeroAidFrame::_clickHero(Hero* hero) {
     const D_Control* list = GetControl("#ListBoxHeroes");  // each request tells all helpers: one at a time
     if (Awaited::IsBy(list)) return false;
     const Awaited asks(list);
-    std::vector<int> helpers;
-    for (const Hero* other : m_hero->stationed)
-        if (other->info->Race != m_camp) helpers.push_back(other->id);
+    std::vector<int> helpers;  // in the order of their posts
+    for (const D_Canvas* post : CellsWith(*Get<D_Canvas>("#CanvasAids"), "HeroNewCanvas")) {
+        const Hero* other = post->getTag() != m_camp ? _helperFrom(post->getTag()) : helpsHim ? nullptr : hero;
+        if (other) helpers.push_back(other->id);
+    }
     if (!helpsHim) {
-        helpers.push_back(hero->id);
         _stopUIEffect("CanvasMain.CanvasHero");
         _playUIEffect(Light, "CanvasMain.CanvasHero");
     }

@@ -29,6 +29,7 @@ class HeroAidFrame : public HeroUpgradeFrame {
     void _fillHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
     bool _helpsHim(const Hero* hero) const;
+    Hero* _helperFrom(int camp) const;  // null: his post is free
     void _openPop(bool open);
     void _showPopProperties(Hero* hero, D_Control* icon);
     int _percent() const;  // share of a helper's strength, by the great hero's awakening

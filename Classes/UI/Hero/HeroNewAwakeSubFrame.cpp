@@ -46,7 +46,7 @@ void HeroNewAwakeSubFrame::_initData() {
 void HeroNewAwakeSubFrame::GetSortedHeroes(std::vector<Hero*>& heroes) {
     HeroUpgradeBaseSubFrame::GetSortedHeroes(heroes);
     std::erase_if(heroes, [this](const Hero* hero) {
-        return hero != m_hero && (!hero->info || !hero->IsCanPromotion() || !needsOf(*hero));
+        return !hero->info || (hero->IsCanPromotion() ? !needsOf(*hero) : hero != m_hero);
     });
 }
 
