@@ -114,10 +114,18 @@ void HeroNewSiteQuickFrame::_refresh(bool reload) {
     if (!m_showsPets) return _refreshSort();
     std::vector<int> places = m_sites;
     places.resize(std::max(places.size(), LeastPlaces), Locked);
-    const auto chosen = std::ranges::find(m_sites, m_hero);
-    if (chosen == m_sites.end()) m_hero = m_sites.empty() ? Locked : m_sites.front();
-    m_masters.BindAndSelect(places, m_hero > 0 ? int(std::ranges::find(m_sites, m_hero) - m_sites.begin()) : -1);
+    const int chosen = _placeOfMaster();
+    if (chosen >= 0) m_hero = m_sites[size_t(chosen)];
+    m_masters.BindItemDatas(std::move(places));
+    m_masters.HighlightItemCell(chosen);
     _refreshPets(reload);
+}
+
+// Whoever was asked for but serves at no house gives way to the first place, even if nobody serves there.
+int HeroNewSiteQuickFrame::_placeOfMaster() const {
+    const auto place = std::ranges::find(m_sites, m_hero);
+    if (m_hero > 0 && place != m_sites.end()) return int(place - m_sites.begin());
+    return !m_sites.empty() && (m_hero > 0 || m_sites.front() != Open) ? 0 : -1;
 }
 
 void HeroNewSiteQuickFrame::_fillPlace(D_Canvas& cell, int id, bool withTalent) {

@@ -29,6 +29,7 @@ class HeroNewSiteQuickFrame : public FormBase {
     void _toggle(int hero);
 
     // ---- the pets
+    int _placeOfMaster() const;  // among the houses; -1: none
     void _refreshPets(bool keepOffset);
     void _fillPet(D_Canvas& cell, Hero* pet);
     void _clickPet(Hero* pet);
