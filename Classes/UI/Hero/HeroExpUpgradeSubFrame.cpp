@@ -345,6 +345,9 @@ void HeroExpUpgradeSubFrame::_playTargetEffect(u16 effect) {
     _lightBar();
     D_Control* panel = Get("#CanvasExp");
     panel->stopAllActions();
-    const auto lightRows = [this] { Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->PlayUpgradeEffect(); };
+    const auto lightRows = [this] {  // the pages for skills have none
+        if (auto* rows = dynamic_cast<D_HeroPropertyListBox*>(GetControl("#HeroPropertyListBox")))
+            rows->PlayUpgradeEffect();
+    };
     panel->runAction(engine::act::sequence({engine::act::delay(0.3f), engine::act::call(lightRows)}));
 }

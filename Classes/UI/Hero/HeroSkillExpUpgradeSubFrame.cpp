@@ -106,6 +106,7 @@ void HeroSkillExpUpgradeSubFrame::_showExp(int add) {
 
 void HeroSkillExpUpgradeSubFrame::_playTargetEffect(u16 effect) {
     constexpr u16 Light = 421;
+    HeroExpUpgradeSubFrame::_playTargetEffect(effect);  // a level that was fed before this page opened
     if (effect != Effect_Skill || !IsShow()) return;
     _lightBar();
     _stopUIEffect("#CanvasSkill.ImageFrame");
