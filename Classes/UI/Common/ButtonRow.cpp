@@ -55,8 +55,9 @@ void ButtonRow::_alignName(D_Canvas* button) const {
 }
 
 void ButtonRow::Hide(bool animate, std::function<void()> gone) {
+    const bool leaves = animate && !m_buttons.empty();
     if (!m_buttons.empty()) m_leaving = std::exchange(m_buttons, {});
-    if (!animate || m_leaving.empty()) {
+    if (!leaves) {
         for (D_Canvas* button : std::exchange(m_leaving, {})) button->setVisible(false);
         return gone();
     }
