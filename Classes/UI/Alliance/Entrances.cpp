@@ -14,6 +14,8 @@ static bool isBossAwake() {
     return alliance && alliance->boss.state == Awake;
 }
 
+static bool canStrikeBoss() { return isBossAwake() && GetMainPlayer()->GetConsortiaMySelf()->boss.phaseTime; }
+
 static u32 bossTime() {
     const u32 left = HasAllianceHall() && isBossAwake() ? TimeLeft(GetMainPlayer()->GetConsortiaMySelfBossTime()) : 0;
     return left ? KnownFunctionTime(Boss, left) : FunctionTime(Boss);
@@ -29,7 +31,7 @@ static const Entrance s_entrances[] = {
     {Boss,
      {.screen = "ConsortiaBossFrame",
       .help = EventHelp(EventHelp_AllianceBoss),
-      .main = {.runs = [] { return HasAllianceHall() && (isBossAwake() || IsFunctionOpen(Boss)); },
+      .main = {.runs = [] { return HasAllianceHall() && (canStrikeBoss() || IsFunctionOpen(Boss)); },
                .left = bossTime,
                .needsTime = true,
                .opened = Track::AllianceBossOpened}}},

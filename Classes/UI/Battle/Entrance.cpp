@@ -33,7 +33,8 @@ void Entrance::Enter(const Rules& rules) {
 
 void Entrance::Tap(int function) {
     const Rules* rules = Get(function);
-    if (!rules || !rules->main.runs || (rules->main.isBarred && rules->main.isBarred()) || !rules->main.runs()) return;
+    if (!rules || !rules->main.runs) return;
+    if (rules->main.isBarred ? rules->main.isBarred() : !rules->main.runs()) return;
     NC::Notify(rules->main.opened);
     if (rules->main.enter) return rules->main.enter();
     if (!rules->main.leadsToHall) return Enter(*rules);

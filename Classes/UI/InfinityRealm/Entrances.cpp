@@ -5,9 +5,16 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Battle/Entrance.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmRankFrame.h"
 
 constexpr int Realm = 52;
+
+// Tells the time also while the function is closed: the season then pays its rewards.
+static u32 phaseTime() {
+    const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(Realm));
+    return state ? state->seconds : 0;
+}
 
 static bool runs() { return Player_InfinityRealm::m_pThis->IsRunning(); }
 
@@ -24,13 +31,11 @@ static std::string whetherClosed() {
                                                                                               : GetTextInfo(Closed);
 }
 
-static const Entrance s_realm(Realm,
-                              {.screen = "InfinityRealmMainFrame",
-                               .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), Phrase::NotOpenNow); },
-                               .isGrey = [] { return !Player_InfinityRealm::m_pThis->GetState(); },
-                               .progress = whetherClosed,
-                               .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
-                               .help = LongHelp(195002, Phrase::Rules),
-                               .main = {.runs = isListed,
-                                        .left = [] { return FunctionTime(Realm); },
-                                        .isBarred = [] { return LacksPower(Realm); }}});
+static const Entrance s_realm(
+    Realm, {.screen = "InfinityRealmMainFrame",
+            .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), Phrase::NotOpenNow); },
+            .isGrey = [] { return !Player_InfinityRealm::m_pThis->GetState(); },
+            .progress = whetherClosed,
+            .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
+            .help = LongHelp(195002, Phrase::Rules),
+            .main = {.runs = isListed, .left = phaseTime, .isBarred = [] { return LacksPower(Realm); }}});

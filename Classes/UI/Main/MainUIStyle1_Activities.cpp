@@ -70,7 +70,7 @@ void MainUIStyle1::_showActivitiesCanvas(std::vector<Row> rows, bool folded) {
     D_Control* ground = Get("#CanvasLimitActivities.ImageBg");
     ground->setAnchor({});
     ground->setScale(scale);
-    ground->setContentSize(engine::Size(int(width / scale), int(height / scale)));
+    ground->setContentSize(engine::Size(std::max(int(width), least), int(height / scale)));
     D_Control* arrows = Get("#BtnArrows");
     arrows->setPositionY(height - arrows->_height());
     if (folded) rows.resize(1);

@@ -17,5 +17,5 @@ static const Entrance s_ramparts(
      .main = {
          .runs = [] { return Player_GameSystem::m_pThis->IsTDActive() && Player_GameSystem::m_pThis->GetTDTime(); },
          .left = [] { return Player_GameSystem::m_pThis->GetTDTime(); },
-         .isBarred = [] { return LacksFeature(16); },
+         .isBarred = [] { return !Player_GameSystem::m_pThis->IsTDActive() || LacksFeature(16); },
          .opened = Track::TowerDefenceOpened}});
