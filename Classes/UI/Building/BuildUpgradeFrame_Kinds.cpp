@@ -161,7 +161,7 @@ void BuildUpgradeFrame::_showBuildingCounts(const char* path, const std::map<u16
     list->setVisible(true);
     for (const auto& [id, count] : counts) {
         engine::Node* picture = count ? GetBuildingPicture(id, 1) : nullptr;
-        if (!picture) continue;
+        if (!count || (!picture && !m_upgrade)) continue;
         auto* cell = list->Append()->Get<D_Canvas>("CanvasCell1");
         if (!cell) return;
         cell->Text("LabelNum", (m_upgrade ? "+" : "") + std::to_string(count));
