@@ -213,6 +213,7 @@ void BuildUpgradeAddTimeFrame::_appendItem(const T_ItemInfo& item) {
     row.Click(
         "BtnUse", [this, id = item.Id] { _useOne(id); }, Audio_None);
     row.Text("MultipleCanvas.BtnUseMultiple.Label", "X%d", m_count);
+    row.Get<D_Label>("MultipleCanvas.BtnUseMultiple.Label")->SetColor({255, 255, 255});
     row.Click(
         "MultipleCanvas.BtnUseMultiple", [this, id = item.Id] { _useMany(id); }, Audio_None);
 }
