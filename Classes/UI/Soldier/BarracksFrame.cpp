@@ -103,15 +103,15 @@ void BarracksFrame::_showRoom() {
         auto& gauge = *Get<D_Canvas>(std::string("CanvasMain.CanvasTop.") + name);
         gauge.Text("Label1", "%d", used);
         gauge.Text("Label2", "/%d", room);
-        ShowLacking(gauge, "Label1", used > room, {{254, 38, 38}});
         if (auto* bar = gauge.Get<D_ProgressEx>("Progress")) {
             bar->SetMaximum(room);
             bar->SetContentValue(std::min(used, room));
         }
     }
+    ShowLacking(*this, "CanvasMain.CanvasTop.Canvas1.Label1", m_queuedRoom + m_finishedRoom > room, {{254, 38, 38}});
 }
 
-void BarracksFrame::_showTotal() {
+void BarracksFrame::_showTotal(float rounding) {
     const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(m_barracks);
     const bool trains = queue && !queue->empty();
     Visible({{Total.c_str(), trains}, {Queue.c_str(), trains}, {"#LabelTip", !trains}});
@@ -119,13 +119,13 @@ void BarracksFrame::_showTotal() {
     float seconds = 0;
     for (const BuildSoldier& entry : *queue) seconds += entry.time;
     Text(Total + ".CanvasSpeed.Canvas.NumLabel", "%d", my<Player_Wealth>()->SoldierTimeExchange(int(seconds)));
-    Text(Total + ".CanvasCD.LabelTotalNum", FormateTime(u32(seconds + 0.5f), Time_Seconds, true));
+    Text(Total + ".CanvasCD.LabelTotalNum", FormateTime(u32(seconds + rounding), Time_Seconds, true));
     CentreRow(Get<D_Canvas>(Total + ".CanvasSpeed.Canvas"), 5);
     CentreRow(Get<D_Canvas>(Total + ".CanvasCD"), 0);
 }
 
 void BarracksFrame::Update(float) {
-    _showTotal();
+    _showTotal(0.5f);
     const auto* queue = my<Player_Soldier>()->GetBuildSoldierList(m_barracks);
     const auto& list = *Get<D_ListBox>(Queue);
     if (queue && !queue->empty() && list.Count())

@@ -20,7 +20,7 @@ class BarracksFrame : public BarracksBase {
     void _initData() override;
     void _showQueue();
     void _showRoom();
-    void _showTotal();
+    void _showTotal(float rounding = 0);
     void _buildGrid();
     void _showCell(D_Canvas& cell, const T_SoldierInfo& soldier);
     bool _checkCreateSoldier(const T_SoldierInfo& soldier);
