@@ -60,7 +60,9 @@ void PropRoomFrame::_initUI() {
     Click("BackImg", [this] { _showMain(true); });
     Click("HelpImg", [this] { InfoHelpFrame::m_pThis->Show(this, Help_SpellRoom); });
     Click("CanvasInfo.CanvsTop.CanvasUpgrade.UpgradeBtn", &PropRoomFrame::_upgrade);
-    Click("CanvasInfo.CanvsTop.CanvasUpgrade.FinishBtn", &PropRoomFrame::_upgrade);
+    Click("CanvasInfo.CanvsTop.CanvasUpgrade.FinishBtn", [this] {
+        if (my<Player_Magic>()->GetUpgradeMagicId() > 0) _upgrade();  // it may have ended since the button was shown
+    });
 }
 
 void PropRoomFrame::_setText() {
@@ -164,7 +166,9 @@ void PropRoomFrame::_initCompleteMagic() {
     list.RemoveAll();
     const std::vector<i32>& stock = my<Player_Magic>()->GetMagicProps();
     for (int slot = 0; slot < std::max(MostEver(*m_pBuilding), int(stock.size())); ++slot) {
-        const T_MagicInfo* magic = slot < int(stock.size()) ? StaticDB::GetMagicInfo(u16(stock[slot])) : nullptr;
+        const bool isFilled = slot < int(stock.size());
+        const T_MagicInfo* magic = isFilled ? StaticDB::GetMagicInfo(u16(stock[slot])) : nullptr;
+        if (isFilled && !magic) continue;
         const int level = LevelFor(*m_pBuilding, slot + 1);
         const bool isLocked = !magic && m_pBuilding->level < level;
         auto& item = *list.Append()->Get<D_Canvas>("CanvasItem");
