@@ -272,7 +272,8 @@ void GameBattlePlayer::_appearInArena(const MSG_BATTLE_INIT_SINGLE& entry) {
     if (!node) return;
     GameLogic::m_pThis->PushNodeObjectCache(hero);
     screen()->Enter(map(), node, hero, map()->GetMapPositionByCell(0, entry.x, entry.y, true),
-                    camp ? FacingRight : FacingLeft, hero->info->Move_Type, hero->info->Move_Speed);
+                    entry.direction == FacingRight ? FacingRight : FacingLeft, hero->info->Move_Type,
+                    hero->info->Move_Speed);
     m_nodes.emplace(entry.id, node);
     if (entry.extra >= Stays) return;  // he only casts, without a bar
     if (entry.hp) screen()->InitHp_Dander(node, int(entry.hp), entry.rage, camp, 0, -1);
@@ -361,6 +362,7 @@ void GameBattlePlayer::SpellVideo(const MSG_BATTLE_SPELL_SINGLE& entry) {
     using Spell = MSG_BATTLE_SPELL_SINGLE;
     INode* node = GetGameObjectINode(entry.id);
     if (!node) return;
+    node->direction = u8(entry.direction);
     INode* second = GetGameObjectINode(entry.second);
     if (entry.parameter == Spell::BufferRemoved && entry.skill)
         screen()->RemoveAttackBuffer(second ? second : node, entry.skill, 0, node);
