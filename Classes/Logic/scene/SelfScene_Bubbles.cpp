@@ -179,11 +179,12 @@ static bool isKind(Building* building, E_BuildingSubType kind) {
 
 void SelfScene::UpdateBarrackSpace(Building* building) {
     if (!isHome() || !isKind(building, Building_Barracks) || !building->levelInfo) return;
+    const SoldierCounts* soldiers = my<Player_Soldier>()->GetCompleteSoldier(building->id);
     int space = 0;
-    if (const auto* soldiers = my<Player_Soldier>()->GetCompleteSoldier(building->id))
+    if (soldiers)
         for (const auto& [id, count] : *soldiers)
             if (const T_SoldierInfo* info = StaticDB::GetSoldierInfo(id)) space += count * info->Space;
-    const bool isFull = space >= building->levelInfo->Soldiers_Total_Number;
+    const bool isFull = soldiers && space >= building->levelInfo->Soldiers_Total_Number;
     const bool canTrain = my<Player_LostSoldiers>()->GetCanBuildSoldierSize() >= 1;
     _showTip(building->node, Bubble_Full, 60022, building->idle && isFull && !canTrain);
 }

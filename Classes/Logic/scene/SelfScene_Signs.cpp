@@ -166,13 +166,16 @@ static E_SmithySign smithySign() {
 }
 
 void SelfScene::UpDateSmithyTask() {
+    constexpr int BehindTheBar = 10;  // the bar of a smithy at work
     constexpr const char* Pictures[] = {"", "ui/res/Holy/w.png", "ui/res/main/equip2.png", "ui/res/main/equip3.png",
                                         "ui/res/Holy/sd.png"};
     const Building* smithy = GetMainPlayer()->GetSmithyBuilding();
     INode* node = signedNode(smithy);
     if (!node) return;
-    Bubble::ShowIcon(node, {Bubble_Smithy, {75, 75}, 28, {this, &SelfScene::_onImgSmithyTaskClick}, false},
-                     smithy->freeFinish ? "" : Pictures[smithySign()], smithy->id);
+    D_Canvas* bubble =
+        Bubble::ShowIcon(node, {Bubble_Smithy, {75, 75}, 28, {this, &SelfScene::_onImgSmithyTaskClick}, false},
+                         smithy->freeFinish ? "" : Pictures[smithySign()], smithy->id);
+    if (bubble) bubble->setZ(BehindTheBar);
 }
 
 void SelfScene::_onImgSmithyTaskClick(D_Control*) {
