@@ -20,11 +20,15 @@ static int Distance(Point a, Point b) { return int(std::max(std::abs(a.x - b.x),
 
 // ---- soldiers stay at their barracks
 
+// When a building was moved, the soldiers of a barracks hop over a wall where the first of them does.
+static std::vector<Kq_Point_> s_crossing;
+
 void GameAIManager::autoWalkAI() {
     ActionPlayer* player = ActionPlayer::GetInstance();
     for (const auto& [id, soldiers] : m_home->GetSoldiersList()) {
         INode* barracks = _nodeOf(id);
         if (!barracks || soldiers.empty()) continue;
+        s_crossing.clear();
         const bool wasMoved = id == m_movedBuilding;
         INode* other = wasMoved || m_movedBuilding == None ? nullptr : _nodeOf(m_movedBuilding);
         for (Soldier* soldier : soldiers) {
@@ -46,18 +50,35 @@ void GameAIManager::autoWalkAI() {
     }
 }
 
+// The cell in front of the first wall on the way, and the way from behind that wall on; empty: there is no wall.
+static std::vector<Kq_Point_> crossingOf(const std::vector<Kq_Point_>& way, Point from) {
+    const auto hop = std::ranges::find_if(way, [](Kq_Point_ cell) { return cell.x < 0 || cell.y < 0; });
+    if (hop == way.end()) return {};
+    std::vector<Kq_Point_> crossing{hop == way.begin() ? Kq_Point_{i16(from.x), i16(from.y)} : *std::prev(hop)};
+    crossing.insert(crossing.end(), hop, way.end());
+    return crossing;
+}
+
 void GameAIManager::_stroll(GameObject* soldier, INode* barracks) {
     INode* node = soldier->node;
     const Point here = _cellOf(node), goal = m_map->GetRandomCellByNode(barracks);
     if (goal.x < 0 || goal.y < 0 || goal == here) return;
+    const auto goTo = [node](Point place) {
+        ActionPlayer::GetInstance()->AddMovePoint(node, int(place.x), int(place.y), 0);
+    };
     Point last = goal;
-    if (!Flies(node) && _search(here, goal)) {
+    if (!Flies(node) && !s_crossing.empty() && !m_map->NodesIsOverlapped(node, barracks)) {
+        if (_search(here, Point(s_crossing[0].x, s_crossing[0].y))) _walkAlong(node, 0, 0);
+        goTo(m_map->GetRandomPositionByCell(0, s_crossing[1].x, s_crossing[1].y));
+        for (const Kq_Point_ cell : std::span(s_crossing).subspan(2))
+            goTo(m_map->GetMapPositionByCell(0, cell.x, cell.y, true));
+    } else if (!Flies(node) && _search(here, goal)) {
+        const std::vector<Kq_Point_>& way = AStarWalk::Instance()->getPathList();
+        if (m_movedBuilding != None && s_crossing.empty()) s_crossing = crossingOf(way, here);
         _walkAlong(node, 1, 0);
-        const auto& end = AStarWalk::Instance()->getPathList().back();  // below 0 if it lies behind a wall
-        last = Point(end.x, end.y);
+        last = Point(way.back().x, way.back().y);  // below 0 if it lies behind a wall
     }
-    const Point place = m_map->GetRandomPositionByCell(0, int(last.x), int(last.y));
-    ActionPlayer::GetInstance()->AddMovePoint(node, int(place.x), int(place.y), 0);
+    goTo(m_map->GetRandomPositionByCell(0, int(last.x), int(last.y)));
 }
 
 // ---- heroes stay near their posts
