@@ -85,6 +85,7 @@ void GameAIManager::_stroll(GameObject* soldier, INode* barracks) {
 
 void GameAIManager::hero_walk(Hero* hero, int chance) {
     constexpr u8 Walkable = 150;
+    constexpr int NoAction = -1;
     const Building* post = hero->node ? m_home->GetBuilding(hero->GetHeroSiteID()) : nullptr;
     if (!post || !post->info) return;
     const bool wasMoved = post->id == m_movedBuilding;
@@ -95,9 +96,11 @@ void GameAIManager::hero_walk(Hero* hero, int chance) {
     }
     const int radius = post->info->Lattice1 / 2 + 4;
     const Point here = _cellOf(hero->node), center(post->x, post->y);
+    const int action = ActionPlayer::GetInstance()->GetActionType(hero->node);
+    const bool isBusy = hero->node->IsMoving() || (action != NoAction && action != Action_Stand);
     if (wasMoved)
         _halt(hero->node);
-    else if ((Distance(here, center) <= radius && rand() % chance) || !_isResting(hero->node))
+    else if ((Distance(here, center) <= radius && rand() % chance) || isBusy)
         return;
 
     const engine::Size size = m_map->GetMapCellSize(0);
@@ -128,9 +131,8 @@ void GameAIManager::PetWalk() {
         if (pet->IsMoving()) {
             const Point goal = ActionPlayer::GetInstance()->GetMoveTargetCellId(pet);
             if (Distance(here, there) < Distance(goal, there)) _halt(pet);  // his hero comes towards him
-            continue;
         }
-        if (rand() % 2 || Distance(here, there) <= Near) continue;
+        if (pet->IsMoving() || rand() % 2 || Distance(here, there) <= Near) continue;
         const bool hasWay = _search(here, there, 1 + rand() % 3);
         if (!Flies(pet)) {
             _walkAlong(pet, 0, 0);
