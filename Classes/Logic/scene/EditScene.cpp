@@ -4,6 +4,7 @@
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/EditPlayer.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "map/NodeManager.h"
 
 using engine::Point;
@@ -107,7 +108,11 @@ void EditScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
     if (hasFoundPlace) m_pending = {};
     SelfScene::OnMoveEnd(node, ended, flag);
     if (hasFoundPlace) SetSelectedStatus(node, true);
-    if (*flag && !ended && isWall(building)) ShowWallButton(*building);
+    if (ended) return;
+    if (*flag && isWall(building)) ShowWallButton(*building);
+    // Where a post of the Holy Fire can't stay, it has no buttons.
+    auto* fire = *flag ? nullptr : HolyFireSecondVistFrame::m_pThis.Shown();
+    if (fire) fire->SetSelBuilding(nullptr);
 }
 
 // ---- lines of walls
