@@ -14,6 +14,7 @@
 #include "Classes/Logic/InfinityRealm/Player_InfinityRealm.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
@@ -72,14 +73,19 @@ static void enter(int function) {
     Entrance::Enter(*mode);
 }
 
+static i64 s_warsAsked = 0;  // when
+
 // Asks for the state of the alliance's activities. It takes both answers to know which of the two wars runs.
 static void askForAlliance() {
+    constexpr i64 Pause = 2;  // seconds
     RequestConsortiaBossInfo();
     if (!Player_ConsortiaBattle::m_pThis->IsConsortiaBattleInit())
         Player_ConsortiaBattle::m_pThis->MyRequestConsortiaBattleTime();
     if (ConsortiaTerritoryMgr* war = ConsortiaTerritoryMgr::m_pThis; war->IsNeedReqTerritory())
         war->MyRequestTerritoryTime();
     RequestGVGQueryScene(BattleEntraceFrame::_isShowThorns());
+    if (ServerNow() - s_warsAsked <= Pause) return;
+    s_warsAsked = ServerNow();
     for (E_GVGWorld world : {GVG_Alliances, GVG_Nations}) Player_GVG::m_pThis->MyRequestSeasonInfo(0, {}, world);
 }
 
@@ -119,11 +125,12 @@ void BattleEntraceFrame::_closeClickEvt(D_Control*) {
 void BattleEntraceFrame::_initData() {
     m_countDowns.clear();
     _select(nullptr);
+    s_warsAsked = 0;
     std::vector<int> tabs;
     if (!m_allianceOnly) tabs = {EntraceTab_Battles, EntraceTab_Duels, EntraceTab_Together, EntraceTab_Seasons};
     if (_hasAllianceTab()) tabs.push_back(EntraceTab_Alliance);
     const auto found = std::ranges::find(tabs, m_tab);
-    if (found == tabs.end()) m_tab = EntraceTab_Battles;
+    if (found == tabs.end() && !m_allianceOnly) m_tab = EntraceTab_Battles;
     const int position = found == tabs.end() ? 0 : int(found - tabs.begin());
     if (m_allianceOnly) {
         askForAlliance();
@@ -177,6 +184,7 @@ void BattleEntraceFrame::_highlightTab(D_Canvas& cell, int) { showTab(cell, true
 void BattleEntraceFrame::_dimTab(D_Canvas& cell, int) { showTab(cell, false); }
 
 bool BattleEntraceFrame::_clickTab(D_Canvas&, int tab, int position) {
+    PlayClickSound();  // the first tab is clicked for the player
     if (m_allianceOnly) return true;
     _select(nullptr);
     m_countDowns.clear();
@@ -184,6 +192,7 @@ bool BattleEntraceFrame::_clickTab(D_Canvas&, int tab, int position) {
     m_tab = tab;
     if (tab == EntraceTab_Alliance) askForAlliance();
     _showCards(position + 1);
+    for (const auto& [function, entry] : m_countDowns) m_secondsLeft.try_emplace(function, 0);  // asks what is open now
     _updateTime(0);
     return true;
 }
