@@ -22,9 +22,8 @@ int LearntShare(int exp, int bonus, size_t heroes) {
 // The best heroes come first, of equals those who can be promoted, and last those who can't learn any more.
 static bool SortAddExpHero(Hero* first, Hero* second) {
     const auto rank = [](Hero* hero) {
-        const bool canPromote = hero->IsCanPromotion();
-        return std::tuple(hero->info->Quality, canPromote, canPromote || hero->level != hero->info->MaxLvl,
-                          hero->level);
+        const bool canPromote = hero->IsCanPromotion(), canLearn = canPromote || hero->level != hero->info->MaxLvl;
+        return std::tuple(hero->info->Quality, canPromote, canLearn ? int(hero->level) : 0);
     };
     return rank(first) > rank(second);
 }
