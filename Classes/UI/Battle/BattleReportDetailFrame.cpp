@@ -40,8 +40,8 @@ void BattleReportDetailFrame::Show(const Sides& sides, bool showGains, bool hero
 void BattleReportDetailFrame::Close(bool animated) {
     FormBase2::Close(animated);
     m_userSide = -1;
-    for (D_ListBinder* list : {static_cast<D_ListBinder*>(&m_rows), static_cast<D_ListBinder*>(&m_heroes)})
-        if (list->GetListBox()) list->RemoveAll(true);
+    m_rows.BindItemDatas({});
+    m_heroes.BindItemDatas({});
 }
 
 bool BattleReportDetailFrame::KeyBackClick() {
@@ -53,10 +53,8 @@ bool BattleReportDetailFrame::KeyBackClick() {
 void BattleReportDetailFrame::_onClickTab(D_Control* tab) {
     const bool isDetail = tab->getTag() == Tab_Heroes;
     Visible({{"CanvasMain.CanvasHeroDetail", isDetail}, {"CanvasMain.CanvasHeroExp", !isDetail}});
-    if (isDetail)
-        _refreshHeroDetail();
-    else
-        m_heroes.BindItemDatas(std::vector(m_gains.heroes));
+    if (isDetail && !m_rows.Count()) _refreshHeroDetail();
+    if (!isDetail && !m_heroes.Count()) m_heroes.BindItemDatas(std::vector(m_gains.heroes));
 }
 
 // ---- the heroes of both sides
