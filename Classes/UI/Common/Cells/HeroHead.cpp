@@ -29,7 +29,7 @@ D_HeroNewCanvas* ShowHeroHead(D_Canvas& cell, Hero* hero) {
     if (!hero) return cell.HideLeftovers({"AwakeImg", "StarImg", "StarNumLabel", "TopLevelImg"}), nullptr;
     const T_HeroInfo& info = *hero->info;
     cell.Text("LvlLabel", "Lv%d", hero->level);
-    cell.Image("IconImg", GetHeroHeadIcon(info));
+    cell.Image("IconImg", GetHeroPortrait(info, "_s"));
     SetHeroBkgByHero(cell.Get<D_Image>("HeadBkImg"), hero);
     if (!hasStars) return nullptr;
     const bool hasPeak = hero->IsCanPeakLevel() && hero->topLevel;
