@@ -91,7 +91,7 @@ void StepManager::BuildCompleted(Building* building, bool quiet) {
     };
     switch (building->baseId) {
         case Base_City:
-            if (building->level >= 6 && !has(Base_AllianceHall))
+            if (building->level >= 6 && !has(Base_AllianceHall) && !IsGuideFinish(Guide_BuildingConsortia))
                 _offer(Guide_BuildingConsortia), _offer(Guide_JoinConsortia);
             if (building->level >= 12 && !has(Base_PetHouse)) _offer(Guide_BuildingPet);
             if (building->level >= 16 && !has(Base_Totem)) _offer(Guide_BuildingTotem);
