@@ -48,7 +48,8 @@ constexpr int League = 18, Championship = 19, Ring = 20, TowerDefence = 2, World
 
 E_GuideStart inRing(const char* screen) {
     const MSG_RESP_BEST3_INFO& info = my<Player_Best3>()->GetBest3Info();
-    return IsFunctionOpen(Ring) ? WhenShown(screen, info.score || info.reward) : Story_NotNow;
+    const bool isKnown = info.score || info.reward;
+    return isKnown || IsFunctionOpen(Ring) ? WhenShown(screen, isKnown) : Story_NotNow;
 }
 
 const GuideStory s_best3Start(
