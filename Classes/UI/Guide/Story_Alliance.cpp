@@ -44,12 +44,16 @@ const GuideStory s_join(Guide_JoinConsortia,
                                   {.says = 37015, .at = BuildingButton(Btn_JoinAlliance), .touch = end}},
                          .finished = PushConfig::AskForPermission});
 
-const GuideStory s_ownAlliance(
-    Guide_MyConsortia,
-    {.begins = [] { return isMember() ? WhenShown("ConsortiaNewMainFrame", isEstablished()) : Story_NotNow; },
-     .rows = {{.says = 37017, .npc = GUIDE_NPC_NONE},
-              Note(37018, "ConsortiaNewMainFrame:CanvasBg.CanvasGuide"),
-              Note(37019, "ConsortiaNewMainFrame:CanvasMain.ButtonTerritory")}});
+const GuideStory s_ownAlliance(Guide_MyConsortia,
+                               {.begins =
+                                    [] {
+                                        const bool isKnown = isEstablished();
+                                        return isKnown || isMember() ? WhenShown("ConsortiaNewMainFrame", isKnown)
+                                                                     : Story_NotNow;
+                                    },
+                                .rows = {{.says = 37017, .npc = GUIDE_NPC_NONE},
+                                         Note(37018, "ConsortiaNewMainFrame:CanvasBg.CanvasGuide"),
+                                         Note(37019, "ConsortiaNewMainFrame:CanvasMain.ButtonTerritory")}});
 
 constexpr int GuildWar = 34;
 
@@ -59,7 +63,7 @@ const GuideStory s_activity(Guide_ConsortiaActivity,
                                      if (!isMember()) return Story_Known;
                                      const bool canEnter = Player_HolyFire::m_pThis->GetStage() != HolyFire_Between;
                                      const bool isReady = Stands<Base_AllianceHall>() && canEnter;
-                                     return isReady ? WhenFree(isEstablished()) : Story_NotNow;
+                                     return isEstablished() || isReady ? WhenFree(isEstablished()) : Story_NotNow;
                                  },
                              .rows = Chapters({{{.says = 45271}},
                                                UseBuilding(Base_AllianceHall, Btn_AllianceBattles),
