@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -27,7 +28,7 @@ static const TopLevelInfo* nextOf(const Hero& hero) { return StaticDB::GetTopLev
 
 void HeroTopLevelSubFrame::_initUI() {
     Click("#ButtonSubmit", &HeroTopLevelSubFrame::_onClickButtonSubmit);
-    Click("#ButtonAutoUpgrade", &HeroTopLevelSubFrame::_onClickButtonAutoUpgrade);
+    Click("#ButtonAutoUpgrade", &HeroTopLevelSubFrame::_onClickButtonAutoUpgrade, Audio_None);
     Click("#ButtonQuickUp", [this] {
         if (!IsEffectPlaying()) HeroUpgradeFrame::m_pThis->Show(m_hero, Upgrade_Quick, true);
     });
@@ -143,6 +144,7 @@ void HeroTopLevelSubFrame::_onClickButtonSubmit() {
 }
 
 void HeroTopLevelSubFrame::_onClickButtonAutoUpgrade() {
+    PlayClickSound();  // also while the last level lights up
     HeroUpgradeFrame* window = HeroUpgradeFrame::m_pThis;
     if (window->IsAutoUpgradeEnabled()) {
         window->SetAutoUpgradeEnabled(false);
