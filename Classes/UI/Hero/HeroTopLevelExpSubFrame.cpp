@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroTopLevelExpSubFrame.h"
 
 #include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEffect.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -14,7 +15,7 @@ static const TopLevelInfo* nextOf(const Hero& hero) { return StaticDB::GetTopLev
 static bool isAutomatic() { return HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled(); }
 
 void HeroTopLevelExpSubFrame::_initUI() {
-    Click("#ButtonAutoUpgrade", &HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade);
+    Click("#ButtonAutoUpgrade", &HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade, Audio_None);
 }
 
 void HeroTopLevelExpSubFrame::_refresh(bool) {
@@ -48,6 +49,7 @@ void HeroTopLevelExpSubFrame::_refreshProperties(bool) {
 // ---- the automatic rise
 
 void HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade() {
+    PlayClickSound();  // also while the last level lights up
     HeroUpgradeFrame* window = HeroUpgradeFrame::m_pThis;
     if (isAutomatic()) {
         window->SetAutoUpgradeEnabled(false);
@@ -77,19 +79,20 @@ void HeroTopLevelExpSubFrame::_doAutoUpgrade() {
     _feed();
 }
 
-// The automatic choice stays below the needed exp. If a place is free, one more piece covers the rest; otherwise the
-// rest follows in the next step.
+// The automatic choice stays below the needed exp, so one more piece covers the rest. If all places are taken, only the
+// food in the last one may give it; otherwise the rest follows in the next step, from smaller pieces.
 void HeroTopLevelExpSubFrame::_coverNeed() {
+    constexpr size_t Last = Places - 1;
     _fillPlaces();
     if (!_canUpgrade()) return;
-    for (size_t index = 0; index < m_foods.size(); ++index) {
-        if (!m_foods[index].left()) continue;
-        if (index) {  // the larger piece covers what the smallest food gives, too
-            m_foods.front().chosen = 0;
-            m_places.Remove(0);
-        }
-        if (_choose(index, 1)) return;
+    if (!m_places.IsEmpty(Last)) return void(_choose(m_places[Last], 1));
+    const auto more = std::ranges::find_if(m_foods, [](const HeroFood& food) { return food.left() > 0; });
+    if (more == m_foods.end()) return;
+    if (more != m_foods.begin()) {  // the larger piece covers what the smallest food gives, too
+        m_foods.front().chosen = 0;
+        m_places.Remove(0);
     }
+    _choose(size_t(more - m_foods.begin()), 1);
 }
 
 // ---- a level taken while this page shows
