@@ -65,9 +65,9 @@ void HeroPromotionFrame::RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR*) {
     AudioManager::m_pThis->PlayEffect(Fanfare);
 }
 
-void HeroPromotionFrame::_doClose() {
+void HeroPromotionFrame::Close(bool animated) {
     _stopHeroEffect();
-    FormBase::_doClose();
+    FormBase::Close(animated);
 }
 
 void HeroPromotionFrame::_stopHeroEffect() {

@@ -12,6 +12,7 @@ class HeroPromotionFrame : public FormBase {
     HeroPromotionFrame() : FormBase("HeroPromotion.xml", Frame_Centred) {}
     void Show(Hero* hero);
     void ShowFrame() override;
+    void Close(bool animated) override;
     void RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR*);
     void Promote();
 
@@ -19,7 +20,6 @@ class HeroPromotionFrame : public FormBase {
     using FormBase::Show;
     void _initUI() override;
     void _initData() override;
-    void _doClose() override;
     void _stopHeroEffect();
     void _showHero(const T_HeroInfo& hero);
     void _refreshPromotion();
