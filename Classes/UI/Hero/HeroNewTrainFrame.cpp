@@ -190,9 +190,9 @@ void HeroNewTrainFrame::_onMsgTrain(u16 effect) {
 // ---- the hero who comes out
 
 void HeroNewTrainFrame::_onClickButtonGet(int place) {
+    if (!HasMailRoom()) return;
     const auto training = trainings().find(u8(place));
     if (training == trainings().end() || training->second > 0) return;
-    if (!HasMailRoom()) return;
     _canvas(place).Get("CanvasCompleted.ButtonGet")->SetTouchEnable(false);
     my<Player_HeroTrain>()->TakeHero(u8(place));
 }
