@@ -18,6 +18,7 @@ void HeroSoulArmsHeroAlertFrame::_initData() {
     const SoulArmsBaseInfo* info = StaticDB::GetSoulArmsBaseInfo(m_arms);
     const T_HeroInfo* hero =
         info && !info->OpenNeed.empty() ? StaticDB::GetAwakeHeroInfo(info->OpenNeed.front()) : nullptr;
+    Visible({{"#HeroNewCanvas", hero}, {"#ImageQuality", hero}, {"#LabelName", hero}, {"#ImageCamp", hero}});
     if (!hero) return;
     Get<D_HeroNewCanvas>("#HeroNewCanvas")->SetHero(hero);
     Image("#ImageQuality", "ui/res/HeroNew/deco%d.png", hero->Quality);
