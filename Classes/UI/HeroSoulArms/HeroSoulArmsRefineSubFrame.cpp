@@ -165,11 +165,14 @@ void HeroSoulArmsRefineSubFrame::_refreshTop(size_t place, int attribute, bool a
 
 // Locks on attributes that can't be locked are dropped, so that the player pays for the visible locks only.
 void HeroSoulArmsRefineSubFrame::_loadLockData() {
+    constexpr int Most = 6;
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_SOUL_ARMS_LOCK);
     m_locks.clear();
     for (const auto& [id, positions] : UserLocalData::s_pInstance->soulArmsLocks.values) {
         const SoulArmsInfoNode* arms = GetMainPlayer()->GetSoulArm(u16(id));
-        if (!arms) continue;
+        const bool isDamaged =
+            positions.size() > Most || std::ranges::any_of(positions, [](int position) { return position > Most; });
+        if (!arms || isDamaged) continue;
         const int count = int(attributesOf(*arms).size());
         for (int position : positions)
             if (position >= 0 && position < count) m_locks[id].push_back(position);
@@ -320,6 +323,7 @@ void HeroSoulArmsRefineSubFrame::_ask(int kind, bool losesPrecious) {
 void HeroSoulArmsRefineSubFrame::_requestRefreshAttributeByAlert(int kind) {
     const SoulArmsRefineRules& rules = StaticDB::GetSoulArmsRefineRules();
     const int surcharge = StaticDB::GetSoulArmsLockCash(u8(_shownLocks().size()));
+    const bool keepsSome = !_shownLocks().empty();
     const auto pay = [this, kind](int price, E_PayAlertType type, const std::vector<int>& order) {
         PayAlertFrame* dialog = PayAlertFrame::m_pThis;
         dialog->DoPay(Pay_Credit, price, type, order, this);
@@ -327,11 +331,11 @@ void HeroSoulArmsRefineSubFrame::_requestRefreshAttributeByAlert(int kind) {
             if (dialog->GetReturnValue() > 0) _refine(kind);
         });
     };
-    if (kind == SoulArmsRefresh_TopByItem || (kind == SoulArmsRefresh_Merit && !surcharge)) return _refine(kind);
+    if (kind == SoulArmsRefresh_TopByItem || (kind == SoulArmsRefresh_Merit && !keepsSome)) return _refine(kind);
     if (kind == SoulArmsRefresh_Merit) return pay(surcharge, PayAlert_RefineLocked, {kind});
     if (kind == SoulArmsRefresh_Top) return pay(withPrivilege(rules.HighRankingRefresh), PayAlert_RefineTop, {kind});
     const int price = withPrivilege(rules.CashRefresh + surcharge);
-    if (!surcharge) return pay(price, PayAlert_Refine, {kind});
+    if (!keepsSome) return pay(price, PayAlert_Refine, {kind});
     pay(price, PayAlert_RefineAndLock, {kind, withPrivilege(rules.CashRefresh), withPrivilege(surcharge)});
 }
 
