@@ -74,7 +74,7 @@ void HeroSoulArmsSoulSubFrame::_plan(const SoulArmsInfoNode& arms) {
     m_level = arms.soulLevel;
     m_goal = m_level + 1;
     m_costs = StaticDB::GetSoulArmsSoulLVInfo(u16(m_level))->Upgrade;
-    if (!_takesAll()) return;
+    if (!_takesAll() || highest <= m_goal) return;
     std::map<std::pair<u16, u16>, i32> sum;
     for (int level = m_level; level < highest; ++level) {
         for (const TypeResInfoBig& cost : StaticDB::GetSoulArmsSoulLVInfo(u16(level))->Upgrade)
