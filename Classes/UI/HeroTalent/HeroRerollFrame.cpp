@@ -202,10 +202,17 @@ T_ItemChooseData& HeroRerollFrame::_payment() {
     return usual;
 }
 
+static int heldOf(const T_ItemChooseData& payment) {
+    return payment.type == T_ItemChooseData::Item ? payment.haveNum : GetMainPlayer()->GetCredit();
+}
+
+static bool canPay(const T_ItemChooseData& payment, int draws) {
+    return heldOf(payment) >= i64{payment.needNum} * draws;
+}
+
 int HeroRerollFrame::_affordable() {
     const T_ItemChooseData& payment = _payment();
-    const int held = payment.type == T_ItemChooseData::Item ? payment.haveNum : GetMainPlayer()->GetCredit();
-    return payment.needNum ? std::min(held / payment.needNum, MostDraws) : 0;
+    return payment.needNum ? std::min(heldOf(payment) / payment.needNum, MostDraws) : 0;
 }
 
 void HeroRerollFrame::_refreshButton() {
@@ -213,13 +220,13 @@ void HeroRerollFrame::_refreshButton() {
     auto& button = *Get<D_Canvas>("#ButtonRefresh");
     const bool isFree = _isFree() && m_tab == Tab_Once;
     const T_ItemChooseData& payment = _payment();
-    const bool byItem = payment.type == T_ItemChooseData::Item;
+    const bool byItem = payment.type == T_ItemChooseData::Item, isEnough = canPay(payment, 1);
     const int affordable = _affordable();
     button.Visible({{"LabelFree", isFree}, {"Canvas", !isFree}});
-    Enable("#ButtonRefresh", isFree || affordable);
+    Enable("#ButtonRefresh", isFree || isEnough);
     _showPrivilege(!isFree && !byItem);  // whose lamp may be grey by itself
     button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
-    ShowLacking(button, "Canvas.Label", !affordable, {{255, 38, 38}});
+    ShowLacking(button, "Canvas.Label", !isEnough, {{255, 38, 38}});
     button.Image("Canvas.ImageIcon", payment.GetIcon());
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
     if (m_repeat < 0) m_repeat = affordable;
@@ -361,7 +368,7 @@ void HeroRerollFrame::ContinueRun() {
 
 void HeroRerollFrame::StopRun() {
     Get("#ButtonRefresh")->stopAllActions();
-    if (std::exchange(m_isRunning, false)) _popUp()->Refresh();
+    if (std::exchange(m_isRunning, false)) _popUp()->ShowStopped();
 }
 
 void HeroRerollFrame::_onTick() {
@@ -382,8 +389,7 @@ void HeroRerollFrame::_requestRefreshWithAction() {
     if (!IsShow() || !m_isRunning || m_isWaiting || m_repeat < 1) return;
     const T_ItemChooseData payment = _payment();
     const bool byItem = payment.type == T_ItemChooseData::Item;
-    const bool canPay = _affordable() >= (m_skips ? m_repeat : 1);
-    if (Refuse(!canPay, byItem ? TooFewItems : Phrase::TooLittleCredit)) return;
+    if (Refuse(!canPay(payment, m_skips ? m_repeat : 1), byItem ? TooFewItems : Phrase::TooLittleCredit)) return;
     const u16 item = byItem ? payment.id : u16(0);
     if (!m_skips) return _send(item);
     Run run{.item = item, .count = u16(m_repeat)};
@@ -394,9 +400,9 @@ void HeroRerollFrame::_requestRefreshWithAction() {
 }
 
 void HeroRerollFrame::RespSkip(int asked, int done) {
-    m_isWaiting = false;
+    m_isWaiting = m_isRunning = false;
     m_repeat = std::max(asked - done, 0);
-    StopRun();
+    _popUp()->Refresh();
 }
 
 // ---- results that the player wishes for

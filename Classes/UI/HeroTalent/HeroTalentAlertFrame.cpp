@@ -51,11 +51,16 @@ void HeroTalentAlertFrame::_setStateStop(bool running) {
 }
 
 void HeroTalentAlertFrame::Refresh() {
-    constexpr u16 Stopped = 429, Shine = 420;
     if (!IsShow()) return;
     _fill();
+    if (!m_screen->IsRunning()) return ShowStopped();
     const bool isOver = !m_screen->GetRemaining() || m_screen->IsWanted(m_screen->GetDrawn());
-    if (m_screen->IsRunning()) return isOver ? m_screen->StopRun() : m_screen->GoonTalentWithAction();
+    isOver ? m_screen->StopRun() : m_screen->GoonTalentWithAction();
+}
+
+void HeroTalentAlertFrame::ShowStopped() {
+    constexpr u16 Stopped = 429, Shine = 420;
+    if (!IsShow() || m_closing) return;
     _setStateStop(false);
     for (const auto& [effect, control] : {std::pair{Stopped, Lit[0]}, {Shine, Lit[1]}}) {
         _stopUIEffect(control);

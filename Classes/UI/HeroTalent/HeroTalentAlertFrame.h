@@ -12,7 +12,8 @@ class HeroTalentAlertFrame : public AlertSimpleFrame {
     HeroTalentAlertFrame() : AlertSimpleFrame("HeroTalentAlertFrame.xml") {}
     virtual void Show(HeroRerollFrame* screen, bool animated);
     void Close(bool animated) override;
-    void Refresh();  // after a draw, or when the run has ended
+    void Refresh();      // after a draw
+    void ShowStopped();  // when the run has ended
     void Server_RespFreshTalentSkip(MSG_RESP_REFRESHHEROTALENT2_SKIP* message);
 
   protected:
