@@ -48,15 +48,16 @@ void RuneMelting::SetWhole(bool whole) {
 bool RuneMelting::Add(u16 rune, bool many) {
     const int left = heldOf(rune) - GetChosen(rune);
     const i64 value = GetValue(rune), room = _room();
-    if (left < 1 || value < 1) return true;
+    if (left < 1) return true;
     if (room < 1) return false;
+    if (value < 1) return true;
     auto place = std::ranges::find_if(m_places, [&](const Place& place) {
         return m_whole ? familyOf(place.rune) == familyOf(rune) : place.rune == rune;
     });
     if (place == m_places.end()) place = std::ranges::find(m_places, 0, &Place::rune);
     if (place == m_places.end()) return true;
     const int count = many ? int(std::min<i64>(stepOf(left), (room + value - 1) / value)) : 1;
-    *place = {rune, m_whole ? 1 : place->count + count};
+    *place = {rune, m_whole ? 1 : place->count + count, ++m_turn};
     _count();
     return true;
 }
@@ -87,7 +88,11 @@ void RuneMelting::_take(u16 rune, int count) {
 void RuneMelting::_count() {
     m_chosen.clear();
     m_gain = 0;
-    for (Place& place : m_places) {
+    std::array<Place*, Places> chosen{};
+    std::ranges::transform(m_places, chosen.begin(), [](Place& place) { return &place; });
+    std::ranges::stable_sort(chosen, {}, &Place::turn);
+    for (Place* each : chosen) {
+        Place& place = *each;
         if (!place.rune) continue;
         if (!m_whole) {  // there was room for these when they were added
             m_chosen[place.rune] = place.count;

@@ -9,6 +9,7 @@ class RuneMelting {
     struct Place {
         u16 rune = 0;  // 0: the place is empty
         int count = 0;
+        int turn = 0;  // the purse takes what was chosen first
     };
     void Clear();
     void SetWhole(bool whole);  // melts lower levels along
@@ -28,6 +29,7 @@ class RuneMelting {
     i64 _room() const;
 
     bool m_whole = false;
+    int m_turn = 0;
     std::array<Place, Places> m_places;
     std::map<u16, int> m_chosen;
     i64 m_gain = 0;
