@@ -2,7 +2,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Camp.h"
-#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
@@ -53,7 +52,6 @@ void HeroCampFrame::_updateCampStar() {
 }
 
 void HeroCampFrame::_starSelClick(D_Control* star) {
-    PlayClickSound();
     m_star = star ? star->getTag() : -1;
     _fillStarCosts();
 }
