@@ -51,10 +51,10 @@ void NGBFrame::_refresh() {
     auto* days = Get<D_ProgressEx>("#TopCenter.Progress");
     days->SetMaximum(Days - 1);
     days->SetContentValue(std::max(info.day - 1, 0));
-    _update();
+    _showDays();
 }
 
-void NGBFrame::_update() {
+void NGBFrame::_showDays() {
     constexpr int Settling = 190117, Matching = 133119;
     const MSG_RESP_NGB_SEASON_INFO& info = my<Player_NGB>()->GetNGBInfo();
     const int left = info.secondsLeft;
@@ -63,10 +63,9 @@ void NGBFrame::_update() {
                                                         : FormatTimeWith2Unit(u32(std::max(left, 0)), false);
     ForEach("#TopCenter.CanvasDay%d", 0, 3, [&](D_Canvas& marker, int n) {
         const int day = n + 1;
-        const bool isOver = day < info.day || (day == info.day && info.phase == NGB_Decided);
         marker.setVisible(day <= info.day);
         marker.Image("ImgVD", info.HasWon(day) ? "ui/res/btn/checkbox_02.png" : "ui/res/friend/Refused.png");
-        marker.Visible({{"ImgVD", isOver}, {"LabelTime", day == info.day && !isOver}});
+        marker.Visible({{"ImgVD", day < info.day}, {"LabelTime", day == info.day}});
         marker.Text("LabelTime", std::string_view(time));
     });
 }

@@ -9,8 +9,9 @@ class NGBFrame : public BaseFrame {
   protected:
     void _beginUI() override;
     void _beginData() override;
-    virtual void _refresh();            // after a change of the season
-    virtual void _update();             // once a second
+    virtual void _refresh();                 // after a change of the season
+    virtual void _update() { _showDays(); }  // once a second
+    virtual void _showDays();
     virtual bool _mayExchange() const;  // attacks that are left over
 
   private:

@@ -70,6 +70,15 @@ void NGBMainFrame::_refresh() {
     Enable("#CanvasBottom.BtnBattle", info.opponent > 0 && info.CanAttack());
 }
 
+// Here a decided day shows its result in place of the time.
+void NGBMainFrame::_showDays() {
+    NGBFrame::_showDays();
+    if (season().phase != NGB_Decided) return;
+    ForEach("#TopCenter.CanvasDay%d", 0, 3, [](D_Canvas& marker, int) {
+        marker.Visible({{"ImgVD", true}, {"LabelTime", false}});
+    });
+}
+
 bool NGBMainFrame::_mayExchange() const { return !season().HasTarget(); }
 
 void NGBMainFrame::_fillSide(D_Canvas& panel, int side) {

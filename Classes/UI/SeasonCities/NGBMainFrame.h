@@ -14,6 +14,7 @@ class NGBMainFrame : public NGBFrame {
     void _initUI() override;
     void _initData() override;
     void _refresh() override;
+    void _showDays() override;
     bool _mayExchange() const override;
     void _fillSide(D_Canvas& panel, int side);
     void _EntranceAnimation(bool plays);
