@@ -157,6 +157,7 @@ void NGBCityMapFrame::_fill(NGB_Fort& fort, const NGBBuildingInfo& state) {
     bar->SetMaximum(fort.info->BuildingHP);
     bar->SetContentValue(left);
     canvas.Visible("CanvasDef", stands && state.defender > 0);
+    canvas.Get("CanvasDef")->SetTouchEnable(false);
     if (state.defender > 0) canvas.Get<D_AvatarCanvas>("CanvasDef.Avatar")->SetAvatar(state.head);
     std::vector<u16> effects;
     if (!m_isOwn && state.isMarked) effects.push_back(Marked);
