@@ -73,7 +73,8 @@ void HolyFireRankFrame::_choose(bool alliances) {
         const bool isChosen = alliances == (n == 2);
         tab.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
         D_Control* name = tab.Get("Label");
-        name->setPositionY(float(name->_height()) + (isChosen ? 0 : GetFixedSize(Raised)));
+        const int height = name->_height();
+        name->setPositionY(isChosen ? GetFixedSize(height) : float(height) + GetFixedSize(Raised));
     });
     m_board.Open(alliances ? Alliances : Members);
     _updateTime();
