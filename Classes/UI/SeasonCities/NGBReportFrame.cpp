@@ -104,10 +104,11 @@ void NGBReportFrame::_fillDeeds(D_Canvas& block) {
         if (D_Control* rule = line.GetControl("imgLine")) rule->setVisible(n + 1 < shown);
         const NGBDeed& deed = m_deeds[size_t(n)];
         const T_NGBBuildInfo* building = StaticDB::GetNGBBuildInfo(deed.building);
-        if (building && building->CityId >= 1 && building->CityId <= int(cities.size()))
-            line.TextId("Label", Deed, Tool_SetTimeStrByTime(deed.time),
-                        GetTextInfo(cities[size_t(building->CityId) - 1]), GetTextInfo(building->BuildingNameID),
-                        int(deed.rounds), int(deed.damage));
+        if (!building || cities.empty()) return;
+        const bool isNamed = building->CityId >= 1 && building->CityId <= int(cities.size());
+        const int city = cities[isNamed ? size_t(building->CityId) - 1 : 0];  // without one: the main city
+        line.TextId("Label", Deed, Tool_SetTimeStrByTime(deed.time), GetTextInfo(city),
+                    GetTextInfo(building->BuildingNameID), int(deed.rounds), int(deed.damage));
     });
 }
 
