@@ -231,6 +231,7 @@ void ConsortiaTerritoryMgr::_buildTerritoryData() {
     for (const T_Ty_FortData& fort : m_map.forts) m_forts[fort.id] = {fort.id, 0, 0, 0, 0, 0};
     for (const MsgTerritoryFort fort : m_entered.forts())
         if (MsgTerritoryFort* known = GetTerritoryFort(fort.id)) *known = fort;
+    m_flags.clear();
     int flag = 0;
     for (const TerritoryConsortia alliance : m_entered.alliances()) {
         if (MsgTerritoryFort* camp = GetTerritoryFort(alliance.camp)) camp->owner = alliance.id;
@@ -239,6 +240,7 @@ void ConsortiaTerritoryMgr::_buildTerritoryData() {
     for (size_t i = 0; i < m_lineups.size(); ++i) _buildLineupStatus(i);
 }
 
+// The alliances' flags are kept: the war's result shows them also to players who have left its map.
 void ConsortiaTerritoryMgr::_clearTerritoryWorld() {
     m_asksEntry = m_hasLineups = false;
     m_world = World_None;
@@ -250,7 +252,6 @@ void ConsortiaTerritoryMgr::_clearTerritoryWorld() {
     m_pets = {};
     m_map = {};
     m_forts.clear();
-    m_flags.clear();
     m_garrisons.clear();
     m_marches = {};
     m_paths = {};

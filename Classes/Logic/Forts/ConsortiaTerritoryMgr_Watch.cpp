@@ -148,17 +148,14 @@ void ConsortiaTerritoryMgr::LogWaitNextBattleTimeOver() {
 
 void ConsortiaTerritoryMgr::RespTerritoryResult(const MSG_RESP_TERRITORY_RESULT* message) {
     const MSG_RESP_TERRITORY_RESULT result = *message;
-    const std::map<u32, int> flags = m_flags;
     if (m_world == World_Loading) InterludeFrame::m_pThis->PlayEnd(0.3f);  // the loading has ended
     _resetWatch();
     _clearTerritoryWorld();
     m_world = World_Over;
     m_round = Rounds + 1;
-    m_flags = flags;
     if (screen()) screen()->NotifyTerritoryEnd();
     _leaveBattlefield();
     m_world = World_Over;
-    m_flags = flags;
     TerritoryResultFrame::m_pThis->Show(result);
 }
 
