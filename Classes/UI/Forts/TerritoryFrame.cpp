@@ -16,6 +16,7 @@
 #include "Classes/UI/Forts/Ty_UI_Fort.h"
 #include "Classes/UI/Forts/Ty_UI_FortLine.h"
 #include "Classes/UI/Forts/Ty_UI_Troop.h"
+#include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_Image.h"
@@ -51,7 +52,7 @@ void TerritoryFrame::_initUI() {
         m_places[i] = {corner.x + float(button->_width() / 2), corner.y + float(button->_height() / 2)};
         button->setIgnoreAnchor(false);
         button->setAnchor({0.5f, 0.5f});
-        button->OnClick([this, i](D_Control*) { _optClick(int(i)); });
+        button->OnClick([this, i](D_Control*) { _optClick(int(i)); }, Audio_None);
     }
     if (D_Control* ground = m_view->GetControl("MapFrame"))
         ground->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
@@ -99,9 +100,11 @@ void TerritoryFrame::_buildMap() {
                                                        : 100,
                                       number == 2 ? "_2" : "");
         shown->GetWidget()->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
-        shown->GetWidget()->OnClick([this, id = fort.id](D_Control*) {
-            if (m_view->IsClicked()) _fortClick(id);  // false if the player has moved the map
-        });
+        shown->GetWidget()->OnClick(
+            [this, id = fort.id](D_Control*) {
+                if (m_view->IsClicked()) _fortClick(id);  // false if the player has moved the map
+            },
+            Audio_None);
     }
     for (const T_Ty_FortLineData& line : map.lines)
         m_lines.push_back(std::make_unique<Ty_UI_FortLine>(*m_view->GetContent()->Get<D_Canvas>("CanvasLine"), line));
@@ -150,6 +153,7 @@ void TerritoryFrame::Close(bool) {
     ChatFrame::m_pThis->Close(true);
     FrameManager::m_pThis->PopFrame(ChatFrame::m_pThis, false, true);
     BaseFrameTip::Close(false);
+    if (auto* friends = InviteFriendFrame::m_pThis.existing()) friends->ReSetAll();
     if (GameLogic::m_pThis->GetState() == State_AllianceDomain) {
         CD_MainFrame::m_pThis->Show();
     } else if (GameLogic::m_pThis->GetState() == State_HomeCity) {
@@ -294,10 +298,10 @@ void TerritoryFrame::RefreshScoreProgress() {
     const int victory = std::max(StaticDB::GetTerritoryVictoryScore(), 1),
               top = scores.empty() ? 0 : int(scores[0].score);
     for (float part : {0.4f, 0.6f, 0.8f, 0.9f, 0.95f}) {
-        const int mark = int(float(victory) * part);
-        if (!m_topScore || m_topScore >= mark || mark > top) continue;
+        const float mark = float(victory) * part;
+        if (!m_topScore || float(m_topScore) >= mark || mark > float(top)) continue;
         if (const auto leader = war()->GetTyConsortiaByID(scores[0].alliance))
-            ChatFrame::m_pThis->ConsortiaTerritoryBro(FormatText(GetTextInfo(Reached), {leader->Name(), mark}));
+            ChatFrame::m_pThis->ConsortiaTerritoryBro(FormatText(GetTextInfo(Reached), {leader->Name(), int(mark)}));
         break;
     }
     Text("#LabelFort2", "%d", victory);
