@@ -30,8 +30,8 @@ constexpr const char *Clock = "CanvasCenter.CanvasTime", *Banner = "CanvasWinFla
 static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 
 void TerritoryBattleWatchFrame::_initUI() {
-    Click("CanvasCenter.BtnOutWatch", &TerritoryBattleWatchFrame::_leave);
-    Click("CanvasWinFlag.BtnExit", &TerritoryBattleWatchFrame::_leave);
+    for (const char* button : {"CanvasCenter.BtnOutWatch", "CanvasWinFlag.BtnExit"})
+        Click(button, &TerritoryBattleWatchFrame::_leave, Audio_None);
 }
 
 void TerritoryBattleWatchFrame::_setText() {

@@ -44,7 +44,8 @@ void TerritoryFormationFrame::_initUI() {
                                      "TeamSetCanvas.CanvasTeam2"};
     for (int team = 0; team < int(std::size(Teams)); ++team) {
         Get(Teams[team])->setTag(team);
-        Click(Teams[team], [=, this] { _choose(team); });
+        Click(
+            Teams[team], [=, this] { _choose(team); }, Audio_None);
     }
     Click("#ItemCanvas.ImgAdd", [] {
         constexpr int NoneUsed = 101035;
@@ -54,7 +55,6 @@ void TerritoryFormationFrame::_initUI() {
         SetPopFrame(MainUIResTipInfoPopFrame::m_pThis);
         MainUIResTipInfoPopFrame::m_pThis->ShowAsResurrection();
     });
-    m_heroes.OnClick(this, &TerritoryFormationFrame::_clickHero);
     m_heroes.OnUpdate(this, &TerritoryFormationFrame::_updateHero);
     m_heroes.Bind(this, "CanvasHero.ListBoxHero", &TerritoryFormationFrame::_fillHero);
 }
@@ -120,6 +120,7 @@ void TerritoryFormationFrame::_fillHero(D_Canvas& cell, Hero* hero) {
     if (!hero) return;
     head->SetHero(hero);
     head->ShowTalent(true);
+    cell.OnClick([=, this](D_Control*) { _clickHero(hero); }, Audio_None);
 }
 
 bool TerritoryFormationFrame::_isChosen(const Hero* hero) const {
@@ -142,13 +143,11 @@ void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     cell.setScale(hero && m_picked == hero->id ? Picked : 1);
 }
 
-bool TerritoryFormationFrame::_clickHero(Hero* hero) {
-    if (!hero) return false;
-    if (war()->IsDead(hero->id)) return _callBack(hero->id), false;
-    if (Refuse(_isChosen(hero), Phrase::SameHero) || Refuse(_team().size() >= Most, Phrase::LineUpFull)) return false;
+void TerritoryFormationFrame::_clickHero(const Hero* hero) {
+    if (war()->IsDead(hero->id)) return _callBack(hero->id);
+    if (Refuse(_isChosen(hero), Phrase::SameHero) || Refuse(_team().size() >= Most, Phrase::LineUpFull)) return;
     m_picked = hero->id;
     _select(0);
-    return false;
 }
 
 // A limited number of revivals is free.

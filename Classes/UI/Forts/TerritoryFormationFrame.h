@@ -35,7 +35,7 @@ class TerritoryFormationFrame : public BaseFrame {
     void _fillHero(D_Canvas& cell, Hero* hero);
     bool _isChosen(const Hero* hero) const;  // true if this hero, or one of the same kind, is in a line-up
     void _updateHero(D_Canvas& cell, Hero* hero);
-    bool _clickHero(Hero* hero);
+    void _clickHero(const Hero* hero);
     void _callBack(int hero);
     void _touch(int x, int y, const CellTypeInfo* place);
     void _choose(int team);
