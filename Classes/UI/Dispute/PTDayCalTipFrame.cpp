@@ -31,7 +31,7 @@ void PTDayCalTipFrame::Show(int place) {
 void PTDayCalTipFrame::_fill(D_Canvas& row, const T_PTRankData& data, int index) {
     const auto found = std::ranges::find(m_players, i64(data.player.userId));
     row.Visible("a_1", index % 2 == 0);
-    FillPTRank(row, data, E_TDM_COLOR(found - m_players.begin()));
+    FillPTRank(row, data, found == m_players.end() ? TDM_NoColor : E_TDM_COLOR(found - m_players.begin()));
 }
 
 void PTDayCalTipFrame::Close(bool) {

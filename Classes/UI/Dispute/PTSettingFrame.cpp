@@ -49,7 +49,7 @@ bool PTSettingFrame::KeyBackClick() {
 void PTSettingFrame::_closeClickEvt(D_Control*) {
     constexpr int Unsaved = 194709, Stay = 165015;
     PlayClickSound();
-    enum { Yellow = 3, Blue = 1 };
+    enum { Blue = 1, Red = 3 };
     size_t kept = 0;
     for (const PTHero hero : info().heroes()) kept += m_chosen.contains(hero.id);
     if (kept == Heroes) return Close(true);
@@ -61,7 +61,7 @@ void PTSettingFrame::_closeClickEvt(D_Control*) {
                           }};
     };
     AlertPopFrame::m_pThis->Show(Phrase::Notice, Unsaved,
-                                 {button(Yellow, Phrase::Leave, [this] { Close(true); }), button(Blue, Stay, {})});
+                                 {button(Red, Phrase::Leave, [this] { Close(true); }), button(Blue, Stay, {})});
 }
 
 // ---- the heroes
