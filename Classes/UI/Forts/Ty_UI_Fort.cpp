@@ -63,17 +63,17 @@ static void play(D_Canvas& widget, const char* path, int node, bool isOn, float 
     INode* sign = NodeManager::GetInstance()->GetNode(node, 1);
     if (!sign) return;
     sign->Play(0);
-    sign->setScale(sign->getScale() * size * scale());
+    sign->setScale(sign->getScale() * size);
     sign->setPosition(float(place->_width()) / 2, float(place->_height()) / 2);
     place->addChild(sign, 0, node);
 }
 
-void Ty_UI_Fort::_showFight(bool inBattle) { play(*m_widget, "ImageFight", 20415, inBattle, 0.6f); }
+void Ty_UI_Fort::_showFight(bool inBattle) { play(*m_widget, "ImageFight", 20415, inBattle, 0.6f * scale()); }
 
 void Ty_UI_Fort::_showRally() {
-    constexpr float Rings[] = {1, 0.5f, 0.6f, 0.7f};  // scale of the ring, by look
-    play(*m_widget, "ImageRally", 20416, m_hasRally, 1);
-    play(*m_widget, "ImageRallyFloorRing", 2139, m_hasRally, Rings[std::clamp(m_data.show, 1, 4) - 1]);
+    const float rings[] = {1, 0.5f * scale(), 0.6f * scale(), 0.7f * scale()};  // by look; a camp's keeps its size
+    play(*m_widget, "ImageRally", 20416, m_hasRally, scale());
+    play(*m_widget, "ImageRallyFloorRing", 2139, m_hasRally, rings[std::clamp(m_data.show, 1, 4) - 1]);
 }
 
 void Ty_UI_Fort::_showLineup() {

@@ -165,7 +165,7 @@ void NGBCityMapFrame::_fill(NGB_Fort& fort, const NGBBuildingInfo& state) {
     canvas.ResetEffectTags(effects);
     canvas.Get("BuildTouch")->SetTouchEnable(stands);
     canvas.Visible("ImgLock", stands && fort.isLocked);
-    canvas.Grey("BuildTouch", stands && fort.isLocked);
+    canvas.Grey("BuildTouch", fort.isLocked);
 }
 
 void NGBCityMapFrame::RefreshMain(const MSG_RESP_NGB_ENTER_CITY& city) {
