@@ -46,7 +46,6 @@ static const OnConsortiaNews s_settings({News_Settings}, [](const auto&) {
 });
 
 void ConsortiaNewCreateFrame::_initUI() {
-    Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxPower")->SetNumberOnly(true);
     Click("#ButtonFlag", [this] { ConsortiaNewFlagsFrame::m_pThis->Show(m_banner, true); });
     Click("#ImageName", [this] { MyConsortiaRenameFrame::m_pThis->Show(this); });
     Click("#ButtonCreate", &ConsortiaNewCreateFrame::_create);

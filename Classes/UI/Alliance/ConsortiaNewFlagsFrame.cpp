@@ -30,7 +30,7 @@ void ConsortiaNewFlagsFrame::_setText() {
 void ConsortiaNewFlagsFrame::Show(int banner, bool animated) {
     FormBase2::Show(animated);
     const bool isFirst = !m_priced.Count() && !m_free.Count();
-    if (banner >= 1 || isFirst) m_returnValue = banner;  // without a banner, the last choice counts
+    if (banner >= 1 || isFirst) m_returnValue = banner;
     std::vector<Banner> priced, free;
     for (const T_CorpsBannerInfo& banner : StaticDB::GetCorpsBanners())
         (banner.Cash < 1 ? free : priced).push_back(&banner);

@@ -86,16 +86,20 @@ void ConsortiaNewRecruitFrame::_fill(D_Canvas& cell, const ConsortiaRecruitmentI
     cell.Click("ButtonView", [id = notice.consortiaId] { RequestConsortiaInfo(id); });
     if (!counts) return;
     m_counts = true;
-    cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(m_waitEnd - ServerNow()), false));
+    _showWait(cell);
+}
+
+void ConsortiaNewRecruitFrame::_showWait(D_Canvas& cell) {
+    cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(TimeLeft(m_waitEnd)), false));
 }
 
 void ConsortiaNewRecruitFrame::_update() {
     if (!IsShow() || !m_counts) return;
-    m_counts = false;
+    m_counts = m_waitEnd > ServerNow();
+    if (!m_counts) return AskAgain(m_notices, RequestConsortiaRecruiMentInfo);
     const auto& notices = m_notices.GetItems();
     const auto own = std::ranges::find(notices, ::own().consortiaId, &ConsortiaRecruitmentInfo::consortiaId);
-    if (own != notices.end()) m_notices.UpdateItemCell(m_notices.GetCellByIndex(int(own - notices.begin())));
-    if (!m_counts) AskAgain(m_notices, RequestConsortiaRecruiMentInfo);
+    if (D_Canvas* cell = m_notices.GetCellByIndex(int(own - notices.begin()))) _showWait(*cell);
 }
 
 void ConsortiaNewRecruitFrame::_publish() {

@@ -18,6 +18,7 @@ class ConsortiaNewRecruitFrame : public FormBase2 {
     void _initData() override;
     void _allowTyping();
     void _fill(D_Canvas& cell, const ConsortiaRecruitmentInfo& notice);
+    void _showWait(D_Canvas& cell);
     void _update();
     void _publish();
 
