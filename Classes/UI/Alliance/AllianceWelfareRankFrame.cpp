@@ -20,10 +20,7 @@ void AllianceWelfareRankFrame::_initUI() {
     m_rows.OnAddIn([](int page) { RequestDomainChestRank(u8(page)); });
 }
 
-void AllianceWelfareRankFrame::_initData() {
-    Visible({{"CanvasMain.CanvasEmpty", false}, {"#CanvasSelf", false}});
-    RequestDomainChestRank(0);
-}
+void AllianceWelfareRankFrame::_initData() { RequestDomainChestRank(0); }
 
 void AllianceWelfareRankFrame::_doClose() {
     FormBase2::_doClose();
@@ -31,7 +28,10 @@ void AllianceWelfareRankFrame::_doClose() {
 }
 
 void AllianceWelfareRankFrame::RespDomainChestRank(MSG_RESP_DOMAIN_CHEST_RANK* page) {
+    constexpr int PageSize = 10;
     if (!IsShow() || !IsPage(page->page)) return;
+    // Asked for before the window was closed and opened again: the places before it aren't known yet.
+    if (page->page * PageSize + page->count > m_rows.Count() + PageSize) return;
     std::vector<Row> rows;
     for (const Row& row : page->rows()) rows.push_back(row);
     m_rows.BindItemDatasOnAddIn(rows, page->page, page->total);

@@ -94,7 +94,7 @@ void ConsortiaWelfareHouseFrame::_initData() {
     m_page = WelfareHouse_None;
     m_boxes.clear();
     m_packets.clear();
-    m_activity = 0;
+    m_activity = Unknown;
     m_packetRows.BindItemDatas({});
     Visible("CanvsSnatch.PacketNullInfoCanvs");
     Text("#NumLabel", "");
@@ -105,8 +105,9 @@ void ConsortiaWelfareHouseFrame::_initData() {
         PlaceAfter(Get("#JobTitleLabel"), Get("#JobLabel"), Gap);
         PlaceAfter(Get("#JobLabel"), Get("#JobImg"), Gap);
     }
-    _showRing(1, 0, 0);
+    _showProgress(0);
     _showBoxes();
+    Enable(TakeSalary);
     RequestDomainWelfareInfo();
     RequestDomainRedPacketInfo();
     RequestDomainGuildSalaryInfo();
@@ -152,7 +153,7 @@ void ConsortiaWelfareHouseFrame::Update(float) {
     Visible("CanvasTab_2.ImgRoundStone", welfare().HasSalary());
     switch (m_page) {
         case WelfareHouse_Chests:
-            if (std::erase_if(m_boxes, [](const Box& box) { return !TimeLeft(box.end); })) _showBoxes();
+            if (std::erase_if(m_boxes, [](const Box& box) { return !TimeLeft(box.end); })) _showFewerBoxes();
             refill(m_boxRows);
             return _showOwnActivity();
         case WelfareHouse_RedPackets:
@@ -166,12 +167,17 @@ void ConsortiaWelfareHouseFrame::Update(float) {
 
 // ---- the chests that all earned
 
-// The ring fills clockwise from its top, and a light runs before it.
 void ConsortiaWelfareHouseFrame::_showRing(int level, int activity, int percent) {
     const DomainWelfareChestsInfo* chest = StaticDB::GetDomainWelfareChestsInfo(u16(level));
     auto& panel = *Get<D_Canvas>("CanvsBox.InfoCanvs");
     panel.Text("BoxPersentNumLabel", "%d/%d", activity, chest ? chest->RequiredActivity : 0);
     panel.Image("BoxImg", "ui/res/domain/box%d.png", level);
+    _showProgress(percent);
+}
+
+// The ring fills clockwise from its top, and a light runs before it.
+void ConsortiaWelfareHouseFrame::_showProgress(int percent) {
+    auto& panel = *Get<D_Canvas>("CanvsBox.InfoCanvs");
     auto& light = *panel.Get("lightImg");
     panel.Get<D_TimerImage>("RingImg")->setPercentage(float(percent));
     const int x = GetFixedPos(183), y = GetFixedPos(516), reach = GetFixedPos(148);  // the ring's top, and its radius
@@ -183,15 +189,18 @@ void ConsortiaWelfareHouseFrame::_showOwnActivity() {
     constexpr int LaterToday = 115053, Today = 115018;
     auto& panel = *Get<D_Canvas>("CanvsBox.InfoCanvs");
     const u32 wait = welfare().GetChestWait();
+    const bool showsActivity = !wait && m_activity != Unknown;
     if (wait)
         panel.TextId("BoxTitleLabel", LaterToday);
-    else
+    else if (showsActivity)
         panel.TextId("BoxTitleLabel", Today, m_activity, StaticDB::GetDomainWelfareUnlimited());
+    else
+        panel.Text("BoxTitleLabel", "");
     // Some layouts have the numbers beside the title, too.
     for (const auto& [label, number] : {std::pair("BoxNumLabel", FormatText("%d", {m_activity})),
                                         {"BoxMaxLabel", FormatText("/%d", {StaticDB::GetDomainWelfareUnlimited()})}}) {
         if (!panel.GetControl(label)) continue;
-        panel.Visible(label, !wait);
+        panel.Visible(label, showsActivity);
         panel.Text(label, number);
     }
     panel.Visible("CoolingTimeLabel", wait);
@@ -232,6 +241,10 @@ void ConsortiaWelfareHouseFrame::_showBoxes() {
     Visible("CanvsBox.NullInfoCanvs", m_boxes.empty());
     Enable(TakeBoxes, !m_boxes.empty());
     TextId("CanvsBox.GetDomainBoxCanvs.TxtLabel", OpenAll, m_boxes.size());
+}
+
+void ConsortiaWelfareHouseFrame::_showFewerBoxes() {
+    _showBoxes();
     if (m_boxes.empty()) welfare().SetHasChests(false);
 }
 
@@ -250,7 +263,7 @@ void ConsortiaWelfareHouseFrame::RespDomainGainWelfare(const MSG_RESP_DOMAIN_GAI
     if (message->result) return Enable(TakeBoxes);
     if (!message->isPacket) {
         m_boxes.clear();
-        return _showBoxes();
+        return _showFewerBoxes();
     }
     for (Packet& packet : m_packets)
         if (packet.data.id == message->packet) packet.data.taken = true;
@@ -311,8 +324,8 @@ void ConsortiaWelfareHouseFrame::UpdateSalaryData() {
     auto& page = *Get<D_Canvas>("CanvsSalary");
     page.Visible({{"GetSalaryCanvs", isOpen && isDue && !salary.isNew},
                   {"TimeTitleLabel", isOpen && !isDue},
-                  {"CanvsMeri", isOpen && !salary.isNew}});
-    page.Text("NewMemberTipLabel", isOpen && salary.isNew ? GetTextInfo(TooNew) : "");
+                  {"CanvsMeri", salary.isActive && !salary.isNew}});
+    page.Text("NewMemberTipLabel", salary.isActive && salary.isNew ? GetTextInfo(TooNew) : "");
     page.Text("TimeLabel", !isOpen ? GetTextInfo(Phrase::OpensTomorrow) : isDue ? "" : timeText(wait, true));
     if (const u16 resource = Player_Welfare::GetSalaryResource(isDue ? salary.kind : salary.nextKind)) {
         page.Image("CanvsMeri.MeriImg", GetResIco(resource));

@@ -27,6 +27,7 @@ class ConsortiaWelfareHouseFrame : public FormBase {
         i64 end;  // server time
         u16 id, level;
     };
+    static constexpr int Unknown = -1;
     struct Packet {
         RedPacket data;
         i64 end;
@@ -38,9 +39,11 @@ class ConsortiaWelfareHouseFrame : public FormBase {
     bool _isLocked(BaseFrame* caller);  // if so, the house closes and says for how long
 
     void _showRing(int level, int activity, int percent);
+    void _showProgress(int percent);
     void _showOwnActivity();
     bool _addBox(const GuildChest& chest);  // false: the box is in the list already
     void _showBoxes();
+    void _showFewerBoxes();  // some were opened, or are gone
     void _fillBox(D_Canvas& cell, int box);
     void _fillPacket(D_Canvas& cell, int packet);
     void UpdateSalaryData();
@@ -49,6 +52,6 @@ class ConsortiaWelfareHouseFrame : public FormBase {
     E_ConsortiaWelfareHouseFrameTab m_page = WelfareHouse_None;
     std::vector<Box> m_boxes;  // the box that expires first in front
     std::vector<Packet> m_packets;
-    int m_activity = 0;  // the player's activity today
+    int m_activity = Unknown;  // the player's activity today
     D_ListBox_Binder<int> m_boxRows, m_packetRows;
 };
