@@ -98,7 +98,7 @@ void AllianceWelfareFrame::_initData() {
         if (const T_GuideHelpInfo* help = helpOf(source)) sources.push_back(help);
     m_sources.BindItemDatas(sources);
     RespDomainGuildSalaryInfo();
-    Visible({{"#ButtonGet", false}, {"CanvasMain.CanvasSalary.CanvasCD", false}});  // until it is told again
+    Visible({{"#ButtonGet", false}, {"CanvasMain.CanvasSalary.CanvasCD", false}});     // until it is told again
     std::erase_if(m_chests, [](const Chest& chest) { return !TimeLeft(chest.end); });  // newer ones may wait
     if (m_level) {
         _refreshChests();
