@@ -111,7 +111,7 @@ void ConsortiaNewTaskFrame::_autoRequestTaskReward() {
         if (_hasItems(task) && task->TaskLevel < (easiest ? easiest->TaskLevel : TooHard)) easiest = task;
     const bool isDone =
         GetMainPlayer()->GetConsortiaMySelf()->tech.tasksToday >= StaticDB::GetConsortiaTaskPersonLimit();
-    if (easiest && !isDone && _checkValidTime())
+    if (easiest && _checkValidTime() && !isDone)
         _hand(easiest, easiest->TaskConsume[0]);
     else
         _showAutoReward();

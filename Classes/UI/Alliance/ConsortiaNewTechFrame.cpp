@@ -97,15 +97,13 @@ void ConsortiaNewTechFrame::_choosePage(D_Control* tab) {
     _refresh();
 }
 
-// A new level's light ends with another choice.
+// A new level's light ends with its page.
 void ConsortiaNewTechFrame::_dimLight() {
     for (D_Canvas* cell : CanvasesIn(Get<D_Canvas>("#CanvasItems"))) _stopUIEffect(cell->Get("ImageFrame"));
 }
 
 void ConsortiaNewTechFrame::_chooseSkill(D_Control* cell) {
-    m_selected[m_page] = cell->getTag();
-    _dimLight();
-    _refresh();
+    if (std::exchange(m_selected[m_page], cell->getTag()) != cell->getTag()) _refresh();
 }
 
 // Without a choice of the player, selects the skill that the leader recommends, or else the first.
