@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int PageSize = 10, Nobody = -1;
@@ -34,6 +35,7 @@ void ConsortiaPetListFrame::_initUI() {
     m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaPetListFrame::_fill);
     m_pages.Bind(
         *this, "CanvasRankMain.PageCanvs", [this](int page) { _showPage(page); }, PageBar_ZeroIsOne | PageBar_OpenEnds);
+    Get<D_EditBox>("#EditPage")->setInputMaxLength(8);
     D_Canvas& own = *Get<D_Canvas>(Own);
     WriteTexts(own, {{"TimeLeftTitle", 113008}, {"HelpAllCanvs.Label", 113048}});
     own.Click("HelpCanvs", [this] { _publish(); });

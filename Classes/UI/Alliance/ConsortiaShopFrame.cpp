@@ -48,6 +48,7 @@ void ConsortiaShopFrame::_initUI() {
     });
     m_goods.Bind(this, "ListBoxItem", &ConsortiaShopFrame::_fill);
     m_goods.OnClick(this, &ConsortiaShopFrame::_selectOneItemUp);
+    m_goods.SetIgnoreHighlightedClick(false);  // locked goods say so at each tap
 }
 
 void ConsortiaShopFrame::_setText() {
