@@ -27,7 +27,6 @@ class ConsortiaWelfareHouseFrame : public FormBase {
         i64 end;  // server time
         u16 id, level;
     };
-    static constexpr int Unknown = -1;
     struct Packet {
         RedPacket data;
         i64 end;
@@ -49,6 +48,7 @@ class ConsortiaWelfareHouseFrame : public FormBase {
     void UpdateSalaryData();
     void _takeSalary();
 
+    static constexpr int Unknown = -1;
     E_ConsortiaWelfareHouseFrameTab m_page = WelfareHouse_None;
     std::vector<Box> m_boxes;  // the box that expires first in front
     std::vector<Packet> m_packets;
