@@ -6,13 +6,12 @@
 
 void FillArtifactSlot(D_Canvas& slot, const ArtifactData& artifact, ArtifactAttrInfo attribute) {
     const E_ArtifactType type = StaticDB::GetArtifactTypeByID(artifact.id);
-    const int added = artifact.star ? Player_Artifact::GetStarAddition(artifact, attribute) : 0;
     slot.Get<D_PropertyCanvas>("AttrubuteIcon")->SetPropertyTip(Hero::ConvertToHeroAttr(attribute.attribute));
     slot.Text("AttrubuteValue", "+%d%%", attribute.percent);
     slot.Text("AttrubuteNum", "%d", Player_Artifact::GetArtifactAttrInfoValue(type, attribute));
     slot.Get<D_TimerImage>("Attrubute")->setPercentage(attribute.percent);
-    slot.Visible("StarAddtion", added);
-    slot.Text("StarAddtion", "+%d", added);
+    slot.Visible("StarAddtion", artifact.star && StaticDB::GetHerArtifactStarInfo(artifact.star, type));
+    slot.Text("StarAddtion", "+%d", Player_Artifact::GetStarAddition(artifact, attribute));
 }
 
 const char* GetArtifactPicture(E_ArtifactType type) {

@@ -136,6 +136,7 @@ void HeroArtifactRefreshFrame::_btnRefreshTip() {
 
 void HeroArtifactRefreshFrame::RequestRefresh() {
     m_isRunning = m_isAutomatic;
+    Get("#BtnStop")->stopAllActions();  // a stopped run's next draw would be paid on top
     RequestArtifactPrefresh(m_type + 1);
     Visible({{"#BtnStop", m_isRunning}, {"#BtnRefresh", !m_isRunning}});
 }

@@ -20,12 +20,21 @@
 #include "uitoolkit/D_Image.h"
 
 constexpr int NeedsLevel = 2419;
+constexpr const char* Icons[] = {"#UpgradeCanvas.ImgIcon", "#AscendStarCanvas.ImgIcon"};  // of both views
 
 void HeroArtifactUpgradeFrame::Show(int hero, E_ArtifactUPType view) {
     m_hero = GetMainPlayer()->GetHeroById(hero);
     if (!m_hero || !m_hero->artifact) return;
     m_view = view;
     FormBase::Show(true);
+}
+
+void HeroArtifactUpgradeFrame::Close(bool animated) {
+    if (GetRoot()) {
+        for (const char* icon : Icons) _stopUIEffect(icon);
+        _endTwinkle();
+    }
+    FormBase::Close(animated);
 }
 
 const ArtifactData* HeroArtifactUpgradeFrame::_artifact() const { return m_hero->artifact; }
@@ -44,10 +53,8 @@ void HeroArtifactUpgradeFrame::_initData() {
     constexpr int LevelUp = 34349, StarUp = 2406;
     SetTitle(GetTextInfo(m_view == ArtifactUp_Star ? StarUp : LevelUp));
     TextId("#BtnUp.LabelUpgrade", m_view == ArtifactUp_Star ? StarUp : LevelUp);
-    for (const char* view : {"#UpgradeCanvas.ImgIcon", "#AscendStarCanvas.ImgIcon"}) {
-        _stopUIEffect(view);
-        Image(view, _type() == Artifact_Purple ? "ui/res/hero/artifactpurple.png" : "ui/res/hero/artifact.png");
-    }
+    for (const char* icon : Icons)
+        Image(icon, _type() == Artifact_Purple ? "ui/res/hero/artifactpurple.png" : "ui/res/hero/artifact.png");
     Listen(ResourceChanged, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
     Listen(ItemChanged, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
     _refresh();
@@ -117,7 +124,7 @@ void HeroArtifactUpgradeFrame::_fillStars(int star, bool isNextInReach) {
     const int row = 5, lit = hasNext ? star % row : (star + row - 1) % row + 1;
     const int look = star + hasNext > row ? 3 : _type() == Artifact_Red ? 2 : 1;
     auto* stars = Get<D_Canvas>("#AscendStarCanvas.StarCanvas");
-    if (stars->GetControl("Twinkle")) stars->RemoveControl("Twinkle");
+    _endTwinkle();
     for (int n = 0; n < row; ++n) {
         const bool isNext = hasNext && n == lit;
         const std::string place = FormatText("ImgStar_%d", {n});
@@ -134,6 +141,11 @@ void HeroArtifactUpgradeFrame::_fillStars(int star, bool isNextInReach) {
         light->runAction(
             act::forever(static_cast<IntervalAction*>(act::sequence({act::fadeTo(0.5f, 255), act::fadeTo(0.5f, 0)}))));
     }
+}
+
+void HeroArtifactUpgradeFrame::_endTwinkle() {
+    auto* stars = Get<D_Canvas>("#AscendStarCanvas.StarCanvas");
+    if (stars->GetControl("Twinkle")) stars->RemoveControl("Twinkle");
 }
 
 // ---- the price of a step
@@ -219,7 +231,7 @@ void HeroArtifactUpgradeFrame::_choose() {
 void HeroArtifactUpgradeFrame::_upgrade() {
     constexpr int Glow = 447;
     if (!_artifact()) return;
-    const char* icon = m_view == ArtifactUp_Star ? "#AscendStarCanvas.ImgIcon" : "#UpgradeCanvas.ImgIcon";
+    const char* icon = Icons[m_view];
     _stopUIEffect(icon);
     _playUIEffect(Glow, icon);
     if (m_view == ArtifactUp_Star) return RequestArtifactStarUp(_artifact()->id);

@@ -14,6 +14,7 @@ class HeroArtifactUpgradeFrame : public FormBase {
     static inline Single<HeroArtifactUpgradeFrame> m_pThis;
     HeroArtifactUpgradeFrame() : FormBase("HeroArtifactUpgradeFrame.xml", Frame_Centred) {}
     virtual void Show(int hero, E_ArtifactUPType view);
+    void Close(bool animated) override;
     void RefreshHeroUpgrade();
     void RefreshHeroUpStar();
 
@@ -25,6 +26,7 @@ class HeroArtifactUpgradeFrame : public FormBase {
     void _fillLevel(const ArtifactData& artifact);
     void _fillStar(const ArtifactData& artifact);
     void _fillStars(int star, bool isNextInReach);
+    void _endTwinkle();
     void _refreshItemCanvas();
     bool _hasNext() const;
     std::vector<T_ItemCustomData> _costs() const;  // of the next step; some are free
