@@ -20,15 +20,24 @@ bool CanActivatePetAlbum() {
 
 // ---- levels to activate
 
+// True if the player can pay a level's costs on top of what the levels before it take of the same.
+static bool canPay(const T_PetAlbum& level, const std::vector<TypeResInfoBig>& sum) {
+    return std::ranges::all_of(sum, [&](const TypeResInfoBig& cost) {
+        const bool isOfLevel = std::ranges::any_of(
+            level.Cost, [&](const TypeResInfoBig& own) { return own.kind == cost.kind && own.id == cost.id; });
+        return !isOfLevel || IsPlayerTypeResEnough(&cost);
+    });
+}
+
 std::vector<const T_PetAlbum*> GetNextPetAlbums(bool all) {
     std::vector<const T_PetAlbum*> levels;
     std::vector<TypeResInfoBig> costs;
     for (int level = GetPetAlbumLevel() + 1;; ++level) {
         const T_PetAlbum* next = StaticDB::GetAlbumByLv(level);
         if (!next || (!levels.empty() && !all) || GetMainPlayer()->GetPetStarSum() < next->StarTotal) return levels;
+        const bool isFirst = costs.empty();
         AddCosts(costs, next->Cost);
-        const bool canPay = std::ranges::all_of(costs, [](auto& cost) { return IsPlayerTypeResEnough(&cost); });
-        if (!levels.empty() && !canPay) return levels;
+        if (!isFirst && !canPay(*next, costs)) return levels;
         levels.push_back(next);
     }
 }
