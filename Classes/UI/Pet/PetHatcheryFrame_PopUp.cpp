@@ -61,6 +61,7 @@ D_Canvas& PetHatcheryFrame::_popButton(const char* name) {
 }
 
 void PetHatcheryFrame::_showPopHatchInfo(int slot, int kind) {
+    if (Get(Pop)->isVisible()) return _hidePopHatchInfo();
     m_popSlot = slot;
     m_popEggKind = kind;
     if (GetControl(Ground)) {
