@@ -28,8 +28,9 @@ void EquipmentView::ShowAttributes(D_Paths& place, const EquipmentDataInfo& piec
         const T_HeroProperty* row = n <= rows.size() ? &rows[n - 1] : nullptr;
         const auto named = [n](LiteralFormat<int> name) { return FormatText(name.text, {n}); };
         place.Visible({{named("Property%d").c_str(), row}, {named("LabelNum%d").c_str(), row}});
+        const bool isRising = row && next && (!asGain || row->next > row->value);
         for (const auto& [name, isShown] :
-             {std::pair(named("ImgArr%d"), row), {named("LabelAdd%d"), next ? row : nullptr}})
+             {std::pair(named("ImgArr%d"), row != nullptr), {named("LabelAdd%d"), isRising}})
             if (D_Control* control = place.GetControl(name)) control->setVisible(isShown);
         if (!row) continue;
         place.Get<D_PropertyCanvas>(named("Property%d"))->SetPropertyTip(row->attr);

@@ -120,9 +120,10 @@ void ForgeCastPage::_showCosts() {
 
 void ForgeCastPage::ShowGain(int entry, int gain) {
     constexpr int OnPiece = 503, OnFirst = 507, OnRow = 427;
-    m_gained = entry;
+    m_gained = gain > 0 ? entry : 0;
     m_gain = gain;
     Refresh();
+    if (!m_gained) return;
     Get("CanvasC.SelEquip")->PlayUIEffect(OnPiece);
     for (int n = 0; n < 5; ++n) {
         if (GetPiece().casts[n].entry != entry) continue;

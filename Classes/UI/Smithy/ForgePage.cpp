@@ -85,6 +85,7 @@ void FillForgeMaterial(D_Canvas& cell, const ForgeMaterial& material, const std:
 }
 
 void DescribeForgeMaterial(const ForgeMaterial& material) {
+    if (EquipForgeFrame::m_pThis->IsEffectPlaying()) return;
     if (material.isItem) return ItemInfoPopFrame::m_pThis->Show(u16(material.id));
     if (const EquipmentDataInfo* piece = my<Player_Equipment>()->GetEquipmentData(material.id))
         EquipInfoFrame::m_pThis->Show(*piece, nullptr, EquipInfoFrame::Button_None);
