@@ -7,7 +7,7 @@
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
-void GVGNewSelectHeroForm::_initUI() {
+void GVGNewSelectHeroForm::_setText() {
     constexpr int Certain = 1;
     _setButtonBattleText(Certain);
 }

@@ -8,7 +8,7 @@ class GVGNewSelectHeroForm : public HeroTeamSettingBaseForm {
     GVGNewSelectHeroForm() : HeroTeamSettingBaseForm("GVGNewSelectHeroForm.xml", Frame_Centred) { m_places = 30; }
 
   private:
-    void _initUI() override;
+    void _setText() override;
     void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
     void _refreshCanvasProtector(const std::vector<Hero*>&) override {}
     void _onClickButtonBattle(D_Control* button) override;
