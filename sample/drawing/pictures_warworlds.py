@@ -51,6 +51,7 @@ icons('ui/res/gvgnew', 36, {'occupying': i.swords})
 icons('ui/res/gvgnew', 72, {'i_town': i.house, 'rename': i.scroll, 'pin': (i.arrow, 180, RED)})
 for size, ending in ((256, '_3'), (72, '')):
     icons('ui/res/gvgnew', size, {'wangguo' + ending: (i.star_shape, 48, 50, 44, GOLD), 'gongguo' + ending: (i.shield, BLUE)})
+add('ui/res/gvgnew', {'light_kingdom': lambda: w.aura(GOLD), 'light_duchies': lambda: w.aura(BLUE)})
 icons('ui/res/BattleEntrace', 72, {'b_wangguo_3': (i.star_shape, 48, 50, 44, GOLD), 'b_gongguo_3': (i.shield, BLUE)})
 add('ui/res/frame', {'sash_%d' % n: lambda color=color: w.flag(color, 240, 42) for n, color in enumerate((GOLD, '#a9b4c8', '#c98a5a', '#8aa0a8'), 1)})
 add('ui/res/gvgnew', {'map_alliances': lambda: w.overview(3), 'map_nations': lambda: w.overview(2)})

@@ -284,6 +284,12 @@ def light_beam(step):
     return s
 
 
+def aura(color):
+    s = Picture(330, 330)
+    s.circle(165, 165, 164, s.glow(color, color, opacities=[0.9, 0]))
+    return s
+
+
 def overview(states):
     """The whole map as a diamond, in as many states along each side."""
     width, height = 960, 480
