@@ -233,13 +233,15 @@ void GVGChatFrame::_showNews() {
 
 // ---- saying something
 
+static int secondsOf(float wait) { return int(std::ceil(wait - 0.5f)); }
+
 D_EditBox* GVGChatFrame::_input() { return Get<D_EditBox>(m_tab == GVGChatTab_World ? WorldInput : AllianceInput); }
 
 void GVGChatFrame::_send() {
     EmojiWorldFrame::m_pThis->Close(false);
     const std::string text = PlainText(_input()->GetText());  // blanks alone say nothing
     if (m_tab <= GVGChatTab_System || Refuse(m_isBanned, IsBanned) || text.empty()) return;
-    if (m_tab == GVGChatTab_World && m_wait > 0) return;
+    if (m_tab == GVGChatTab_World && secondsOf(m_wait) > 0) return;
     RequestGVGDoChat(GVGChat_Text, channelOf(m_tab), text);
     _input()->SetText("");
     DoSendChatCompleted();
@@ -262,7 +264,7 @@ void GVGChatFrame::Update(float seconds) {
     constexpr int Send = 4;
     m_wait = std::max(m_wait - seconds, 0.f);
     if (!GetRoot()) return;
-    const int left = m_tab == GVGChatTab_World ? int(std::ceil(m_wait)) : 0;
+    const int left = m_tab == GVGChatTab_World ? secondsOf(m_wait) : 0;
     Enable("#CanvasTop.CanvasSend", !left);
     Enable("#CanvasTop.CanvasEmoji", !left);
     const std::string send = GetTextInfo(Send);
@@ -411,10 +413,10 @@ bool GVGChatFrame::_fillNews(D_Canvas& canvas, const GVGChatLine& line) {
             text = FormatText(GetTextInfo(line.type == Taken ? 133046 : 133321), {about, at.x, at.y});
             break;
         case CityAttacked:
-            text = FormatText(GetTextInfo(number == 1 ? 133278 : 133277), {city, at.x, at.y});
+            if (plot) text = FormatText(GetTextInfo(number == 1 ? 133278 : 133277), {city, at.x, at.y});
             break;
         case CityTaken:
-            text = FormatText(GetTextInfo(number == 1 ? 133276 : 133275), {city, at.x, at.y});
+            if (plot) text = FormatText(GetTextInfo(number == 1 ? 133276 : 133275), {city, at.x, at.y});
             break;
         default:
             return false;
