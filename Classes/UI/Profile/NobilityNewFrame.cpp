@@ -224,7 +224,7 @@ void NobilityNewFrame::_showTalent(D_Canvas& cell, const T_NobilityTalent& talen
     const auto* told = next      ? next
                        : offered ? offered
                                  : StaticDB::GetFirstNobilityTalentAdd(talent.type, Nobility_Ordinary);
-    const bool isNext = told->level == i32(level) + 1;
+    const bool isNext = offered && told->level == i32(level) + 1;
     D_Control* image = cell.Get("Image");
     if (isNext && image != m_next) image->ResetEffectTags({ComesNext});  // otherwise it would begin anew each time
     if (!isNext) image->ResetEffectTags({});
