@@ -206,6 +206,7 @@ void Best3TeamFrame::_changeTab(E_Best3TeamFrameTab tab) {
     for (int team = 0; team < Teams; ++team) {
         D_Canvas* order = _orderOf(team);  // below its team
         order->setPositionX(_placeInRow(team) - float(order->_width()) / 2);
+        order->SetTouchEnable(!views);
     }
     m_takesOrder = !views;
     if (tab == Best3Tab_Opponent) _showOpponent();
