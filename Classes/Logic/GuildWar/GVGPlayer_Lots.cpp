@@ -112,7 +112,7 @@ std::vector<GVGLot*> GVGPlayer::GetGuildLotInfoByType(int kind) {
 std::map<int, int> GVGPlayer::GetGuildLotNum() const {
     std::map<int, int> counts;
     _eachCity([&](const BattlePalacesMapCity& city, i32 count) {
-        if (city.CityType == City_Field) counts[city.Level] += count;
+        if (city.CityType == City_Field && city.Level < Cities) counts[city.Level] += count;
         if (city.CityType >= City_Camp && city.CityType <= City_Capital) counts[Cities] += count;
     });
     return counts;
@@ -136,14 +136,20 @@ void GVGPlayer::_eachCity(F visit) const {
             if (const auto* city = war()->GetDB(GVG_Present)->GetCityData(made.city)) visit(*city, i32(made.count));
 }
 
-// The sum of a capital's or city's bonuses of this type.
-static i32 buffOf(const BattlePalacesMapCity& city, i32 type) {
-    i32 sum = 0;
-    for (const auto& buff : city.CountryBuff)
-        if (buff.type == type) sum += buff.value;
-    return sum;
-}
 enum E_CountryBuff { Buff_March = 1, Buff_Production = 2, Buff_Room = 3 };
+
+// The first bonus of this type; 0: the city has none.
+static i32 buffOf(const BattlePalacesMapCity& city, i32 type) {
+    const auto* buff = First(city.CountryBuff, &BattlePalacesMapCity::Buff::type, type);
+    return buff ? buff->value : 0;
+}
+
+template <class F>
+static void eachBuff(const GVGLot* capital, i32 type, F visit) {
+    if (!capital) return;
+    for (const auto& buff : capital->GetCity().CountryBuff)
+        if (buff.type == type) visit(buff.value);
+}
 
 i32 GVGPlayer::GetResMaxNum(GVG_RES_TYPE type) {
     constexpr i32 Unlimited = 10'000'000;
@@ -153,8 +159,9 @@ i32 GVGPlayer::GetResMaxNum(GVG_RES_TYPE type) {
     });
     const i32 most = sum ? Saturate(sum) : Unlimited;
     if (type == GVGRes_Area) return std::min(most, war()->GetDB(GVG_Present)->GetCitySettings().GuildCityMax);
-    const GVGLot* capital = war()->IsGVGThorns() ? GetLot(GetMainCityAreaID()) : nullptr;
-    return Saturate(i64{most} + (capital ? buffOf(capital->GetCity(), Buff_Room) : 0));
+    i64 room = most;
+    eachBuff(war()->IsGVGThorns() ? GetLot(GetMainCityAreaID()) : nullptr, Buff_Room, [&](i32 more) { room += more; });
+    return Saturate(room);
 }
 
 i32 GVGPlayer::GetResAddNum(GVG_RES_TYPE type) {
@@ -164,9 +171,9 @@ i32 GVGPlayer::GetResAddNum(GVG_RES_TYPE type) {
         const float bonus = isNations ? float(buffOf(city, Buff_Production)) * 0.01f : 0;
         total = i64(float(total) + (bonus + 1) * float(i64{ValueOf(city.ResType, type)} * count));
     });
-    const GVGLot* capital = isNations ? GetLot(GetMainCityAreaID()) : nullptr;
-    const i32 bonus = capital ? buffOf(capital->GetCity(), Buff_Production) : 0;
-    return Saturate(i64(float(total) * (float(bonus) * 0.01f + 1)));
+    eachBuff(isNations ? GetLot(GetMainCityAreaID()) : nullptr, Buff_Production,
+             [&](i32 percent) { total = i64(float(total) * (float(percent) * 0.01f + 1)); });
+    return Saturate(total);
 }
 
 void GVGPlayer::ModifyRes(GVG_RES_TYPE type, i32 by) {
@@ -216,9 +223,7 @@ float GVGPlayer::ExRealityMoveTime(i32 from, i32 to) {
     const GVGLot *start = GetLot(from), *end = GetLot(to), *capital = GetLot(GetMainCityAreaID());
     if (!war()->IsGVGThorns() || !start || !end || !capital) return 1;
     if (start->GetCityType() == City_Field || end->GetCityType() == City_Field) return 1;
-    for (const auto& buff : capital->GetCity().CountryBuff)
-        if (buff.type == Buff_March) return 1 - float(buff.value) * 0.01f;
-    return 1;
+    return 1 - float(buffOf(capital->GetCity(), Buff_March)) * 0.01f;
 }
 
 // ---- functions for messages that need those above
@@ -226,21 +231,21 @@ float GVGPlayer::ExRealityMoveTime(i32 from, i32 to) {
 void GVGPlayer::_countCity(const MSG_RESP_GVG_SYNC_GUILD_DATA& change) {
     const GVGLot* lot = GetLot(i32(change.lot.lot));
     if (!lot) return;
-    const StaticDB_GVG* tables = war()->GetDB(GVG_Present);
-    const auto add = [&](u8 level, int by) {
-        const BattlePalacesMapCity* city = tables->GetCityData(lot->GetCity().CityId, level);
-        std::vector<GVGCityInfo>& list = change.lot.produces ? m_producing : m_pending;
-        if (!city) return;
-        const auto same =
-            std::ranges::find_if(list, [&](const GVGCityInfo& made) { return made.city == city->CityId; });
+    std::vector<GVGCityInfo>& list = change.lot.produces ? m_producing : m_pending;
+    const auto add = [&](const BattlePalacesMapCity& city, int by) {
+        const auto same = std::ranges::find_if(list, [&](const GVGCityInfo& made) { return made.city == city.CityId; });
         if (same != list.end())
             same->count = u16(std::max(same->count + by, 0));
         else if (by > 0)
-            list.push_back({u16(city->CityId), 1});
+            list.push_back({u16(city.CityId), 1});
     };
-    if (change.change == Lot_Lost) add(change.lot.level, -1);
-    if (change.change == Lot_Gained) add(change.lot.level, 1);
-    if (change.change != Lot_Upgraded || !tables->GetCityData(lot->GetCity().CityId, change.formerLevel)) return;
-    add(change.lot.level, 1);
-    add(change.formerLevel, -1);
+    const StaticDB_GVG* tables = war()->GetDB(GVG_Present);
+    const BattlePalacesMapCity* city = tables->GetCityData(lot->GetCity().CityId, change.lot.level);
+    if (!city) return;
+    if (change.change == Lot_Lost) add(*city, -1);
+    if (change.change == Lot_Gained) add(*city, 1);
+    const auto* former = tables->GetCityData(lot->GetCity().CityId, change.formerLevel);
+    if (change.change != Lot_Upgraded || !former) return;
+    add(*city, 1);
+    add(*former, -1);
 }
