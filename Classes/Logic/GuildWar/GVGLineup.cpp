@@ -48,7 +48,8 @@ static bool staysIn(const GVGLot* city, const GVGMapMarch& march) {
 E_LineupStatus GVGLineup::_standingAt(const GVGLot& lot) const {
     if (isStillHeld(lot)) return Lineup_Fighting;
     if (lot.IsCityType(City_Kingdom, City_Gate2)) return lot.IsFriendFlot(false) ? Lineup_Home : m_status;
-    if (lot.GetOccupiedType() != Occupied_Own) return m_status;
+    // A garrison may be told before the plot's new owner.
+    if (!m_march && lot.GetOccupiedType() != Occupied_Own) return m_status;
     if (lot.GetCityType() == City_Field) return Lineup_Field;
     return lot.IsCityType(City_Imperial, City_Capital) ? Lineup_Home : m_status;
 }
