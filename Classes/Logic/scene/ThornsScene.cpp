@@ -108,8 +108,7 @@ void ThornsScene::CreateALLFogOfWar() {
 }
 
 void ThornsScene::RemoveFogOfWarByFloorId(int floor) {
-    for (int cell : GetIllumeMistlCell(floor)) {
-        m_lit.insert(cell);
+    m_lit.insert(floor);
+    for (int cell : GetIllumeMistlCell(floor))
         if (const auto cloud = m_fog.extract(cell)) cloud.mapped()->removeFromParent();
-    }
 }
