@@ -33,6 +33,7 @@ static int needOf(const BattlePalacesMapCity* city) {
 
 void GVGCityLevelUpFrame::Show(GVGLot& lot) {
     m_lot = lot.GetId();
+    m_amount = Least;
     IsShow() ? _refresh() : Show(true);
 }
 
@@ -67,7 +68,6 @@ void GVGCityLevelUpFrame::_setText() {
 }
 
 void GVGCityLevelUpFrame::_initData() {
-    m_amount = Least;
     m_cities.BindItemDatas({});  // the listed cities may belong to the player's last world
     world()->MyRequestGVGGuildLotInfo(GVGPlayer::Cities);
     _refresh();
@@ -179,7 +179,7 @@ static float partAt(int x, const D_Control& slider) {
 }
 
 int GVGCityLevelUpFrame::_amountAt(float part) const {
-    const int amount = int(std::ceil(float(_most()) * part / Least)) * Least;
+    const int amount = (int(float(_most()) * part) + Least - 1) / Least * Least;
     return std::max(amount > _most() ? amount - Least : amount, Least);
 }
 
@@ -271,8 +271,8 @@ void GVGCityLevelUpFrame::_turn(int by) {
 }
 
 void GVGCityLevelUpFrame::_switchTo(i32 lot) {
-    _openCities(false);
     if (lot == m_lot) return;
+    _openCities(false);
     m_lot = lot;
     m_amount = Least;
     _refresh();
