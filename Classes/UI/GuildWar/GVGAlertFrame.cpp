@@ -100,7 +100,8 @@ void GVGAlertFrame::_fill() {
              {MarkBox, m_type == GVGAlert_Mark},
              {"#LabelNameInput", m_type == GVGAlert_Rename},
              {MAIN "PosShareLabel", m_type == GVGAlert_Share},
-             {MAIN "PosLabel", m_type != GVGAlert_Share && m_type != GVGAlert_Mark}});
+             {MAIN "PosLabel", m_type != GVGAlert_Share && m_type != GVGAlert_Find && m_type != GVGAlert_Rename &&
+                                   m_type != GVGAlert_Mark}});
     _setTrait(Frame_ShadeCloses, m_type != GVGAlert_Over);
     for (const char* close : {"CloseImg", "FormBaseMain.ButtonClose"})
         if (D_Control* button = GetControl(close)) button->setVisible(m_type != GVGAlert_Over);
