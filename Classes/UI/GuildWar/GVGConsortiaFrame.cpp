@@ -42,14 +42,13 @@ void GVGConsortiaFrame::_initUI() {
                     .hasTail = true,
                     .name = "Canvas.NameLabel"},
                    &GVGConsortiaFrame::_fillMember);
-    m_members.OnPage([this](const MSG_RESP_RANKINFO& page) { m_page = page.pageIndex; });
 }
 
 void GVGConsortiaFrame::_initData() {
     world()->InitReqLotType();
     m_kind = GVGPlayer::Cities;
     m_isChanged = false;
-    m_page = 0;  // where the leaders stand
+    m_listsMembers = false;
     m_members.Forget();
     m_lots.BindItemDatas({});  // the listed plots may belong to the player's last world
     _triggerTabClick("#CanvasTabs.CanvasTab_1");
@@ -70,7 +69,9 @@ void GVGConsortiaFrame::_changeTab(int tab) {
              {RIGHT "CanvsMember", tab == Tab_Members}});
     if (tab == Tab_Main) _updateMainInfo();
     if (tab == Tab_Lots) _selectLotType(m_kind);
-    if (tab == Tab_Members) m_members.OpenAt(m_page, Members, 0, war()->GetGVGType());
+    if (tab != Tab_Members) return;
+    if (std::exchange(m_listsMembers, true)) return m_members.AskAgain();
+    m_members.OpenAt(0, Members, 0, war()->GetGVGType());
 }
 
 void GVGConsortiaFrame::Refresh() {

@@ -41,6 +41,6 @@ class GVGConsortiaFrame : public FormBase {
     D_ListBox_Binder<int> m_kinds;
     D_ListBox_Binder<GVGLot*> m_lots;
     RankingBoard m_members;
-    int m_page = 0;                 // of the members
+    bool m_listsMembers = false;    // true: they were asked for since the screen opened
     std::pair<i64, bool> m_chosen;  // the member whose post is in question; true: he gets a post
 };

@@ -123,7 +123,8 @@ void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot, int index) {
         RequestGVGLotInfo(lot->GetId(), 0, Player_GVG::m_pThis->GetGVGType());
         GVGCityLevelUpFrame::m_pThis->Show(*lot);
     });
-    cell.Click("Reset", [this, id] { _resetLord(id); });
+    const auto reset = [this, id] { _resetLord(id); };
+    cell.Click("Reset", reset, Audio_None);
     cell.Click("GiveUpCanvas", [this, lot] { _giveUp(*lot, false); });
     cell.Click("StatusCanvas", [this, lot] { _giveUp(*lot, true); });
 }
