@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/GuildWar/GVGExpeditionFrame.h"
 #include "Classes/UI/GuildWar/GVGSavings.h"
 #include "Classes/UI/Shop/TellLack.h"
 #include "uitoolkit/D_Canvas.h"
@@ -50,6 +51,11 @@ void GVGHeroRecoveryFrame::Update() {
 
 void GVGHeroRecoveryFrame::_updateCells() {
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
+}
+
+void GVGHeroRecoveryFrame::_doClose() {
+    FormBase::_doClose();
+    if (auto* march = GVGExpeditionFrame::m_pThis.Shown()) march->UpdateTopCanvas();
 }
 
 // ---- the heroes
@@ -102,9 +108,11 @@ void GVGHeroRecoveryFrame::_fillAll() {
     for (const GVGClientHero* hero : heroes) {
         isAnyTired |= hero->IsTired();
         const int lacks = hero->IsTired() ? 0 : _lacks(*hero), added = std::min(lacks, _affordable());
-        isAnyWeak |= lacks > 0;
+        if (lacks <= 0) continue;
+        isAnyWeak = true;
         points += added;
         if (added > 0) m_added[hero->id] += added;
+        if (!_affordable()) break;
     }
     if (!Refuse(isAnyTired, IsTired) && !Refuse(!isAnyWeak, IsFull) && !points) sayTooLittle();
     _updateCells();

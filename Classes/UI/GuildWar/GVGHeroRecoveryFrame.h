@@ -16,6 +16,7 @@ class GVGHeroRecoveryFrame : public FormBase {
   private:
     void _initUI() override;
     void _initData() override;
+    void _doClose() override;
     void _fillHero(D_Canvas& cell, GVGClientHero* hero);
     void _updateHero(D_Canvas& cell, GVGClientHero* hero);
     void _updateCells();
