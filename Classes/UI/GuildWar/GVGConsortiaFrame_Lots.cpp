@@ -123,8 +123,7 @@ void GVGConsortiaFrame::_fillLot(D_Canvas& cell, GVGLot* lot, int index) {
         RequestGVGLotInfo(lot->GetId(), 0, Player_GVG::m_pThis->GetGVGType());
         GVGCityLevelUpFrame::m_pThis->Show(*lot);
     });
-    const auto reset = [this, id] { _resetLord(id); };
-    cell.Click("Reset", reset, Audio_None);
+    cell.Click("Reset", [this, id] { _resetLord(id); });
     cell.Click("GiveUpCanvas", [this, lot] { _giveUp(*lot, false); });
     cell.Click("StatusCanvas", [this, lot] { _giveUp(*lot, true); });
 }
