@@ -208,7 +208,7 @@ void GVGHeroTeamFrame::Saved() {
     const Team shown = _team();
     m_teams = _stored();
     _team() = shown;
-    _refresh();
+    RefreshHeroTeamStrength();
 }
 
 // ---- filling the screen
@@ -223,22 +223,29 @@ void GVGHeroTeamFrame::_refresh() {
 void GVGHeroTeamFrame::_refreshCells() {
     i64 power = 0;
     std::vector<Hero*> heroes;
-    const bool mayEdit = m_tab == GVGTeam_Heroes && _mayEdit();
     m_cells.Refresh(m_place >= 0);
     ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
         Hero* hero = heroOf(_team()[size_t(n)]);
-        const GVGClientHero* fighter = hero ? world()->GetGVGHero(hero->id) : nullptr;
         ShowInCell(cell, hero ? hero->baseId : u16(0), hero && hero->pet ? hero->pet->baseId : u16(0));
-        cell.Visible({{"SelectImg", n == m_place}, {"ProPower", fighter != nullptr}});
-        cell.Get("TouchArea")->SetTouchEnable(mayEdit);
+        cell.Visible("SelectImg", n == m_place);
         if (hero) power += hero->GetPower();
         if (hero) heroes.push_back(hero);
+    });
+    _refreshStrength();
+    Text("CanvasTop.LabelHeroTeamPower", "%lld", power);
+    BattleScreen::ShowProtectorOf(*Get<D_Canvas>(HEROES "BtnCanvas"), heroes);
+}
+
+void GVGHeroTeamFrame::_refreshStrength() {
+    const bool mayEdit = m_tab == GVGTeam_Heroes && _mayEdit();
+    ForEach("HeroTeamCanvas.CellCanvas.Cell%d", 0, Places - 1, [&](D_Canvas& cell, int n) {
+        const GVGClientHero* fighter = world()->GetGVGHero(_team()[size_t(n)]);
+        cell.Get("TouchArea")->SetTouchEnable(mayEdit);
+        cell.Visible("ProPower", fighter);
         if (!fighter) return;
         cell.Get<D_ProgressEx>("ProPower")->SetMaximum(war()->GetDB(GVG_Present)->GetStrength());
         cell.Get<D_ProgressEx>("ProPower")->SetContentValue(int(fighter->strength));
     });
-    Text("CanvasTop.LabelHeroTeamPower", "%lld", power);
-    BattleScreen::ShowProtectorOf(*Get<D_Canvas>(HEROES "BtnCanvas"), heroes);
 }
 
 void GVGHeroTeamFrame::_refreshButtons() {
@@ -264,8 +271,13 @@ void GVGHeroTeamFrame::Update() {
     for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
 }
 
+// The heroes stay as they are, and the light on the chosen place goes on.
 void GVGHeroTeamFrame::RefreshHeroTeamStrength() {
-    if (IsShow()) _refresh();
+    if (!IsShow()) return;
+    _refreshStrength();
+    _refreshButtons();
+    _refreshPosition();
+    Update();
 }
 
 // ---- putting heroes in their places

@@ -40,6 +40,7 @@ class GVGHeroTeamFrame : public BaseFrame {
 
     void _refresh();
     void _refreshCells();
+    void _refreshStrength();
     void _refreshButtons();
     void _refreshPosition();
     void _touchCell(int place);
