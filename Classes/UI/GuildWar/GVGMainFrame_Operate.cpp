@@ -220,7 +220,8 @@ void GVGMainFrame::_updateOperateBtns(const GVGLot& lot) {
 // Line-ups march from plot to plot, so an attacked plot must lie beside one that the alliance holds.
 void GVGMainFrame::_fight(GVGLot& lot) {
     constexpr int IsSafe = 133170, TooFar = 133065;
-    if (Refuse(std::ceil(world()->GetProtection(lot)) >= 1, IsSafe)) return;
+    const float safe = world()->GetProtection(lot);
+    if (Refuse(lot.IsCityType(City_Gate, City_Gate2) ? safe >= 1 : safe > 0, IsSafe)) return;
     const bool areGatesClosed = war()->IsGVGThorns() && world()->GetSurplusGateTime() > 0;
     const int range = lot.GetCityType() == City_Field ? 1 : 2;  // large plots cover those around them
     const auto opens = [&](const GVGLot* near) {

@@ -78,7 +78,7 @@ void GVGMainFrame::UpdateTeamCanvas() {
         auto* row = page->Get<D_Canvas>(lineup != open     ? FormatText("TeamMin%d", {++folded})
                                         : open->IsMoving() ? "TeamMove"
                                                            : "TeamEdit");
-        top -= float(row->_height()) + GetFixedSize(8);
+        top = float(int(top - GetFixedSize(8)) - row->_height());
         row->setPositionY(top);
         row->setTag(team);
         _fillTeam(*row, *lineup);
