@@ -69,12 +69,22 @@ void ConsortiaBattleMemberFrame::_refresh() {
     _enableAttack(left && m_selected);
 }
 
+// In some layouts pages are as wide as the display, and their cards stand at one side.
+static void centreCards(D_Canvas& page) {
+    const D_Control *first = page.Get("CanvasItem1"), *last = page.Get("CanvasItem7");
+    const float left = std::min(first->getPositionX(), last->getPositionX());
+    const float span = std::abs(last->getPositionX() - first->getPositionX()) + float(last->_width());
+    const float shift = (float(page._width()) - span) / 2 - left;
+    page.ForEach("CanvasItem%d", 1, PageSize,
+                 [=](D_Canvas& card, int) { card.setPositionX(card.getPositionX() + shift); });
+}
+
 void ConsortiaBattleMemberFrame::_addMemberList() {
     const int pages = (int(m_members.size()) + PageSize - 1) / PageSize;
     m_lastPage = std::clamp(pages, 1, MostPages) - 1;
     auto* list = Get<D_ListBox>(List);
     list->RemoveAll();
-    for (int page = 0; page <= m_lastPage; ++page) list->Append();
+    for (int page = 0; page <= m_lastPage; ++page) centreCards(*list->Append());
     _initPage();
     _refresh();
 }
