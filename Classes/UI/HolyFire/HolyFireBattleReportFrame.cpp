@@ -8,7 +8,6 @@
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleScreen.h"
@@ -24,6 +23,22 @@ void HolyFireBattleReportFrame::_initUI() {
     WriteTexts(*this, {{"CanvasLeft.LabelTitle", 1505}, {"CanvasRight.LabelTitle", 1506}, {"ExitBtn.Label", 67}});
     Click("ExitBtn", &HolyFireBattleReportFrame::_leave);
     Click("BtnReportDetail.ImageReportDetail", &HolyFireBattleReportFrame::_showDetail);
+}
+
+D_Control* HolyFireBattleReportFrame::_prize(size_t place) {
+    return Get(FormatText("CanvasWin.Canvas1.Reward%d", {place + 1}));
+}
+
+void HolyFireBattleReportFrame::_setText() {
+    for (size_t i = 0; i < m_places.size(); ++i) m_places[i] = _prize(i)->getPositionX();
+}
+
+// One or two prizes stand in the middle of the three places.
+void HolyFireBattleReportFrame::_placePrizes(size_t count) {
+    if (count > m_places.size()) return;
+    const size_t left = m_places.size() - count;
+    for (size_t i = 0; i < count; ++i)
+        _prize(i)->setPositionX((m_places[i + left / 2] + m_places[i + (left + 1) / 2]) / 2);
 }
 
 void HolyFireBattleReportFrame::_open(bool isWon, const std::string& losses) {
@@ -52,7 +67,7 @@ void HolyFireBattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* message) {
     Visible({{"CanvasWin", m_isWon}, {Points, message->money > 0}, {Prizes, !rewards.empty()}});
     Text("CanvasWin.Canvas2.Num", "%d", i32(message->money));
     Rewards("CanvasWin.Canvas1.Reward%d", rewards);
-    CentreRow(Get<D_Canvas>(Prizes), 16);
+    _placePrizes(rewards.size());
     constexpr int Glow = 310;
     if (m_isWon && message->money > 0) _playUIEffect(Glow, Points);
 }
@@ -84,6 +99,7 @@ void HolyFireBattleReportFrame::_leave() {
 
 void HolyFireBattleReportFrame::Close(bool animated) {
     if (!IsShow()) return;
+    _placePrizes(m_places.size());  // another language reads their places again
     BaseFrame::Close(animated);
     for (const char* canvas : {Effect, Points}) _stopUIEffect(canvas);
     Player_BattleStatic::m_pThis->Clear();

@@ -16,6 +16,9 @@ class HolyFireBattleReportFrame : public BaseFrame {
   private:
     using BaseFrame::Show;
     void _initUI() override;
+    void _setText() override;
+    D_Control* _prize(size_t place);
+    void _placePrizes(size_t count);
     void _open(bool isWon, const std::string& losses);
     void _leave();
     void _showDetail();
@@ -23,4 +26,5 @@ class HolyFireBattleReportFrame : public BaseFrame {
     bool m_isWon = false;  // true: the player has won
     std::string m_other;
     HeadInfo m_otherHead{};
+    std::array<float, 3> m_places{};  // where the layout has the prizes
 };
