@@ -41,7 +41,7 @@ void HolyFireNewFormationForm::_beginData() {
     Visible({{"#CanvasListBox", true}, {"#CanvasListBoxAlly", false}});
     _initAllyHeroes();
     HeroTeamSettingBaseForm::_beginData();
-    Listen(HolyFireHeroesChanged, [this] { _refresh(true); });
+    Listen(HolyFireHeroesChanged, [this] { _refresh(false); });
 }
 
 void HolyFireNewFormationForm::Close(bool animated) {
