@@ -107,10 +107,11 @@ void HolyFireSecondVistFrame::_setNameAndFireNum() {
 // ---- the building that the player has touched
 
 void HolyFireSecondVistFrame::SetSelBuilding(Building* building) {
-    const bool isAnother = std::exchange(m_selected, building) != building, isKnown = building && building->info;
+    const bool isKnown = building && building->info;
     m_row.Hide(false, [] {});
     Text(OWN "ButtomCanvas.ButtomTitleLabel", isKnown ? GetTextInfo(building->info->NameId) : "");
-    if (!isKnown) return;
+    if (!isKnown) return;  // if the last one is touched again, its buttons don't rise anew
+    const bool isAnother = std::exchange(m_selected, building) != building;
     std::vector<D_Canvas*> buttons{Get<D_Canvas>(OWN "ButtomCanvas.InfoBtn")};
     if (building->Is(Building_HeroPost)) buttons.push_back(Get<D_Canvas>(OWN "ButtomCanvas.HeroInBtn"));
     Visible(OWN "ButtomCanvas");
