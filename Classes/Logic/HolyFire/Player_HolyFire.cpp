@@ -25,8 +25,8 @@ MSG_RESP_FLAME_INFO_NEW Player_HolyFire::_closed() {
     return info;
 }
 
-// After a stage's end the server is asked for the next one until it answers. Not too often: of a silent connection only
-// a limited number of requests is kept, and without them it can't be resumed.
+// After a stage's end the server is asked for the next one until it tells it. Not too often while it doesn't answer: of
+// a silent connection only a limited number of requests is kept, and without them it can't be resumed.
 void Player_HolyFire::Update(float seconds) {
     constexpr float Patience = 10;
     m_left = std::max(m_left - seconds, 0.f);
@@ -57,6 +57,7 @@ void Player_HolyFire::Server_RespFlameInfoNew(const MSG_RESP_FLAME_INFO_NEW* mes
     constexpr int Refused = 36287, TakesNoPart = 36281, Lent = 36283;
     m_info = *message;
     m_left = float(m_info.seconds);
+    m_untilAsked = 0;
     const E_Game_State state = GameLogic::m_pThis->GetState();
     const bool isArranging = state == State_Editing || state == State_HolyFireEditing;
     if (isArranging && GetStage() != HolyFire_Defence) HolyFireSecondVistFrame::m_pThis->Leave();

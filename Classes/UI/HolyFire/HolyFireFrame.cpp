@@ -158,9 +158,9 @@ void HolyFireFrame::_reflashUI() {
 }
 
 void HolyFireFrame::_updateTime() {
-    const u32 left = u32(fire()->GetSecondsLeft());
-    if (!left) return Close(false);  // the stage is over, and its page is out of date
-    Text("TimeLabel", FormatTimeLeft(left));
+    const float left = fire()->GetSecondsLeft();
+    if (left <= 0) return Close(false);  // the stage is over, and its page is out of date
+    Text("TimeLabel", FormatTimeLeft(u32(left)));
 }
 
 void HolyFireFrame::_back() {
