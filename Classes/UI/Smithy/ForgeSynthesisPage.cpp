@@ -161,10 +161,10 @@ void ForgeSynthesisPage::Refresh() {
 }
 
 void ForgeSynthesisPage::Celebrate() {
-    constexpr int OnPair = 446, OnRaise = 633;  // 634 to 636: with one, two or three others
+    constexpr int OnPair = 446, OnRaise[] = {634, 634, 635, 636};  // by the number of others
     D_Control* place = Get(m_used ? "#SyntheticSub2" : "#SyntheticSub.CanvasC");
     place->StopUIEffect();
-    place->PlayUIEffect(m_used ? OnRaise + std::clamp(m_used, 1, 3) : OnPair);
+    place->PlayUIEffect(m_used ? OnRaise[m_used < int(std::size(OnRaise)) ? m_used : 0] : OnPair);
 }
 
 void ForgeSynthesisPage::_showPair() {
@@ -213,9 +213,9 @@ void ForgeSynthesisPage::_showRaise(const T_EquipOrangeUp* step) {
     if (piece) _showRaisedPiece(*piece);
     if (essence) _showRaisedEssence(essence->id);
 
-    std::vector<ForgeMaterial> others;  // an entry a place
+    std::vector<ForgeMaterial> others;  // an entry a place, which shows no number
     for (const ForgeMaterial& material : GetChosen())
-        others.insert(others.end(), size_t(material.count), {material.id, material.isItem});
+        others.insert(others.end(), size_t(material.count), {material.id, material.isItem, -1});
     if (!others.empty()) others.erase(others.begin());
     auto* row = Get<D_Canvas>("CanvasLayout.CanvasC");
     for (D_Control* place : row->GetControls()) place->setVisible(false);
@@ -247,10 +247,13 @@ void ForgeSynthesisPage::_showRaisedPiece(const EquipmentDataInfo& piece) {
 
 void ForgeSynthesisPage::_showRaisedEssence(int essence) {
     Get<D_ItemNewCanvas>("CanvasBefore.CanvasItem.ItemNode")->SetItem(u16(essence));
+    Get("CanvasBefore.CanvasItem")->SetTouchEnable(true);
     const int stronger = strongerOf(essence);
-    Visible("#CanvasItemAfter", stronger);
-    if (stronger) Get<D_ItemNewCanvas>("#CanvasItemAfter")->SetItem(u16(stronger));
-    Get("#CanvasItemAfter")->SetTouchEnable(true);
+    auto* after = Get<D_ItemNewCanvas>("#CanvasItemAfter");
+    after->setVisible(stronger);
+    after->SetTouchEnable(true);
+    after->SetCallback([](D_Control*) { return IsEffectPlaying(); }, true);
+    if (stronger) after->SetItem(u16(stronger));
 }
 
 // An item's cell and its number take just the room they need.
