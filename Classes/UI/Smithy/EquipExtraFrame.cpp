@@ -50,7 +50,7 @@ bool EquipExtraFrame::_isFree(E_Box box) const {
     return m_isKnown && !lottery.freeWaitSec && (box == Box_Gold || lottery.freeNum);
 }
 
-bool EquipExtraFrame::GetIsFree() const { return _isFree(Box_Silver) || _isFree(Box_Gold); }
+bool EquipExtraFrame::GetIsFree() const { return _isFree(Box_Silver) || !m_lotteries[Box_Gold].freeWaitSec; }
 
 int EquipExtraFrame::GetReelPrice(u16 reel) const {
     const T_DrawSettingInfo* box = StaticDB::GetDrawInfoById(reel);
@@ -118,7 +118,8 @@ void EquipExtraFrame::_initData() {
     _showStage(true);  // the player may have left meanwhile
     _showLine();
     Visible(SkipMark, _skipsAnimation());
-    _triggerTabClick("ExtraCanvas.CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
+    const bool goldWaits = m_lotteries[Box_Gold].freeWaitSec > 0;
+    _triggerTabClick("ExtraCanvas.CanvasTabs", goldWaits && _isFree(Box_Silver) ? Box_Silver : Box_Gold);
 }
 
 void EquipExtraFrame::_openTab(E_Box box) {
@@ -203,6 +204,7 @@ void EquipExtraFrame::_draw(int count) {
     if (lacking > 0 && _setting(m_box).Value) return _buyReels(lacking);  // without a price, the server decides
     if (!hasEquipmentRoom(count)) return;
     _setButtonClicked(button);
+    m_drawsOne = count == 1;
     const int free = m_box == Box_Gold ? EquipDraw_GoldFree : EquipDraw_SilverFree;
     RequestCreateEquipMent(isFree ? free : free + 1, count == 1);
 }
@@ -211,6 +213,7 @@ void EquipExtraFrame::_watch() {
     if (IsEffectPlaying() || !m_isKnown) return;
     PlayClickSound();
     if (!_hasRoom(1) || !hasEquipmentRoom(1)) return;
+    m_drawsOne = true;
     RefreshAdsState(false);
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement,
                                                  [] { m_pThis->RefreshAdsState(true); });  // also if no video was there
@@ -230,7 +233,7 @@ bool EquipExtraFrame::_hasRoom(int count) {
         else if (bag->CheckItemIsFull(u16(item), 1, this))
             return false;
     }
-    places = std::min(places, count);
+    if (count == 1) places = std::min(places, 1);
     return places <= bag->GetEmptyItemGridNum() || !bag->CheckBagGridIsFull(places, this);
 }
 

@@ -52,6 +52,7 @@ class EquipExtraFrame : public BaseFrame {
     void _reveal(const std::vector<TypeResInfoBig>& rewards);
     void _announce(int place);  // lights tell how good it will be
     void _stopLights();
+    bool _isOne() const { return m_drawsOne && m_rewards.size() == 1; }
     D_Canvas* _placeOf(int n);  // null: its list is still being built
     void _fillResult(D_Canvas& cell, const TypeResInfoBig& reward);
     void _fadeIn();
@@ -61,6 +62,7 @@ class EquipExtraFrame : public BaseFrame {
     E_Box m_box = Box_Silver;
     std::array<DRAWLOTTERY_INFO, Boxes> m_lotteries{};
     bool m_isKnown = false;  // the state has come since the login
+    bool m_drawsOne = true;  // the last draw wasn't one of ten
     std::vector<TypeResInfoBig> m_rewards;
     std::vector<int> m_lights;  // handles of their effects
     D_ListBox_Binder<TypeResInfoBig> m_results;

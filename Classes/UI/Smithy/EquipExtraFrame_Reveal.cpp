@@ -17,18 +17,19 @@ constexpr const char* Line = "CanvasGet.Canvas.ImageLine";  // it comes with the
 
 // A single prize has a place of its own.
 D_Canvas* EquipExtraFrame::_placeOf(int n) {
-    return m_rewards.size() == 1 ? Get<D_Canvas>("#CanvasCell") : m_results.GetCellByIndex(n);
+    return _isOne() ? Get<D_Canvas>("#CanvasCell") : m_results.GetCellByIndex(n);
 }
 
 void EquipExtraFrame::_fillResult(D_Canvas& cell, const TypeResInfoBig& reward) {
     cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(reward);
 }
 
-// From 0, green, on; 3 is orange. -1: no special quality.
-static int rankOf(const TypeResInfoBig& reward) {
-    const T_ItemInfo* item = reward.kind == GoodsKind::Item ? StaticDB::GetItemDBInfo(reward.id) : nullptr;
+// From 0, green, on; 3 is orange. -1: no special quality, as with runes.
+static int rankOf(D_Canvas& place) {
+    const T_ItemCustomData& shown = place.Get<D_ItemNewCanvas>("ItemNewCanvas")->GetItemData();
+    const T_ItemInfo* item = shown.kind == ItemCell_Item ? StaticDB::GetItemDBInfo(u16(shown.id)) : nullptr;
     const T_EquipBaseInfo* piece =
-        reward.kind == GoodsKind::Equipment ? StaticDB::GetEquipBaseInfo(reward.id) : nullptr;
+        shown.kind == ItemCell_Equip ? StaticDB::GetEquipBaseInfo(i32(shown.id)) : nullptr;
     return item ? item->Quality - 1 : piece ? piece->EquipQuality - 2 : -1;
 }
 
@@ -41,7 +42,7 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     constexpr float Sounds = 1.4f, First = 1.5f, Next = 0.05f, Last = 3;
     m_rewards = rewards;
     SetEffectPlaying(true);
-    const bool isOne = rewards.size() == 1;
+    const bool isOne = _isOne();
     Visible({{"CanvasGet", true}, {"#CanvasCell", isOne}, {"#ListBoxGet", !isOne}});
     _showStage(false);
     m_results.BindItemDatas(std::vector(rewards));
@@ -83,9 +84,9 @@ void EquipExtraFrame::_showLine() {
 }
 
 void EquipExtraFrame::_announce(int n) {
-    const D_Canvas* place = _placeOf(n);
-    const int rank = rankOf(m_rewards[n]);
-    if (!place || rank < 0 || rank >= int(std::size(RevealLights))) return;
+    D_Canvas* place = _placeOf(n);
+    const int rank = place ? rankOf(*place) : -1;
+    if (rank < 0 || rank >= int(std::size(RevealLights))) return;
     const RevealLight& light = RevealLights[rank];
     m_lights.push_back(PlayInPlaceOf(*place, light.lantern, float(light.height)));
     m_lights.push_back(PlayInPlaceOf(*place, light.flash, 0));
@@ -104,7 +105,7 @@ void EquipExtraFrame::_showAll() {
         place->setVisible(true);
         auto* prize = place->Get<D_Canvas>("ItemNewCanvas");
         prize->StopUIEffect();
-        const int rank = rankOf(m_rewards[n]);
+        const int rank = rankOf(*place);
         if (rank < 0) continue;
         prize->PlayUIEffect(FirstGlow + rank, 0);
         prize->setEffectTag(Tool_setEquipEffectPlayEX(prize, rank + 2), 1);
