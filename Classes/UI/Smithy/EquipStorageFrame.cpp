@@ -36,7 +36,8 @@ void EquipStorageFrame::_initUI() {
 void EquipStorageFrame::_initData() {
     m_renews = false;
     m_sorter.Reset();
-    Visible(HidesWorn, false);
+    Visible({{HidesWorn, false}, {"#CanvasTasks.CanvasNone", false}, {"#CanvasTasks.Canvas", true}});
+    m_taskList.BindItemDatas({});
     Listen(SecondPassed, [this] {
         for (int i = 0; i < m_taskList.Count(); ++i) m_taskList.UpdateItemCell(m_taskList.GetCellByIndex(i));
     });
@@ -55,17 +56,17 @@ void EquipStorageFrame::_chooseTab(D_Control* tab) {
     Visible({{"#CanvasEquips", !showsTasks}, {"#CanvasTasks", showsTasks}, {"#ButtonInfo", showsTasks}});
     if (!showsTasks) return _listEquipment(false);
     RequSmithyTaskInfo();
-    _listTasks(false);
+    if (!m_tasks.empty()) _listTasks(false);  // whether there are none the answer tells
 }
 
 // The chests may have brought new pieces, and the forge has changed one.
 bool EquipStorageFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (!IsShow()) return rises;
+    if (!IsShow() || !_isTop()) return rises;
     const int forged = std::exchange(m_forged, 0);
     if ((!forged && popped != EquipExtraFrame::m_pThis.existing()) || !Get("#CanvasEquips")->isVisible()) return rises;
     m_sorter.Reset();
-    _listEquipment(true);
+    _listEquipment(!forged);
     const auto& ids = m_pieces.GetItems();
     const auto found = std::ranges::find(ids, forged);
     D_ListBox* list = m_pieces.GetListBox();
