@@ -96,11 +96,6 @@ void BagFrameNew::_initUI() {
     Click("#BtnSell", &BagFrameNew::_sell);
     Click("#BtnUse", &BagFrameNew::DoGoUp);
     Click("#BtnView", &BagFrameNew::_view);
-    if (auto* search = Get<D_EditBox>("#EditSearch")) {
-        search->SetTip(GetTextInfo(42007));
-        search->SetTipColor({253, 235, 213});
-        search->setInputMaxLength(64);
-    }
 }
 
 void BagFrameNew::_initData() {
@@ -116,10 +111,12 @@ void BagFrameNew::_initData() {
     SetSubType(BagTab_All);
     Listen(SecondPassed, [this] { _showTime(); });
     Listen(SessionResumed, [this] { SetBtnIsAble(true); });  // the answer to a sale or a use may be lost
-    // Closing the bag has ended the clock of the last visit.
-    D_Control* search = GetControl("#EditSearch");
+    auto* search = dynamic_cast<D_EditBox*>(GetControl("#EditSearch"));
     if (!search) return;
-    search->stopAllActions();
+    search->SetTip(GetTextInfo(42007));
+    search->SetTipColor({253, 235, 213});
+    search->setInputMaxLength(64);
+    search->stopAllActions();  // closing the bag has ended the clock of the last visit
     search->runAction(act::forever(act::sequence({act::delay(0.01f), act::call([this] { _offerClearing(); })})));
 }
 

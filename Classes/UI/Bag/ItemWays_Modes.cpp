@@ -45,9 +45,14 @@
 #include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 
+constexpr int NoArena = 31391;
+
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
 static bool hasName() { return my<Player_Wealth>()->CheckName(); }
 static bool has(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)); }
+
+// It may still be under construction.
+static bool hasArena() { return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Arena), NoArena); }
 
 template <int Function, int Otherwise>
 static bool isFunctionOpen() {
@@ -109,7 +114,7 @@ static const ItemWays s_ways({
     {{49},
      {.feature = 1,
       .building = Base_Arena,
-      .unbuilt = 31391,
+      .unbuilt = NoArena,
       .isOpen = [] { return my<Player_Racing>()->CheckRacingTime(true); },
       .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
     {{52}, {.leaves = true, .open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
@@ -136,9 +141,7 @@ static const ItemWays s_ways({
     {{67}, {.open = [](auto&) { my<Player_Best3>()->GoToBest3Racing(); }}},
     {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
     {{76},
-     {.building = Base_Arena,
-      .unbuilt = 31391,
-      .isOpen = [] { return my<Player_Wealth>()->CheckBattlePower(5000); },
+     {.isOpen = [] { return hasArena() && my<Player_Wealth>()->CheckBattlePower(5000); },
       .leaves = true,
       .open = [](auto&) { LeagueNewFrame::m_pThis->Show(); }}},
     {{80},
