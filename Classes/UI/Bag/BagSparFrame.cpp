@@ -11,11 +11,11 @@
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"
 #include "Classes/UI/HeroRune/FavoriteRunes.h"
 #include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
+#include "uitoolkit/D_UI.h"
 
 constexpr int Levels = 10, Kinds = 2, NoRunes = 34548;
 
@@ -121,7 +121,7 @@ void BagSparFrame::_fillRune(D_Canvas& cell, u16 rune) {
     D_Control* frame = cell.GetControl("CanvasSelected.ImageSelected");
     if (!frame) return;
     const bool isFirst = m_tabType == 0;
-    const int size = GetFixedPos(isFirst ? 160 : 147);
+    const int size = int((isFirst ? 160.f : 147.f) * D_UI::m_pThis->GetFixedScale(Screen_1334x750));
     cell.Image("CanvasSelected.ImageSelected",
                isFirst ? "ui/res/hero/Talent_runes_sel.png" : "ui/res/hero/runesselect.png");
     frame->setContentSize({float(size), float(size)});
