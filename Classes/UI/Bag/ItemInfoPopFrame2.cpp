@@ -38,5 +38,8 @@ void ItemInfoPopFrame2::Show(const ItemInfoPopFrame_ItemInfo& item,
     Show();
     if (!GetRoot()) return;
     if (auto* cell = Get<D_ItemNewCanvas>("CanvasList.CanvasItem")) fill(*cell, item);
-    _showItems("CanvasList.ListBoxItem", int(list.size()), [&](D_ItemNewCanvas& cell, int i) { fill(cell, list[i]); });
+    _showItems("CanvasList.ListBoxItem", int(list.size()), [&](D_ItemNewCanvas& cell, int i) {
+        cell.SetZoomEnable(true);
+        fill(cell, list[i]);
+    });
 }

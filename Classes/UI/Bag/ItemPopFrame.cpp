@@ -34,8 +34,8 @@ void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& 
         cell->setVisible(i < count);
         if (row->GetControl(line)) row->Visible(line, i < count && caption);
         if (i >= count) continue;
-        fill(*cell, i);
         cell->SetZoomEnable(false);
+        fill(*cell, i);
         if (caption) row->Text(line, caption(i));
     }
 }
