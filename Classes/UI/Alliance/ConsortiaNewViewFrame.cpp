@@ -37,7 +37,8 @@ void ConsortiaNewViewFrame::_initUI() {
     auto* buttons = Get<D_Canvas>("CanvasMain.CanvasButtons");
     for (D_Control* button : buttons->GetControls()) button->setVisible(button->GetName() == "ButtonMember");
     Tool_forceDoLayout(buttons, 17);
-    Visible({{"CanvasBg.ButtonSignIn", false},
+    Visible({{"CanvasBg.ButtonPet", false},
+             {"CanvasBg.ButtonSignIn", false},
              {"CanvasBg.ButtonDonate", false},
              {"CanvasMain.ButtonRequest", true},
              {"CanvasMain.ButtonTerritory", false},

@@ -41,7 +41,7 @@ void MyConsortiaRenameFrame::_setText() {
 void MyConsortiaRenameFrame::_initData() {
     constexpr int NewName = 34298, InStore = 34775;
     Text("Canvs_1.NameEdit", "");
-    const u32 erasers = GetMainPlayer()->GetConsortiaMySelf()->eraseStock;
+    const int erasers = int(GetMainPlayer()->GetConsortiaMySelf()->eraseStock);
     const bool isEnough = erasers >= Rules::ErasersForName;
     SetTitle(GetTextInfo(isEnough ? NewName : Phrase::Notice));
     Visible({{"Canvs_1", isEnough}, {"Canvs_2", !isEnough}});
