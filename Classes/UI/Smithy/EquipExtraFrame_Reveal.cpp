@@ -28,8 +28,7 @@ void EquipExtraFrame::_fillResult(D_Canvas& cell, const TypeResInfoBig& reward) 
 static int rankOf(D_Canvas& place) {
     const T_ItemCustomData& shown = place.Get<D_ItemNewCanvas>("ItemNewCanvas")->GetItemData();
     const T_ItemInfo* item = shown.kind == ItemCell_Item ? StaticDB::GetItemDBInfo(u16(shown.id)) : nullptr;
-    const T_EquipBaseInfo* piece =
-        shown.kind == ItemCell_Equip ? StaticDB::GetEquipBaseInfo(i32(shown.id)) : nullptr;
+    const T_EquipBaseInfo* piece = shown.kind == ItemCell_Equip ? StaticDB::GetEquipBaseInfo(i32(shown.id)) : nullptr;
     return item ? item->Quality - 1 : piece ? piece->EquipQuality - 2 : -1;
 }
 
