@@ -137,7 +137,9 @@ void CampBossFrame::_updateBoss() {
     Get<D_ResImage>(BOSS "NameCanvs.ImageCamp")->SetResID(Player_Camp::GetImgResByTypeId(info->TypeId));
     Text(BOSS "LvlCanvs.Lvl", "%d", camp()->GetCampBossLv());
     Image("InfoCanvs.Bkg", "ui/res/HeroNew/bg_%s.png", Hero::GetHeroCampBg(info->TypeId));
-    TextId("InfoCanvs.TimeTitle", camp()->GetBossSeasonState() == BossSeason_Fight ? Ends : Wakes);
+    const E_BossSeason state = camp()->GetBossSeasonState();
+    if (state == BossSeason_Fight || state == BossSeason_Rest)
+        TextId("InfoCanvs.TimeTitle", state == BossSeason_Fight ? Ends : Wakes);
 }
 
 void CampBossFrame::_explain(bool shown) {
