@@ -77,8 +77,8 @@ void DefensiveBattleNewFrame::ShowFrame() {
     Listen(SecondPassed, &DefensiveBattleNewFrame::_updateSecond);
     if (m_reached != nextLevel()) {
         m_reached = nextLevel();
-        _select(m_reached);
         _showLevels();
+        _select(m_reached);
     }
     _refreshTitle();
     _refreshTimes();
@@ -108,7 +108,7 @@ void DefensiveBattleNewFrame::_fillLevel(D_Canvas& cell, u16 level, int index) {
     cell.Visible({{"ButtonUp", !isBelow},
                   {"ButtonDown", isBelow},
                   {"ImageBg", index > 0},
-                  {"ImageLight", index > 0 && isReached}});
+                  {"ImageLight", index > 0 && isReached && info.BeginID <= LastLevel}});
     cell.Image("ImageStatus", isHeld      ? "ui/res/DefensiveBattleNew/Bottom_level_01.png"
                               : isReached ? "ui/res/DefensiveBattleNew/Bottom_level_05.png"
                                           : "ui/res/DefensiveBattleNew/Bottom_level_02.png");
