@@ -111,6 +111,7 @@ void HeroBattleWatchFrame::_showResult(bool isWon) {
              {RESULT "BtnReturnHome", isWon},
              {RESULT "FailBtnCavas", !isWon}});
     PlaceDetails(Get(RESULT "BtnReportDetail.ImageReportDetail"), isWon ? 600 : 730);
+    Get(BattleScreen::EndButton)->SetTouchEnable(false);
     HideLeftovers({"Hint"});
     if (GetControl(RESULT "Outcome.Label")) TextId(RESULT "Outcome.Label", isWon ? Phrase::Victory : Phrase::Defeat);
     BattleScreen::PlayEnding(*Get("ResultCanvas"), isWon, Won);
