@@ -183,7 +183,9 @@ void InviteMultiPveFrame::_fillPerson(D_Canvas& cell, const Person& person) {
     const bool isInvited = m_invited.contains(person.user);
     cell.Text("NameLabel", PlainText(person.name));
     cell.Text("BattlePowerCanvas.LabelNum", "%d", person.power);
-    const bool mayCome = person.isHere && m_state == Leads && !m_partner.user;
+    auto* friends = my<Player_Friends>();  // of whom the player hears sooner than of his alliance
+    const bool isHere = friends->GetFriendChatUserInfo(person.user) ? friends->IsOnline(person.user) : person.isHere;
+    const bool mayCome = isHere && m_state == Leads && !m_partner.user;
     for (const char* part : {"BkgImgCanvs", "NameImg", "BattlePowerCanvas.Img"})
         if (cell.GetControl(part)) cell.Grey(part, !mayCome);
     cell.TextId("InviteCanvs.Label", isInvited ? Invited : Invite);
@@ -369,7 +371,11 @@ void InviteMultiPveFrame::_leave() {
 
 void InviteMultiPveFrame::RespExitInviteFriend() {
     Close(false);
-    if (FormBase* opener = std::exchange(m_opener, nullptr)) opener->Show(false);
+    FormBase* opener = std::exchange(m_opener, nullptr);
+    if (!opener) return;
+    if (opener->GetRoot() && !opener->IsShow()) return opener->ShowFrame();
+    opener->Show(false);
+    rooms()->SetFrameTab(MultiBattle_Main);
 }
 
 void InviteMultiPveFrame::_closeClickEvt(D_Control*) {

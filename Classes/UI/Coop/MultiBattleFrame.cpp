@@ -83,9 +83,7 @@ void MultiBattleFrame::_initData() {
     const auto inRoom = std::pair(m_lineUp, m_magic);
     InitLocalData();
     m_isLineChanged = m_isFromRoom && inRoom != std::pair(m_lineUp, m_magic);
-    Listen(HeroChanged, [this] {
-        if (m_page == MultiBattle_Heroes) _showHeroes();
-    });
+    Enable("#CanvasSave", false);
     SetFrameTab(MultiBattle_Main);
 }
 
@@ -103,13 +101,16 @@ void MultiBattleFrame::ShowFrame() {
 }
 
 void MultiBattleFrame::SetFrameTab(int page) {
-    constexpr int GlowOfMatch = 189, GlowOfTeam = 192;
+    constexpr u16 GlowOfMatch = 189, GlowOfTeam = 192;
     constexpr TallTab Look{90, 70};
     if (!IsShow()) return;
     if (page == MultiBattle_Main) _refreshChest();
     if (page == m_page) return;
     if (m_page == MultiBattle_Magics) _saveMagic();
     m_page = page;
+    Listen(HeroChanged, [this] {
+        if (m_page == MultiBattle_Heroes) _showHeroes();
+    });
     const bool isMain = page == MultiBattle_Main, hasTabs = page == MultiBattle_Heroes || page == MultiBattle_Magics;
     Visible({{"#CanvasPageReward", isMain},
              {"#CanvasPageHero", page == MultiBattle_Heroes},
@@ -126,8 +127,8 @@ void MultiBattleFrame::SetFrameTab(int page) {
         if (D_Control* title = GetControl(name)) title->setVisible(isMain);
     if (GetControl(MainClose)) Visible({{MainClose, isMain}, {"CloseImg", !isMain}});
     if (isMain) {
-        _playUIEffect(GlowOfMatch, "#CanvasAutoMatch.ImageEffect");
-        _playUIEffect(GlowOfTeam, "#CanvasTeamMode.ImageEffect");
+        Get("#CanvasAutoMatch.ImageEffect")->ResetEffectTags({GlowOfMatch});
+        Get("#CanvasTeamMode.ImageEffect")->ResetEffectTags({GlowOfTeam});
     }
     if (page == MultiBattle_Heroes) _showHeroes();
     if (page == MultiBattle_Magics) _showMagics();

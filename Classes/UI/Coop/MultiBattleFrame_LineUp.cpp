@@ -113,7 +113,7 @@ void MultiBattleFrame::_showHeroes() {
     filter->Grey("Img", !filter->getTag());
     std::erase_if(heroes, [](const Hero* hero) { return !mayFight(hero); });
     m_heroes.BindItemDatas(std::move(heroes));
-    Enable("#CanvasSave", HasLineUp() && _isChanged());
+    if (!HasLineUp()) Enable("#CanvasSave", false);
     _refreshLineUp();
 }
 
