@@ -19,6 +19,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "engine/Action.h"
@@ -99,10 +100,16 @@ void TeamStagesFrame::_beginText() {
     TextId("#CanvasTimes.LabelTip", 36565);
 }
 
+// This screen covers them already, so they would open again when the player leaves it.
+static void closeContacts(E_CoopMode mode) {
+    BaseFrame *contacts = InvitationNotifysFrame::m_pThis.existing(), *dial = FrdLoveDialFrame::m_pThis.existing();
+    if (mode == Coop_Defence) contacts = FriendFrame::m_pThis.existing();
+    for (BaseFrame* below : {contacts, dial}) FrameManager::m_pThis->PopFrame(below, false, true);
+}
+
 void TeamStagesFrame::_beginData() {
     BaseFrame2::_beginData();
-    if (auto* hub = InvitationNotifysFrame::m_pThis.Shown()) hub->Close(false);
-    if (auto* dial = FrdLoveDialFrame::m_pThis.Shown()) dial->Close(false);
+    closeContacts(m_mode.kind);
     m_tab = Tab_None;
     m_isJoining = m_isQueued = false;
     _forgetRoom();
