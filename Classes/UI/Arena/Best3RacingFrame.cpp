@@ -48,7 +48,7 @@ void Best3RacingFrame::_initUI() {
     Click(in(Left, "AddImage"), &Best3RacingFrame::_addAttempts);
     Click(Refresher, &Best3RacingFrame::_refresh);
     Click(Claim, [] { RequestBest3Reward(); });
-    Click("RankCanvas.PageCanvs.FristCanvs", [this] { _askRanking(0); });
+    Click("RankCanvas.PageCanvs.FristCanvs", [] { RequestBest3Ranking(0); });
     Click("RankCanvas.PageCanvs.PreCanvs", [this] { _askRanking(m_page - 1); });
     Click("RankCanvas.PageCanvs.NextCanvs", [this] { _askRanking(m_page + 1); });
     Click("RankCanvas.PageCanvs.LastCanvs", [this] { _askRanking(m_pageCount - 1); });
