@@ -16,7 +16,7 @@ class Player_Season {
     const MSG_RESP_PVP_SEASON_INFO& GetInfo() const { return m_info; }
     const MSG_RESP_PVP_PRELIM_RIVAL& GetRival() const { return m_rival; }
     std::optional<PvpSession> GetSession(int id) const;
-    u32 GetTime() const { return u32(std::max(std::ceil(m_time), 0.f)); }  // seconds left of the stage
+    u32 GetTime() const { return u32(std::max(m_time, 0.f)); }  // full seconds left of the stage
 
     void SetBet(int division);
     void SetPrivilege(bool isOwned, bool isTaken);

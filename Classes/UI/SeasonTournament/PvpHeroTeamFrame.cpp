@@ -80,8 +80,9 @@ void PvpHeroTeamFrame::_initData() {
 void PvpHeroTeamFrame::_refresh() {
     const auto before = m_saved, edited = m_lineup;
     _load(enrolled());
-    if (before == m_saved) m_lineup = edited;
-    if (!m_orders) _changeTab(false);
+    const bool isNew = before != m_saved;
+    if (!isNew) m_lineup = edited;
+    if (isNew || !m_orders) _changeTab(false);
 }
 
 void PvpHeroTeamFrame::_closeClickEvt(D_Control*) { m_orders ? _changeTab(false) : Close(false); }
