@@ -66,7 +66,7 @@ void HeroChampionshipBattleFrame::ChangeStatus(E_HeroChampionshipBattleStatus st
     const bool isTimed = status == ChampionshipBattle_Prepare || status == ChampionshipBattle_Battle;
     BattleScreen::HideBigClock(*this, Clock);
     Visible("CanvasTime.LabelTime", isTimed);
-    Enable("BtnOutWatch", status == ChampionshipBattle_Battle);
+    Enable("BtnOutWatch", status == ChampionshipBattle_Battle || status == ChampionshipBattle_WaitReward);
     if (isTimed) BattleScreen::ShowClock(*this, m_left, Clock, BattleScreen::FullSeconds);
     if (status == ChampionshipBattle_WaitHero) {
         m_entering = Camp_Defender;

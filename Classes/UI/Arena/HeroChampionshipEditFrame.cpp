@@ -214,7 +214,7 @@ void HeroChampionshipEditFrame::_refresh() {
     for (size_t i = 0; i < m_heroes.GetItems().size(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(int(i)));
     std::vector<Hero*> heroes;
     for (const ChampionshipPlace place : _team()) heroes.push_back(GetMainPlayer()->GetHeroById(place.hero));
-    BattleScreen::ShowProtector(*this, heroes);
+    BattleScreen::ShowProtectorOf(*this, heroes);
     Visible("CanvasProtector", StaticDB::GetCampChampionship() > 0);  // empty until the heroes have a protector
 }
 

@@ -135,11 +135,11 @@ void HeroChampionshipFrame::RewardTaken() {
 
 // ---- battles
 
-HeroChampionshipFrame::E_Battle HeroChampionshipFrame::_battle() {
+HeroChampionshipFrame::E_Battle HeroChampionshipFrame::_battle(bool isTimed) {
     const MSG_RESP_HERO_CHAMPIONSHIP_INFO& info = state()->GetInfo();
-    const bool isOpen = state()->GetStatus() == Championship_Open, isRunning = state()->GetStatusTime() >= 1;
+    const bool isOpen = state()->GetStatus() == Championship_Open;
     if (!state()->IsHeroChampionshipOpen()) return Battle_NotOpen;
-    if (isOpen != isRunning) return Battle_NotNow;  // once line-ups are locked, there is a pause first
+    if (isOpen != isTimed) return Battle_NotNow;  // once line-ups are locked, there is a pause first
     if (info.battles) return Battle_Fight;
     if (isOpen && CItemMgr::m_pThis->CanUseItem(MoreBattles)) return Battle_UseItem;
     return info.purchases ? Battle_Buy : Battle_NoMore;
@@ -147,7 +147,7 @@ HeroChampionshipFrame::E_Battle HeroChampionshipFrame::_battle() {
 
 void HeroChampionshipFrame::_showBattleButton() {
     constexpr int Left = 117027, UseItem = 42028, Buy = 117054;
-    const E_Battle battle = _battle();
+    const E_Battle battle = _battle(state()->GetStatusTime() >= 1);  // it shows full seconds
     const bool isLocked = state()->GetStatus() == Championship_Locked;
     Grey(in(Fight, "ImgBkg"), battle < Battle_Fight || state()->GetInfo().reward);
     ShowLacking(*this, FightLabel, battle == Battle_Buy && isLocked);
@@ -160,7 +160,7 @@ void HeroChampionshipFrame::_showBattleButton() {
 void HeroChampionshipFrame::_fight() {
     constexpr int NotNow = 117034, NoMore = 117046;
     constexpr FHELP_TYPE UseItem{3};
-    const E_Battle battle = _battle();
+    const E_Battle battle = _battle(state()->GetStatusTime() > 0);
     if (Refuse(battle == Battle_NotOpen, NotOpen) || Refuse(battle == Battle_NotNow, NotNow) ||
         Refuse(battle == Battle_NoMore, NoMore))
         return;

@@ -13,7 +13,7 @@ class HeroChampionshipFrame : public FormBase {
 
   private:
     enum E_Battle { Battle_NotOpen, Battle_NotNow, Battle_NoMore, Battle_Fight, Battle_UseItem, Battle_Buy };
-    static E_Battle _battle();
+    static E_Battle _battle(bool isTimed);  // isTimed: the status still has time
     void _initUI() override;
     void _setText() override;
     void _initData() override;
