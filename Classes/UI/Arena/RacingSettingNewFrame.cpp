@@ -88,9 +88,9 @@ void RacingSettingNewFrame::_onClickButtonBattle(D_Control*) {
 // Until the player chooses defenders, the first attackers also defend.
 void RacingSettingNewFrame::Close(bool animated) {
     constexpr int DefendAsWell = 38048, UntilChanged = 38049;
-    const bool wasShown = IsShow();
+    const bool closes = IsShow() && !m_closing;  // the arena closes it again while it shrinks
     HeroTeamSettingBaseForm::Close(animated);
-    if (!wasShown) return;
+    if (!closes) return;
     if (stored().firstLineup != m_attackers) {
         const bool isTaught = StepManager::m_pThis->GetCurrent() == Guide_Racing;
         if (!stored().firstLineup.empty() && stored().secondLineup.empty() && !isTaught) {
