@@ -125,8 +125,9 @@ void NewTDBaseScene::_decorate(XmlRow file) {
         thing->setScale(row("Scale", 1));
     };
     for (XmlRow row : thingsOf(file, m_layout)) {
-        if (!row.has("Name") || !m_tiles) continue;
-        Sprite* thing = Sprite::createWithFrameName(row("Name"));
+        const std::string name = row("Name");
+        if (name.empty() || !m_tiles) continue;
+        Sprite* thing = Sprite::createWithFrameName(name);
         placed(thing, row);
         m_tiles->addChild(thing, row("Layer"));
     }
@@ -229,10 +230,10 @@ void NewTDBaseScene::PlayAOEMagicEffect(u8 kind) {
     const auto play = [this](int number, Point at) {
         INode* node = _play(number, at, Layer);
         if (!node) return;
-        node->runAction(act::sequence({act::delay(0.5f), act::fadeOut(0.8f), act::hide()}));
+        node->runAction(
+            act::sequence({act::delay(0.5f), act::fadeOut(0.8f), act::call([=, this] { _endEffect(node); })}));
         m_spells.push_back(node);
     };
-    _remove(m_spells);
     if (kind == Storm || kind == Frost) return play(OnField[kind], m_area->getPosition());
     for (const auto& [cell, site] : m_sites)
         if (kind == Blessing && site) play(OnSites, m_area->getPosition() + site->getPosition());

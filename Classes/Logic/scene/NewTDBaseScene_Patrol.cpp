@@ -188,7 +188,7 @@ void NewTDBaseScene::_hit(INode* hero, INode* node) {
 }
 
 bool NewTDBaseScene::_endEffect(INode* effect) {
-    std::erase(m_effects, effect);
+    for (auto* effects : {&m_effects, &m_spells}) std::erase(*effects, effect);
     m_map->RemoveNode(effect);
     return true;
 }

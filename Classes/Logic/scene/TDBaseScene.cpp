@@ -114,9 +114,10 @@ void TDBaseScene::_createFloor(Floor& floor) {
     if (!batch) {
         batch = SpriteBatch::create(file);
         if (!batch) return;
-        const bool isOpen = name.find('O') != name.npos;
-        m_area->addChild(batch, isHeros ? Pedestal : offset != m_offsets.end() ? Named : isOpen ? Open : Above);
+        m_area->addChild(batch);
     }
+    const bool isOpen = name.find('O') != name.npos;
+    batch->setZ(isHeros ? Pedestal : offset != m_offsets.end() ? Named : isOpen ? Open : Above);
     floor.sprite = Sprite::create(file);
     floor.sprite->setScale(isHeros ? m_look.pedestalScale : m_map->GetAreaInfo(0).baseScale);
     floor.sprite->setTag((isHeros ? HeroFloor : MapFloor) + id);
