@@ -114,9 +114,9 @@ void WorldBossRankNewFrame::_showOwn(const MSG_RESP_WORLDBOSS_RANKINFO& page) {
     own.rank = page.selfRank;
     own.level = page.selfLevel;
     own.head = my<Player_Profile>()->GetHeadInfo();
-    _fillRank(*Get<D_Canvas>(of("SelfInfo", m_tab)), own);
+    Get<D_WorldBossRankCell>(of("SelfInfo", m_tab) + ".RacingRankCellCanvas")->SetRankCell(own, m_tab, true);
 }
 
 void WorldBossRankNewFrame::_fillRank(D_Canvas& row, const WB_UserRankInfo& place) {
-    row.Get<D_WorldBossRankCell>("RacingRankCellCanvas")->SetRankCell(place, m_tab, !place.userId);
+    row.Get<D_WorldBossRankCell>("RacingRankCellCanvas")->SetRankCell(place, m_tab, false);
 }
