@@ -44,6 +44,7 @@ void TowerDefenceFrame::_initData() {
     RequestTDInfo();
     _loadHeroes();
     if (m_chosen.empty()) m_difficulty = -1;
+    if (m_group.GetHeroes().empty()) m_group.Reset();
     _setFrameTab(TowerDefence_Main);
 }
 
@@ -69,9 +70,8 @@ void TowerDefenceFrame::_setFrameTab(E_TowerDefenceFrameTab tab) {
              {"CanvasSelect", !isMain},
              {"BackImg", !isMain},
              {"#CanvasProtector", false}});
-    if (isMain) return InitMainCanvas();
     m_group.Close();
-    _listHeroes();
+    isMain ? InitMainCanvas() : _listHeroes();
 }
 
 // ---- the stages
