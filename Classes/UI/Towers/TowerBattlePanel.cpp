@@ -291,10 +291,11 @@ void TowerBattlePanel::UpdateMonNum(int number) {
 }
 
 void TowerBattlePanel::UpdateLordExp(int exp, int level) {
+    constexpr int Highest = 60;
     auto* bar = m_screen.Get<D_ProgressEx>("#ProgessExp");
     if (!bar) return;
     if (level) {
-        const int needed = StaticDB::GetNextLordLvExp(level);
+        const int needed = level < Highest ? StaticDB::GetNextLordLvExp(level) : 0;
         m_screen.Text("#CanvasFight.CanvasExp.LabelLv", needed ? std::to_string(level) : GetTextInfo(Phrase::Maximum));
         bar->SetMaximum(std::max(needed, 1));
         if (!needed) exp = 1;

@@ -102,8 +102,9 @@ void TowerDefenseMainFrame::_guide() {
 
 // The server's time for the next strength may be older than the clock's, so the shorter one counts.
 void TowerDefenseMainFrame::RefreshDataInfo() {
-    const auto told = std::max(float(info().strengthSeconds), 1.0f);  // so that the clock runs out, and asks again
-    m_strengthSeconds = m_strengthSeconds < 1 ? told : std::min(m_strengthSeconds, told);
+    const float most = m_strengthSeconds < 1 ? float(StaticDB::GetTDSettings().ReplyCd) : m_strengthSeconds;
+    m_strengthSeconds = std::min(most, float(info().strengthSeconds));
+    m_strengthSeconds = std::max(m_strengthSeconds, 1.0f);  // so that the clock runs out, and asks again
     m_idleSeconds = float(info().idleSeconds);
     if (m_page != Page_Main) return;
     if (!m_instance || newestLevel() != m_newest) return _listLevels();
