@@ -56,8 +56,8 @@ void TowerDefenseTalentTreeFrame::_turn(int by) {
     std::vector<const T_TDHero*> heroes = m_listed;
     std::erase_if(heroes, [](const T_TDHero* hero) { return !IsTowerHeroOwn(*hero); });
     const auto shown = std::ranges::find(heroes, m_hero);
-    if (shown == heroes.end()) return;
-    m_hero = heroes[(size_t(shown - heroes.begin()) + heroes.size() + size_t(by)) % heroes.size()];
+    if (shown != heroes.end())
+        m_hero = heroes[(size_t(shown - heroes.begin()) + heroes.size() + size_t(by)) % heroes.size()];
     m_place = 0;
     _refreshMain();
 }
