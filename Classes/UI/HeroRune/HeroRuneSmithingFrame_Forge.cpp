@@ -131,8 +131,8 @@ void HeroRuneSmithingFrame::_refreshLeftDecompose() {
     const auto& places = m_melting.GetPlaces();
     ForEach("#CanvasSelectedRunes.CanvasRune%d", 1, RuneMelting::Places, [&](D_Canvas& place, int n) {
         auto* cell = place.Get<D_RuneCanvas>("RuneCanvas");
-        const auto& [rune, count] = places[size_t(n) - 1];
-        rune ? cell->SetRune(rune, m_melting.IsWhole() ? -1 : count) : cell->Clear();
+        const RuneMelting::Place& chosen = places[size_t(n) - 1];
+        chosen.rune ? cell->SetRune(chosen.rune, m_melting.IsWhole() ? -1 : chosen.count) : cell->Clear();
     });
     for (int i = 0; i < m_items.Count(); ++i)
         if (D_Canvas* cell = m_items.GetCellByIndex(i)) _fillItem(*cell, m_items.GetItems()[i]);
