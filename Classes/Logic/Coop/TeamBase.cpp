@@ -77,31 +77,31 @@ static int levelOfRunes(const TeamHero& hero) {
     return level;
 }
 
-static int powerOfHero(const TeamHero& hero) {
+static float powerOfHero(const TeamHero& hero) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero.baseId);
     const T_TalentInfo* talent = StaticDB::GetTalentInfo(hero.talent);
     if (!info || !talent || !hero.id) return 0;
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(talent->SkillID[0]);
     const float strength =
         150.f * levelOfRunes(hero) + 10.f * hero.level + 200.f * info->Star + 30.f * hero.inscriptionLevel;
-    return int(strength * (1 + 0.03f * hero.skillLevel + (skill ? 0.03f * skill->Lvl : 0)));
+    return strength * (1 + 0.03f * hero.skillLevel + (skill ? 0.03f * skill->Lvl : 0));
 }
 
+// Each sum is rounded by itself: all members' devices have to show the same number.
 u32 PowerOf(const TeamPlayer& base) {
     int power = 0;
     size_t posts = 0, towers = 0;
+    const auto add = [&](float strength) { power = int(float(power) + strength); };
     for (const TeamPlayer::Place& place : base.buildings()) {
         const T_BuildInfo* info = StaticDB::GetBuildInfo(place.baseId);
         const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(place.baseId, u8(LevelOf(base, place.baseId)));
         if (!info) continue;
-        if (IsPost(*info) && posts < base.heroes().size()) power += powerOfHero(base.heroes()[posts++]);
-        if (info->Type != BuildingType_Defence || !level) continue;
-        float share = 1;
-        if (IsTower(*info) && towers < base.bindings().size()) {
-            const auto levels = TeamPlayer::Binding(base.bindings()[towers++]).levels;
-            share += 0.03f * levels[0] + 0.04f * levels[1] + 0.05f * levels[2];
-        }
-        power += int(float(level->Fighting_Power) * share);
+        if (IsPost(*info) && posts < base.heroes().size()) add(powerOfHero(base.heroes()[posts++]));
+        if (!level) continue;
+        if (info->IsWall()) power += level->Fighting_Power;
+        if (!IsTower(*info) || towers == base.bindings().size()) continue;
+        const auto levels = TeamPlayer::Binding(base.bindings()[towers++]).levels;
+        add(float(level->Fighting_Power) * (1 + 0.03f * levels[0] + 0.04f * levels[1] + 0.05f * levels[2]));
     }
     return u32(power);
 }
