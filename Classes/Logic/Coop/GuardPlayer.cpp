@@ -171,16 +171,15 @@ Building* GuardPlayer::GetImproved() {
 
 // At the post's cell, with the pet beside the hero.
 static void standAt(const INode& post, Hero* hero) {
-    constexpr engine::Point Beside{90, 60};
     NormalMap* map = scene()->GetMapLayer();
     const engine::Point at = map->GetMapPositionByCell(0, post.cellX, post.cellY, true);
     const auto place = [=](Hero* figure, engine::Point point) {
         if (figure && figure->node)
             Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, figure->node, figure, int(point.x),
-                                                                      int(point.y), 5);
+                                                                      int(point.y), Dir_Down);
     };
     place(hero, at);
-    place(hero->pet, at + Beside);
+    place(hero->pet, at + PetAside);
 }
 
 void GuardPlayer::Post(int post, int hero) {

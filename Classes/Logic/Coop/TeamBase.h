@@ -1,9 +1,12 @@
 // What each player brings into a base that a team defends: a square of buildings, and the heroes who serve there.
 #pragma once
 #include "Classes/Logic/Battle/TeamPlayer.h"
+#include "engine/Geometry.h"
 #include "localdata/LocalRecords.h"
 
 struct T_BuildInfo;
+
+constexpr engine::Point PetAside{90, 60};  // how far a pet stands from its hero's post
 
 bool IsPost(const T_BuildInfo& info);  // true: a post for a hero
 int WidthOf(u16 building);             // in cells

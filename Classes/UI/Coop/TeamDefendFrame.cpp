@@ -351,11 +351,12 @@ void TeamDefendFrame::_draw(const TeamPlayer& base) {
     NormalMap* map = ground()->GetMapLayer();
     const int cells = ground()->GetAreaCells();
     size_t posts = 0, towers = 0;
-    const auto stand = [&](Hero* figure, const Building& post) {
+    const auto stand = [&](Hero* figure, const INode& post, engine::Point aside) {
         shown.push_back(figure);
-        const engine::Point at = map->GetRandomPositionByNode(post.node);
+        const engine::Point at = map->GetMapPositionByCell(base.area, post.cellX, post.cellY, true) + aside;
         if (INode* node = ActionPlayer::GetInstance()->GetHeroNode(figure, true))
-            Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, node, figure, int(at.x), int(at.y), 5);
+            Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, node, figure, int(at.x), int(at.y),
+                                                                      Dir_Down);
     };
     for (const TeamPlayer::Place& place : base.buildings()) {
         auto* building = GameObjectManager::m_pThis->Create<Building>(place.baseId);
@@ -376,9 +377,9 @@ void TeamDefendFrame::_draw(const TeamPlayer& base) {
         auto* hero = record.id && isPlaced ? GameObjectManager::m_pThis->Create<Hero>(record.baseId) : nullptr;
         if (!hero) continue;
         hero->level = record.level;
-        stand(hero, *building);
+        stand(hero, *building->node, {});
         if (Hero* pet = companion.hero == record.id ? MakePet(*hero, companion.baseId, companion.level) : nullptr)
-            stand(pet, *building);
+            stand(pet, *building->node, PetAside);
     }
 }
 

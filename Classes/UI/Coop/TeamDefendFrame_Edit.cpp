@@ -115,16 +115,18 @@ void TeamDefendFrame::ShowBuildList(bool open) {
     constexpr int Glow = 204, Pointer = 205;
     constexpr float Step = 0.05f;
     D_Control* list = Get(BuildList);
-    if (std::exchange(m_isListOpen, open) == open) return;
+    const bool wasOpen = std::exchange(m_isListOpen, open);
     Visible(ListButton, !open);
-    list->stopAllActions();
     if (!open) {
         _playUIEffect(ListButton, {Glow, Pointer});
+        if (!wasOpen) return;
+        list->stopAllActions();
         list->setAnchor({1, 0.5f});
         list->runAction(sequence({scaleTo(0.1f, 0.8f), scaleTo(0.02f, 0.4f), hide()}));
         return;
     }
     _stopUIEffect(ListButton);
+    list->stopAllActions();
     list->setScale(1);
     list->setVisible(true);
     const int last = std::min(Kinds, int(guard()->GetKinds().size())) - 1;
