@@ -106,7 +106,6 @@ void TeamDefendFrame::_showTab(Tab tab) {
     if (tab == Tab_Third) {
         scenes->GetGuardScene();
         _openPlan(saved()->GetTeamDefendIndex());
-        m_isListOpen = false;
         ShowBuildList(true);
     }
 }
