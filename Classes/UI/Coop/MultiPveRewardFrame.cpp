@@ -38,7 +38,7 @@ void MultiPveRewardFrame::_initData() {
 }
 
 static void showHero(D_Canvas& cell, const T_HeroInfo* hero, bool isPet) {
-    cell.Visible("Icon", false);
+    cell.Visible({{"Icon", false}, {"PetCanvas", isPet}, {"PetCanvas.Img", hero}});
     if (!hero) return;
     auto* head = cell.Get<D_Canvas>(isPet ? "PetCanvas" : "HeroCanvas");
     head->setVisible(true);
@@ -50,7 +50,7 @@ static void showHero(D_Canvas& cell, const T_HeroInfo* hero, bool isPet) {
 
 static void showItem(D_Canvas& cell, u16 id) {
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
-    if (!item) return;
+    if (!item) return cell.Visible("Icon", false);
     const T_EquipmentLvlInfo* level = item->kind == ItemKind_Posy ? StaticDB::GetConsumeItemInfo(id) : nullptr;
     if (!level) return cell.Image("Icon", item->icon.data());
     cell.Visible({{"Icon", false}, {"PosyCanvas", true}});
