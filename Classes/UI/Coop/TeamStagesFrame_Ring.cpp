@@ -11,6 +11,15 @@ enum { Slot_Ring, Slot_Stage };  // of effects on the control; each stage has a 
 
 static UIEffectPlayer* effects() { return UIEffectPlayer::GetInstance(); }
 
+// Some effects take no time to come.
+static void whenItHasCome(int effect, std::function<void()> go) {
+    constexpr int Seconds = 7;  // place among an effect's numbers
+    const float seconds = effects()->getParamData(effect, Seconds);
+    engine::Node* node = effects()->getChild(effect);
+    if (!node || seconds <= 0) return go();
+    node->runAction(engine::act::sequence({engine::act::delay(seconds), engine::act::call(go)}));
+}
+
 void TeamStagesFrame::_playRing() {
     // Numbers of the land and its dwellers, by the place on the ring, counted from the front against the clock.
     constexpr std::array Lands{3, 1, 0, 2}, Dwellers{7, 5, 4, 6};
@@ -22,7 +31,8 @@ void TeamStagesFrame::_playRing() {
         effects()->ChangeTexture(m_ring, Lands[place], stage.MapEffecId, -1);
         effects()->ChangeTexture(m_ring, Dwellers[place], stage.MonsterEffectId2, -1);
     }
-    _playStage();
+    m_isTurning = true;
+    whenItHasCome(m_ring, [this] { _playStage(); });
 }
 
 void TeamStagesFrame::_stopRing() {
@@ -33,17 +43,20 @@ void TeamStagesFrame::_stopRing() {
     m_place = 0;
 }
 
+// The ring rests until the light is there.
 void TeamStagesFrame::_playStage() {
     enum { Comes = 0 };  // a status of the light
     const T_TeamStage* stage = _stage();
     int& light = m_lights[m_selected];
     if (engine::Node* before = effects()->getChild(light)) {
         before->setVisible(true);
-        return effects()->ChageEffectStatus(light, Comes);
+        effects()->ChageEffectStatus(light, Comes);
+    } else {
+        light = _playUIEffect(stage->EffectId, Ring, Slot_Stage + int(m_selected));
+        effects()->ChangeTexture(light, stage->ShadeIndex, stage->MonsterEffectId, -1);
+        effects()->ChangeTexture(light, stage->ShadeIndex2, stage->MonsterEffectId2, -1);
     }
-    light = _playUIEffect(stage->EffectId, Ring, Slot_Stage + int(m_selected));
-    effects()->ChangeTexture(light, stage->ShadeIndex, stage->MonsterEffectId, -1);
-    effects()->ChangeTexture(light, stage->ShadeIndex2, stage->MonsterEffectId2, -1);
+    whenItHasCome(light, [this] { m_isTurning = false; });
 }
 
 // The light of the stage in front goes out before the ring turns.
@@ -81,7 +94,4 @@ bool TeamStagesFrame::_turn(INode*) {
     return true;
 }
 
-void TeamStagesFrame::_turned(int) {
-    m_isTurning = false;
-    _playStage();
-}
+void TeamStagesFrame::_turned(int) { _playStage(); }
