@@ -169,11 +169,12 @@ void TeamDungeonFrame::_membersChanged() {
             if (each.isHere && each.position == n) member = &each;
         cell.setVisible(std::ranges::count(dungeon->places, n) > 0);
         cell.setZ(member != nullptr);  // free cells mustn't cover a member's name
-        cell.Image("BkImg", free + (member ? "2.png" : ".png"));
         const std::string name = member ? PlainText(member->name) : "";
         cell.Text("LabelName", name);
         cell.Visible("LabelName", false);
-        if (INode* figure = ShowHeroFigure(cell.Get("ImgHero"), u16(member ? member->hero : 0), 0, 0.5f, 0, true))
+        INode* figure = ShowHeroFigure(cell.Get("ImgHero"), u16(member ? member->hero : 0), 0, 0.5f, 0, true);
+        cell.Image("BkImg", free + (figure ? "2.png" : ".png"));
+        if (figure)
             nameFigure(*figure, *Get<D_Canvas>("#PlayerNameCanvas"), name, member->user == GetUserId() ? Own : Others);
     });
 }

@@ -170,17 +170,19 @@ void TeamStagesFrame::_countDown(int seconds) {
 
 void TeamStagesFrame::_beat() { Pulse(*Get<D_Label>("#TimeCavas.LabelTime"), FormatText("%ds", {int(m_countDown)})); }
 
-static void closeIfOpen(BaseFrame* screen) {
-    if (screen) screen->Close(false);
+static void closeIfOpen(BaseFrame* screen, bool animated) {
+    if (screen) screen->Close(animated);
 }
 
-void TeamStagesFrame::_closeTalks() {
-    closeIfOpen(ChatHeroInfoFrame::m_pThis.Shown());
-    closeIfOpen(PlayerSummaryFrame::m_pThis.Shown());
-    closeIfOpen(FriendFrame::m_pThis.Shown());
+static void closeTalks(bool animated) {
+    closeIfOpen(ChatHeroInfoFrame::m_pThis.Shown(), false);
+    closeIfOpen(PlayerSummaryFrame::m_pThis.Shown(), animated);
+    closeIfOpen(FriendFrame::m_pThis.Shown(), animated);
 }
 
-void TeamStagesFrame::_closeForBattle() {
-    _closeTalks();
-    closeIfOpen(SnatchGiftBagFrame::m_pThis.Shown());
+void TeamStagesFrame::_closeTalks() { closeTalks(true); }
+
+void TeamStagesFrame::_closeForBattle() {  // behind the curtain nobody sees windows shrink
+    closeTalks(false);
+    closeIfOpen(SnatchGiftBagFrame::m_pThis.Shown(), false);
 }
