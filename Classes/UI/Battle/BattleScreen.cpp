@@ -66,7 +66,7 @@ void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& 
     const std::string own = clock + ".LabelTime", usual = screen.GetControl(own) ? own : "#LabelTime";
     screen.Visible(usual, !isLast || style.goesOn);
     screen.Text(usual, ClockText(seconds, style));
-    if (!isLast) return;
+    if (!isLast) return HideBigClock(screen, clock);  // another phase may have begun
     auto* label = screen.Get<D_Label>(clock + ".LabelTime_1");
     const std::string text = FormatText(style.last, {shown(seconds, style)});
     if (!label->isVisible() || label->GetText() != text) Pulse(*label, text, style.growth);
