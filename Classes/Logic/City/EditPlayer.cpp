@@ -115,7 +115,7 @@ static int sortId(const BuildingNode& kind) {
     return group + kind.baseId % 1000;
 }
 
-// A kind that is taken off the map joins the end.
+// In the layout editor, a kind that is taken off the map joins the end.
 std::vector<BuildingNode> EditPlayer::GetWaitingBuildings() {
     std::map<int, BuildingNode> kinds;
     for (const auto& [id, building] : GetBuildingList()) {
@@ -126,6 +126,7 @@ std::vector<BuildingNode> EditPlayer::GetWaitingBuildings() {
     std::vector<BuildingNode> sorted;
     for (auto& [key, kind] : kinds) sorted.push_back(std::move(kind));
     std::ranges::stable_sort(sorted, {}, sortId);
+    if (GetKind() == Player_WorldBoss) return sorted;
     const auto place = [&](const BuildingNode& kind) {
         return std::ranges::find(m_order, kind.key()) - m_order.begin();
     };
