@@ -177,9 +177,9 @@ void WorldBossTrickFrame::_updateLuckCardResult() {
     constexpr float Later = 0.8f, Turn = 0.35f;
     const std::array<u32, 6> dealt = m_event.values;
     std::vector<u32> others(dealt.begin(), dealt.end());
+    shuffle(others);
     const auto own = std::ranges::find(others, u32(m_result.points));
     others.erase(own == others.end() ? others.begin() : own);
-    shuffle(others);
     D_Canvas& panel = _canvas(Trick_LuckCard);
     const int picked = std::max(m_picked, 1);
     for (int n = 1, next = 0; n <= Cards; ++n) {
