@@ -69,7 +69,11 @@ void BattleScreen::ShowClock(D_Paths& screen, float seconds, const std::string& 
     if (!isLast) return HideBigClock(screen, clock);  // another phase may have begun
     auto* label = screen.Get<D_Label>(clock + ".LabelTime_1");
     const std::string text = FormatText(style.last, {shown(seconds, style)});
-    if (!label->isVisible() || label->GetText() != text) Pulse(*label, text, style.growth);
+    if (label->isVisible() && label->GetText() == text) return;
+    Pulse(*label, text, style.growth);
+    if (shown(seconds, style)) return;
+    constexpr float Beat = 1;  // a 0 that stands beats on
+    label->runAction(engine::act::sequence({engine::act::delay(Beat), engine::act::hide()}));
 }
 
 void BattleScreen::HideBigClock(D_Paths& screen, const std::string& clock) {
