@@ -7,6 +7,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
+#include "Classes/UI/Common/Tabs.h"
 
 constexpr const char* Boxes[] = {"#ListReward", "#ListReward1", "#ListReward2", "#ListReward3"};
 
@@ -21,7 +22,11 @@ void WorldBossUnDeadSummonListFrame::_initUI() {
     }
 }
 
-void WorldBossUnDeadSummonListFrame::_initData() { _triggerTabClick("#TabList", 0); }
+void WorldBossUnDeadSummonListFrame::_initData() {
+    auto* tabs = Get<D_Canvas>("#TabList");
+    _doActionAsTabUI(tabs, TabAt(tabs, 0), true, {});
+    _setListType(List_Heroes);
+}
 
 void WorldBossUnDeadSummonListFrame::_setListType(int type) {
     const MSG_RESP_WORLDBOSS_INFO& info = WorldBossMgr::m_pThis->GetInfo();
