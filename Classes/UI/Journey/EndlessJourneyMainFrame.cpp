@@ -70,7 +70,7 @@ void EndlessJourneyMainFrame::_refresh() {
 
 // While the player is on a road, the other roads are grey; he can still look at them.
 void EndlessJourneyMainFrame::_select(int entrance) {
-    constexpr int Chosen = 692;
+    constexpr u16 Chosen = 692;
     const bool isOpen = !info().closed;
     const int run = journey()->GetRunEntrance();
     m_entrance = entrance;
@@ -81,8 +81,7 @@ void EndlessJourneyMainFrame::_select(int entrance) {
         road.Grey("BtnTip", false);
         road.Visible("CanvasIntegral", isOpen && own == run);
         road.Text("CanvasIntegral.Label", "%d", info().runIntegral);
-        _stopUIEffect(&road);
-        if (isOpen && own == entrance) _playUIEffect(Chosen, &road);
+        road.ResetEffectTags(isOpen && own == entrance ? std::vector{Chosen} : std::vector<u16>());
     });
     Visible({{"#CanvasBtnList", isOpen && entrance && entrance == run},
              {"#BtnBattle", isOpen && entrance && entrance != run},

@@ -59,8 +59,8 @@ void EndlessJourneyRuneFrame::_refresh() {
     const int total = my<Player_Journey>()->GetEndlessRuneTotal();
     const EndlessResonance& table = StaticDB::GetEndlessResonance();
     const bool isFull = total >= table.TypeNum * table.LevelMax;
-    ForEach("#CanvasRune.Rune%d", 1, Runes, [this](D_Canvas& cell, int rune) {
-        _stopUIEffect(cell.Get("Icon"));
+    ForEach("#CanvasRune.Rune%d", 1, Runes, [](D_Canvas& cell, int rune) {
+        cell.Get("Icon")->ResetEffectTags({});
         cell.Text("Label", "Lv %d", my<Player_Journey>()->GetEndlessRuneLvById(rune));
     });
     Text("#LabelAllLv", "%d", total);
@@ -89,7 +89,8 @@ void EndlessJourneyRuneFrame::_raise() {
 
 // A light runs over all runes, and stays with the upgraded one.
 void EndlessJourneyRuneFrame::_playWave(int raised) {
-    constexpr int Left = 701, Middle = 700, Right = 696, Grown = 693, Sum = 695, Breath = 698, InRow = 5;
+    constexpr int Left = 701, Middle = 700, Right = 696, Grown = 693, Sum = 695, InRow = 5;
+    constexpr u16 Breath = 698;
     if (raised < 1 || raised > Runes) return _refresh();
     m_raised = raised;
     ForEach("#CanvasRune.Rune%d", 1, Runes, [](D_Canvas& cell, int rune) {
@@ -102,7 +103,7 @@ void EndlessJourneyRuneFrame::_playWave(int raised) {
     sum->stopAllActions();
     sum->runAction(
         act::sequence({act::delay(0.8f), act::call([this] { _refresh(); }), act::delay(0.4f), act::call([this, icon] {
-                           _playUIEffect(Breath, icon);
+                           icon->ResetEffectTags({Breath});
                            m_raised = 0;
                        })}));
 }
