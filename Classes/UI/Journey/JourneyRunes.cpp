@@ -18,10 +18,9 @@ void ShowHeroRunes(D_Canvas& cell, int hero, bool explains) {
         const int rune = runes[size_t(i)];
         const T_EndlessRune* info = rune ? StaticDB::GetEndlessRune(rune, 1) : nullptr;
         slot.Visible("Icon", info);
-        slot.SetTouchEnable(info && explains);
-        slot.SetClipToParents(false);  // it may stick out of the hero's canvas
-        if (!info) return;
-        slot.Image("Icon", "icon/EndlessRune/" + info->Icon);
+        slot.SetTouchEnable(explains);  // an empty one, too: a tap on it doesn't choose the hero below
+        slot.SetClipToParents(false);   // it may stick out of the hero's canvas
         slot.OnClick([rune](D_Control*) { ExplainRune(rune); });
+        if (info) slot.Image("Icon", "icon/EndlessRune/" + info->Icon);
     });
 }
