@@ -17,13 +17,19 @@ static Player_Journey* journey() { return my<Player_Journey>(); }
 
 void EndlessJourneyRankFrame::_initUI() {
     m_group.Bind(this,
-                 {.list = "#GroupRank.ListRank", .mostPages = 1, .badge = "ImgRank", .medals = "HeroChampionship"},
+                 {.list = "#GroupRank.ListRank",
+                  .mostPages = 1,
+                  .keepsRows = true,
+                  .badge = "ImgRank",
+                  .medals = "HeroChampionship"},
                  &EndlessJourneyRankFrame::_fillGroup);
     m_season.Bind(this,
                   {.list = "#SeasonRank.ListRank",
                    .pages = "#SeasonRank.CanvasPage",
                    .own = "#SeasonRank.CanvasSelf",
                    .opensFirst = true,
+                   .ownIsApart = true,
+                   .keepsRows = true,
                    .badge = "ImgRank",
                    .medals = "HeroChampionship"},
                   &EndlessJourneyRankFrame::_fillSeason);
@@ -36,6 +42,8 @@ void EndlessJourneyRankFrame::_initUI() {
 void EndlessJourneyRankFrame::_initData() {
     Listen(SecondPassed, &EndlessJourneyRankFrame::_showTime);
     const bool isClosed = journey()->GetInfo().closed;
+    m_group.Clear();
+    m_season.Clear();
     Visible({{"#CanvasEnd", isClosed}, {"#CanvasTabs", !isClosed}});
     isClosed ? _open(List_Season) : _triggerTabClick("#CanvasTabs.Tab1");
 }
