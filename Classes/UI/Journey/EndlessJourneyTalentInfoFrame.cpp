@@ -85,14 +85,14 @@ bool EndlessJourneyTalentInfoFrame::_showCost(const T_EndlessTalent& talent) {
     bool canPay = true;
     int place = 0;
     for (const TypeResInfoBig& cost : talent.CostItem) {
-        if (++place > 2) break;
         const int held = HeldForTalents(cost);
-        list.Price(FormatText("Label%d", {place}), cost.amount, held);
+        list.Price(FormatText("Label%d", {++place}), cost.amount, held);
         canPay &= held >= cost.amount;
         const T_ItemInfo* item = place > 1 ? StaticDB::GetItemDBInfo(cost.id) : nullptr;
         if (!item) continue;
-        list.Image("I2", item->icon.data());
-        list.Click("I2", [id = cost.id] { ItemInfoPopFrame::m_pThis->Show(id); });
+        const std::string picture = FormatText("I%d", {place});
+        list.Image(picture, item->icon.data());
+        list.Click(picture, [id = cost.id] { ItemInfoPopFrame::m_pThis->Show(id); });
     }
     return canPay;
 }
