@@ -9,6 +9,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/PuzzleScene.h"
+#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/SandTable/STL_EventInfoFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
@@ -125,9 +126,11 @@ void PuzzlePlayer::_visitPlot() {
 
 bool PuzzlePlayer::HasRoomForEssence() const { return my<Player_Wealth>()->GetBlueEssence() < MostEssence; }
 
-bool PuzzlePlayer::IsTouchable(D_Control*) { return CanMsgExcute() && !FrameManager::m_pThis->IsShowPop(); }
+bool PuzzlePlayer::IsTouchable(D_Control*) {
+    return CanMsgExcute() && !FrameManager::m_pThis->IsShowPop() && !ChatFrame::m_pThis->IsExpanded();
+}
 
-void PuzzlePlayer::CollectTouched(D_Control* tip) { PickUpMapCell(tip->getTag()); }
+void PuzzlePlayer::CollectTouched(D_Control* tip) { GainResource(GetField(tip->getTag()), true); }
 
 bool PuzzlePlayer::GainResource(SandTableField* field, bool isAutomatic) {
     constexpr u16 Gathered = 167;
