@@ -9,6 +9,8 @@
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
 #include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/PuzzleScene.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -78,7 +80,10 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
     my<Player_Wealth>()->SetRedEssence(message->redEssence);
     if (message->plot < PuzzleMapRegion::Plots && m_heroPlot != message->plot) {
         m_heroPlot = message->plot;
-        if (m_isReady) _placeHero();
+        if (INode* figure = m_isReady && m_marker ? m_marker->node : nullptr) {
+            const engine::Point at = m_scene->GetCellPosition(m_heroPlot);
+            ActionPlayer::GetInstance()->SetNodePosiont(figure, int(at.x), int(at.y), figure->direction);
+        }
     }
     const int level = StaticDB_ST::GetSandTableLvl(message->exp);
     SetLevel(u8(std::max({1, int(GetLevel()), level})));  // a table may begin above no experience
