@@ -127,7 +127,9 @@ void PuzzleScene::AddPuzzle(int plot, int image, bool isGrey, bool appears) {
 
 void PuzzleScene::After(float seconds, std::function<void()> done) { m_later.push_back({seconds, std::move(done)}); }
 
-void PuzzleScene::WhenShown(std::function<void()> done) { m_showsAt > 0 ? After(m_showsAt, std::move(done)) : done(); }
+void PuzzleScene::WhenShown(std::function<void()> done) {
+    m_showsAt > 0 ? After(std::max(m_showsAt - m_delay, 0.f), std::move(done)) : done();
+}
 
 void PuzzleScene::OnFrame(float seconds) {
     m_showsAt = std::max(m_showsAt - seconds, 0.f);

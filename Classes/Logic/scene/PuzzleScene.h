@@ -53,7 +53,7 @@ class PuzzleScene : public IScene {
     int m_plotSize = 0;                // in cells of the map
     engine::Color m_grey{};            // the colour of plots that can't be reached
     bool m_appears = true;             // false: whatever is new is there at once
-    float m_delay = 0, m_showsAt = 0;  // m_delay: seconds between two pieces; m_showsAt: when the last piece is there
+    float m_delay = 0, m_showsAt = 0;  // m_delay: seconds between two pieces; m_showsAt: when the next piece may come
     struct {
         int piece = 0, otherPieces = 0, building = 0, greyBuilding = 0;
     } m_effects;  // of what is new; 0: it is just there
