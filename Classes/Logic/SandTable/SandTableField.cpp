@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/AudioManager.h"
+#include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/SandTable/PuzzlePlayer.h"
@@ -13,7 +14,6 @@
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Common/OfUser.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
-#include "Classes/UI/SandTable/STMainFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Label.h"
@@ -159,7 +159,7 @@ void SandTableField::SetSelected(bool selected) {
     constexpr std::array<u16, 6> Sounds{0, 168, 150, 171, 0, 0};
     if (selected && IsActive() && !GetUpgradeLeft() && Sounds[m_kind])
         AudioManager::m_pThis->PlayEffect(Sounds[m_kind], false);
-    m_isSelected = selected;
+    m_isSelected = selected && !GetUpgradeLeft();
     Refresh();
 }
 
@@ -203,7 +203,7 @@ void SandTableField::Refresh() {
     if (m_kind == Event && IsActive() && !m_look.node && GetRewardFrame::m_pThis.Shown()) return;  // comes up after it
     if (const Look look = _look(); look != m_look) {
         const bool hasRisen = m_kind == Building && m_look.node == look.node && look.level > m_look.level;
-        const bool isNew = !m_look.node && IsActive(), hasCome = isNew && STMainFrame::m_pThis.Shown();
+        const bool isNew = !m_look.node && IsActive(), hasCome = isNew && GetPuzzlePlayer()->CanMsgExcute();
         scene->RemoveBuilding(this);
         m_look = look;
         const T_HeroInfo* hero = look.isFigure ? StaticDB::GetHeroInfo(u16(look.node)) : nullptr;
@@ -247,7 +247,7 @@ static void showClosed(INode* node, int closed) {
         addPicture(sign, "ui/res/RoundStone.png")->setPosition(56, -30);
         auto* number = engine::autorelease(new D_Label(100, 60));
         number->SetBmpFont("font_1.fnt", false);
-        number->SetFontSize(50);
+        number->SetFontSize(50 + g_FontFixed);
         number->setIgnoreAnchor(false);
         number->setAnchor({0.5f, 0.5f});
         number->setPosition(56, -27);
