@@ -158,8 +158,7 @@ void STMainFrame::_updateInfo() {
         Text("AttrCanvs.SpPropsCanvs.Label", "%d/%d", table()->GetSP(), int(info->MaxSP));
         bar(Stamina + std::string("Pro"), info->MaxSP, table()->GetSP());
         const bool grows = table()->GetSP() < info->MaxSP;
-        Visible({{"AttrCanvs.SpPropsCanvs.ImageAdd", grows},
-                 {"AttrCanvs.SpPropsCanvs.LabelTime", grows && TimeLeft(table()->GetStaminaTime())}});
+        Visible({{"AttrCanvs.SpPropsCanvs.ImageAdd", grows}, {"AttrCanvs.SpPropsCanvs.LabelTime", grows}});
         Text("AttrCanvs.SpPropsCanvs.LabelTime", FormateTimeTrim(int(TimeLeft(table()->GetStaminaTime())), 2));
     }
 }
