@@ -120,21 +120,19 @@ void STAlertFrame::_showEvent() {
 void STAlertFrame::_showReward() {
     constexpr std::array<u16, 6> Kinds{GoodsKind::Money, GoodsKind::RedEssence, GoodsKind::BlueEssence,
                                        GoodsKind::Money, GoodsKind::Money,      GoodsKind::Crystal};
-    std::vector<TypeResInfoBig> got;
-    if (m_reward.item) got.push_back({GoodsKind::Item, u16(m_reward.item), m_reward.count});
     const auto resources = m_reward.resources;
-    for (size_t i = 0; i < std::min<size_t>(m_reward.resourceCount, 2); ++i) {
-        const size_t type = resources[i].type;
-        got.push_back({Kinds[type < Kinds.size() ? type : 0], 0, resources[i].amount});
-    }
     const T_PetAddLvl* more = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_RedEssence);
     std::vector<D_Control*> cells;
-    for (const char* path : RewardCells) {
-        auto* cell = Get<D_ItemNewCanvas>(path);
-        cell->setVisible(cells.size() < got.size());
+    for (size_t i = 0; i < std::size(RewardCells); ++i) {
+        auto* cell = Get<D_ItemNewCanvas>(RewardCells[i]);
+        cell->setVisible(i ? i <= m_reward.resourceCount : m_reward.item != 0);
         if (!cell->isVisible()) continue;
-        const TypeResInfoBig& reward = got[cells.size()];
-        const bool grows = more && reward.kind == Kinds[SandTableRewardResource::RedEssence];
+        TypeResInfoBig reward{GoodsKind::Item, u16(m_reward.item), m_reward.count};
+        if (i) {
+            const size_t type = resources[i - 1].type;
+            reward = {Kinds[type < Kinds.size() ? type : 0], 0, resources[i - 1].amount};
+        }
+        const bool grows = more && reward.kind == GoodsKind::RedEssence;
         cell->SetTypeResInfoBig(reward, true, grows ? more->Number2 : 0);
         cells.push_back(cell);
     }
