@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
@@ -309,7 +310,8 @@ void STMainFrame::_act(E_Button button) {
 void STMainFrame::_attack(SandTableField& field) {
     constexpr int Protected = 34315;
     if (field.GetMonsterHeamId()) {
-        SandTableMonsterFrame::m_pThis->ShowTeam(field.GetMonsterHeamId());
+        if (my<Player_Attack>()->GetAttackMode() == Pending_None)
+            SandTableMonsterFrame::m_pThis->ShowTeam(field.GetMonsterHeamId());
         return _hideTipBtn(false);
     }
     if (!field.GetPvpField() || Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights) ||
