@@ -62,6 +62,7 @@ void PuzzlePlayer::ConfirmAttackBoss(i64 friendId) {
     m_attacks = std::max(m_attacks - 1, 0);
     for (Ally& ally : m_allies)
         if (friendId > 0 && ally.user == friendId) ally.restsUntil = ServerNow() + Rules::AllysRest;
+    std::ranges::stable_sort(m_allies, {}, &Ally::restsUntil);
     if (auto* screen = ST_BossFrame::m_pThis.Shown()) screen->RefreshFriend();
 }
 
