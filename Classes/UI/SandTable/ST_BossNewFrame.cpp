@@ -140,9 +140,9 @@ void ST_BossNewFrame::_updateSkills() {
 // Each box ends a little beyond the points of the bar that open it.
 void ST_BossNewFrame::_placeBox(D_Control& box, int points) {
     constexpr int Beyond = 10;
-    const D_Control *bar = Get("Main.Btm.Integral.p1"), *row = box.GetCanvas();
+    const D_Control* bar = Get("Main.Btm.Integral.p1");
     const int way = std::min(bar->_width() * points / std::max(most(), 1), bar->_width()) + GetFixedPos(Beyond);
-    box.setPositionX(bar->getPositionX() - row->getPositionX() + float(way - box._width()));
+    box.setPositionX(bar->getPositionX() + float(way - box._width()));
 }
 
 // The layout has the first box, from which the others are made.
