@@ -58,6 +58,7 @@ void SandTableMonsterBattleFrame::ChangeStatus(E_SandTableMonsterBattleStatus st
     if (!IsShow() || status == m_status) return;
     m_status = status;
     _offerSpeed(m_canSpeed && status == SandBattle_Fight);
+    if (m_canSpeed) Stage::m_pThis->SetSpeedUp(m_speed, false);  // also before the fight and after it
     switch (status) {
         case SandBattle_WaitHero:
             m_sent = 0;
