@@ -18,6 +18,7 @@
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/SandTable/STAlertFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
+#include "Classes/UI/SandTable/ST_EventShopFrame.h"
 #include "Classes/UI/SandTable/ST_StreasureChestFrame.h"
 #include "platform/Track.h"
 
@@ -336,6 +337,7 @@ void PuzzlePlayer::Server_RespUpdateShopInfo(MSG_RESP_UPDATERANDOMSHOPINFO* mess
     m_shop.clear();
     for (int i = 0; i < std::min(message->count, 6); ++i) m_shop.push_back(std::array(message->goods)[size_t(i)]);
     m_shopEnd = m_cache.ToldAt() + message->seconds;
+    if (auto* shop = ST_EventShopFrame::m_pThis.Shown()) shop->EndLook();
     NC::Notify(SandTableChanged);
 }
 

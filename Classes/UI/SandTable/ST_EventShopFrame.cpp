@@ -93,9 +93,8 @@ void ST_EventShopFrame::_initUI() {
     shade.setZ(99);
     shade.SetTouchEnable(true);
     Get(About)->setZ(100);
-    Click(
-        Shade, [this] { _look(Nothing); }, Audio_None);
-    Click(About + std::string(".CloseImg"), [this] { _look(Nothing); });
+    Click(Shade, &ST_EventShopFrame::EndLook, Audio_None);
+    Click(About + std::string(".CloseImg"), &ST_EventShopFrame::EndLook);
     Click(Confirm, [this] { _ask(std::exchange(m_looked, Nothing)); });
     HideLeftovers({"ShopCanvas.CanvasPop"});
 }
@@ -177,6 +176,11 @@ void ST_EventShopFrame::_look(int id) {
     Swell(*Get(About));
 }
 
+void ST_EventShopFrame::EndLook() {
+    m_looked = Nothing;
+    _showOffer();
+}
+
 // The trader may sell other things by now, and prices turn red when the player has too little.
 void ST_EventShopFrame::_showOffer() {
     const RandomShopItem* goods = find(m_looked);
@@ -197,7 +201,7 @@ void ST_EventShopFrame::_ask(int id) {
     if (!offer || offer->isSold) return;
     const RandomShopItem goods = *offer;
     const Currency* currency = currencyOf(goods);
-    if (!currency || CItemMgr::m_pThis->CheckItemIsFull(goods.item, goods.count, this)) return;
+    if (CItemMgr::m_pThis->CheckItemIsFull(goods.item, goods.count, this) || !currency) return;
     const i32 price = i32(std::min<i64>(priceOf(goods), INT32_MAX));
     if (GetResNumByResType(currency->resource, false) >= price)
         return currency->pay == NoQuestion ? BuyItem(goods.id)

@@ -9,6 +9,7 @@ class ST_EventShopFrame : public FormBase {
     static inline Single<ST_EventShopFrame> m_pThis;
     ST_EventShopFrame() : FormBase("ST_EventShop.xml", Frame_Centred | Frame_Still) {}
     void BuyItem(int goods);  // goods: an id, because the trader may offer others by now
+    void EndLook();
 
   private:
     void _initUI() override;
