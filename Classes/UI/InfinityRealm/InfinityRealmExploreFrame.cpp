@@ -30,7 +30,8 @@ void InfinityRealmExploreFrame::Show(int layer) {
 }
 
 void InfinityRealmExploreFrame::_initData() {
-    m_isWaiting = m_isPlaying = false;
+    m_isWaiting = m_isPlaying = m_isLate = false;
+    Get("#SenceImage")->stopAllActions();  // the player may have left a search that took long
     m_event = season().event;
     Listen(SecondPassed, &InfinityRealmExploreFrame::_update);
     Listen(RealmChanged, &InfinityRealmExploreFrame::_refresh);
@@ -49,6 +50,7 @@ bool InfinityRealmExploreFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasShown = IsShow(), rises = BaseFrame2::RiseToTop(above, popped);
     if (wasShown) return rises;
     const bool wasPlaying = std::exchange(m_isPlaying, false);
+    if (wasPlaying) Get("#SenceImage")->stopAllActions();
     _refresh();
     if (wasPlaying) realm()->ShowRewardInfo();
     return rises;
@@ -65,7 +67,7 @@ void InfinityRealmExploreFrame::_refresh() {
 
 void InfinityRealmExploreFrame::_update(float) {
     if (!IsShow()) return;
-    if (season().phase == Player_InfinityRealm::Phase_Settling && !m_isPlaying)
+    if (season().phase == Player_InfinityRealm::Phase_Settling && !IsExploring())
         return FrameManager::m_pThis->EndScreen(this);
     const u32 stamina = season().staminaSeconds, pause = season().attackPause;
     Visible("#TopRight.CanvasPhysical.LabelTime", stamina > 0);

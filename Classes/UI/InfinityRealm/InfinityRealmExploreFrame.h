@@ -11,7 +11,8 @@ class InfinityRealmExploreFrame : public BaseFrame2 {
     InfinityRealmExploreFrame() : BaseFrame2("InfinityRealmExploreFrame.xml", Frame_Centred) {}
     using BaseFrame2::Show;
     void Show(int layer);
-    bool IsExploring() const { return m_isPlaying; }  // searching or fighting: the player can't leave meanwhile
+    // Searching or fighting: the player can't leave meanwhile.
+    bool IsExploring() const { return m_isPlaying && !m_isLate; }
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     void AskForHelp(i64 user);  // asks a member for help against the monster
@@ -57,4 +58,5 @@ class InfinityRealmExploreFrame : public BaseFrame2 {
 
     int m_layer = 1, m_event = 0;
     bool m_isWaiting = false, m_isPlaying = false;
+    bool m_isLate = false;  // the search plays on, as there is no answer yet
 };

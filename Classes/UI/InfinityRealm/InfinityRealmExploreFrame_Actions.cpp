@@ -23,7 +23,7 @@ static const MSG_RESP_IR_SEASON_INFO& season() { return realm()->GetSeason(); }
 
 void InfinityRealmExploreFrame::_initUI() {
     Click("#TopLeft.BtnClose", [this] {
-        if (!m_isPlaying) Close(false);
+        if (!IsExploring()) Close(false);
     });
     Click("#CanvasCenter.CanvasExplore.BtnExplore", &InfinityRealmExploreFrame::_explore);
     Click("#CanvasCenter.CanvasSurvey.BtnSurvey", &InfinityRealmExploreFrame::_survey);
@@ -56,7 +56,6 @@ void InfinityRealmExploreFrame::_send(const MSG_REQUEST_IR_OPERATE& request) {
 void InfinityRealmExploreFrame::OperationResult(int event) {
     m_isWaiting = false;
     m_event = event;
-    if (IsShow() && !m_isPlaying) Get("#SenceImage")->stopAllActions();  // ends the loop that waits for this answer
     _refreshEventInfo();
 }
 
@@ -107,8 +106,8 @@ void InfinityRealmExploreFrame::_swing() {
 
 void InfinityRealmExploreFrame::_checkEventInfo() {
     constexpr float AsLongAsItSwings = 1.6f;
+    m_isLate = m_isWaiting;  // then the player may leave
     if (m_isWaiting) {
-        m_isPlaying = false;  // the answer takes long, so the player may leave
         _swing();
         Get("#SenceImage")->runAction(act::sequence({act::delay(AsLongAsItSwings), act::call([this] {
                                                          _checkEventInfo();
