@@ -18,8 +18,10 @@ void InfinityRealmRankFrame::_initData() {
 
 void InfinityRealmRankFrame::_fillPlayer(D_Canvas& row, const Ranked& place) {
     MiniGameCommonRankFrame::_fillPlayer(row, place);
-    const i64 own = Player_InfinityRealm::m_pThis->GetSeason().points;
-    row.Text("CanvasOwn.LabelNum1", "%d", place.isOwn ? own : place.secondValue);
+    const D_Control* own = GetControl("#CanvasRank1.CanvasSelf");
+    const bool isBelowList = &row == own || row.GetCanvas() == own;
+    const i64 points = Player_InfinityRealm::m_pThis->GetSeason().points;  // newer than the ranking
+    row.Text("CanvasOwn.LabelNum1", "%d", isBelowList ? points : place.secondValue);
     auto* name = dynamic_cast<D_Label*>(row.GetControl("CanvasOwn.LabelName"));
     if (!name) return;
     name->SetFontSize(float(GetFixedSize(22)));
