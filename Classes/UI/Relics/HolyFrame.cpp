@@ -103,7 +103,7 @@ void HolyFrame::_initData() {
     constexpr u16 Shine = 468;
     constexpr u8 NoTab = 255;
     Listen(HolysChanged, [this] { Refresh(true); });
-    Listen(SecondPassed, &HolyFrame::_refreshCard);
+    Listen(FramePassed, &HolyFrame::_refreshCard);
     RequestHoly(Holy_Collect);
     m_selected = 0;
     m_quality = NoTab;
