@@ -9,10 +9,10 @@
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Relics/HolyLook.h"
 
-// The second parameter is the cell's look, which makes no difference here.
-void HolyInfoPopFrame::Show(const TypeResInfoBig& relic, bool) {
+void HolyInfoPopFrame::Show(const TypeResInfoBig& relic, bool inItemCell) {
     if (!StaticDB::GetHeroHolyInfo(relic.id)) return;
     m_shown = relic;
+    m_showsAmount = inItemCell;
     IsShow() ? _fillAnew() : BaseFrame::Show();
 }
 
@@ -49,7 +49,8 @@ void HolyInfoPopFrame::_initData() {
     if (hasOwnCell) HideLeftovers({"Main.Item"});
     auto* cell = Get<D_ItemNewCanvas>(hasOwnCell ? "Main.ItemNewCanvas" : "#Item");
     cell->SetClickEnabled(false);
-    isChips ? cell->SetHolyChip(relic.MarkId) : cell->SetHoly(relic.MarkId);
+    isChips ? cell->SetHolyChip(relic.MarkId, {.count = m_showsAmount ? m_shown.amount : -1})
+            : cell->SetHoly(relic.MarkId);
     if (!isChips) cell->SetBottomLabel("Lv1");
     const char* name = GetTextInfo(relic.NameID);
     isChips ? TextId("#Name", ItsChips, name) : Text("#Name", name);

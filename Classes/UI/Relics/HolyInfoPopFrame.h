@@ -19,4 +19,5 @@ class HolyInfoPopFrame : public BaseFrame {
     void _showAttributes(const T_HeroHolyInfo& relic);
 
     TypeResInfoBig m_shown{};
+    bool m_showsAmount = false;
 };
