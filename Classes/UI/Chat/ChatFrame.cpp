@@ -7,6 +7,7 @@
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
+#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -99,12 +100,15 @@ void ChatFrame::_initUI() {
     });
     for (const char* part : {"CanvasContainer.CanvasBk", "#CanvasTop.CanvasTypeText", "#CanvasTop.CanvasTypeVoice"})
         Get(part)->SetTouchEnable(true);
-    Click("#Handle.Tip", &ChatFrame::_toggle);
+    Click("#Handle.Tip", &ChatFrame::_toggle, Audio_None);
     Click("CanvasContainer.CanvasBk", [this] { DoExpand(false); });
-    Click("#CanvasChat", [this] {
-        _hideAllPopMenu();
-        if (!Get("#CanvasChat")->IsMoved()) _changeChatType(ChatType_Text);  // a drag scrolls the lines
-    });
+    Click(
+        "#CanvasChat",
+        [this] {
+            _hideAllPopMenu();
+            if (!Get("#CanvasChat")->IsMoved()) _changeChatType(ChatType_Text);  // a drag scrolls the lines
+        },
+        Audio_None);
     Click("#CanvasSetting", &ChatFrame::_openSettings);
     Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
     Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab, true); });
@@ -315,6 +319,7 @@ E_ChatFrameTab ChatFrame::_newsTab() const {
 void ChatFrame::_fold() {
     Visible({{"CanvasContainer.CanvasBk", false}, {"#Handle", !Get("#ChatCenterCanvas")->isVisible()}});
     m_talk.Stop();
+    _changeChatType(ChatType_Text);
     GetRoot()->SetAllEditTouch(false);
     D_Control* container = Get("#Container");
     container->stopAllActions();
@@ -355,7 +360,9 @@ void ChatFrame::ShowQuick(int tab, i64 partner) {
 }
 
 void ChatFrame::_toggle() {
-    if (m_isExpanded || my<Player_Wealth>()->CheckName()) DoExpand(!m_isExpanded);
+    if (!m_isExpanded && !my<Player_Wealth>()->CheckName()) return;
+    DoExpand(!m_isExpanded);
+    PlayClickSound();
 }
 
 void ChatFrame::_openSettings() {
