@@ -3,6 +3,7 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/DBC/StaticDB_SevenDay.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -42,6 +43,11 @@ bool IsModeClosed(int function) {
     return hall && hall->KnowsFunctions() ? !IsFunctionOpen(function) : IsFunctionClosed(function);
 }
 
+// Tasks lead there even while the building is still being built.
+static bool opensEarly(int building) {
+    return building == Base_Arena || building == Base_SpellRoom || building == Base_Smithy;
+}
+
 static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     constexpr int NothingToDo = 141004;
     const int closed = table == Table_Pass ? Phrase::NotOpenNow : Phrase::NotOpen;
@@ -49,7 +55,8 @@ static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     const Building* building = place.building ? player->GetBuildingByBaseId(place.building) : nullptr;
     if (place.needsName && !player->CheckName()) return false;
     const bool isBuilt = building && building->level;
-    if (Refuse(place.building && !isBuilt && !(building && place.rests), place.unbuilt)) return false;
+    const bool isEnough = isBuilt || (building && (place.rests || opensEarly(place.building)));
+    if (Refuse(place.building && !isEnough, place.unbuilt)) return false;
     if (Refuse(place.rests && (!isBuilt || !building->idle), NothingToDo)) return false;
     if (place.feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(place.feature))) return false;
     return !Refuse(place.activity && IsModeClosed(place.activity), closed) && (!place.isOpen || place.isOpen());
