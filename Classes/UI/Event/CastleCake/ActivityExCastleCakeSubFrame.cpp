@@ -23,10 +23,11 @@ void ActivityExCastleCakeSubFrame::Server_RespCastleCakeInfo(const MSG_RESP_AC_T
 
 void ActivityExCastleCakeSubFrame::Server_RespCastleCakeGain(const MSG_RESP_CASTLECAKE_GAIN* message) {
     enum { Over = 1, Changed, Refused };
-    if (message->result == Over || message->result == Changed)
+    if (message->result == Over || message->result == Changed) {
         FrameManager::m_pThis->EndScreen(CastleCakeFrame::m_pThis.Shown());
-    ToastFor(message->result, {{Refused, Phrase::MailboxFull}});
-    if (!_isGranted(message->result)) return;
+        return NC::Notify(EventChanged);
+    }
+    if (Refuse(message->result == Refused, Phrase::MailboxFull) || message->result) return;
     m_info.freeClaimed = message->freeClaimed;
     m_info.paidClaimed = message->paidClaimed;
     m_info.isSeen = message->isSeen;
