@@ -75,10 +75,9 @@ void ACBossFrame::_setText() {
 void ACBossFrame::_initData() {
     m_history.clear();
     m_shownPool = -1;
-    m_isPoolOpen = false;
     m_plainSpell.Clear();
     m_greatSpell.Clear();
-    Visible({{Jackpot, false}, {"BoxBottom", false}, {"WinnerInfo", false}});
+    Visible(Jackpot, false);
     Listen(FramePassed, &ACBossFrame::_update);
     m_status = Status_BattleEnd;
     _changeStatus(Status_Prepare);
