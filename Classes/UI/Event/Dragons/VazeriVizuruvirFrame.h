@@ -56,6 +56,7 @@ class VazeriVizuruvirFrame : public BaseFrame2 {
     void _touchBox(size_t cell);
     void _choose(int cell);
     void _swapChosen();
+    void _pulseStrength();
 
     // ---- achievements: VazeriVizuruvirFrame_Achievements.cpp
     void _initListBox();

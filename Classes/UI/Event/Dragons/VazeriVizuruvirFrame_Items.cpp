@@ -123,7 +123,7 @@ void VazeriVizuruvirFrame::PlayAnimations() {
 }
 
 void VazeriVizuruvirFrame::PlayPhysicalPowerEffect() {
-    constexpr int Poured = 719, Drunk = 697;
+    constexpr int Poured = 719;
     constexpr float Fading = 0.5f;
     if (!IsShow()) return;
     D_Control *from = Get("#CanvasItem.Canvas3"), *to = Get("#TopRight.LabelCount");
@@ -131,9 +131,19 @@ void VazeriVizuruvirFrame::PlayPhysicalPowerEffect() {
     Node* trail = Node::create();
     Get("CanvasNormal")->addChild(trail);
     FlyTrail(*trail, from->toWorld({float(from->_width()) / 2, float(from->_height()) / 2}), *to);
-    // The screens' layer counts the time, because a closed screen would keep sparks that no longer fade.
-    D_UI::m_pThis->GetUILayer()->runAction(act::sequence(
-        {act::delay(TrailSeconds + Fading), act::call([trail = Ptr<Node>(trail)] { trail->removeFromParent(); })}));
-    to->runAction(act::sequence({act::delay(TrailSeconds), act::call([this, to] { _playUIEffect(Drunk, to); }),
-                                 act::scaleTo(0.1f, 1.1f), act::scaleTo(0.1f, 1)}));
+    // The screens' layer counts the time, because on a closed screen all this would wait for the next show.
+    D_UI::m_pThis->GetUILayer()->runAction(
+        act::sequence({act::delay(TrailSeconds), act::call([] {
+                           if (auto* screen = m_pThis.Shown()) screen->_pulseStrength();
+                       }),
+                       act::delay(Fading), act::call([trail = Ptr<Node>(trail)] { trail->removeFromParent(); })}));
+}
+
+void VazeriVizuruvirFrame::_pulseStrength() {
+    constexpr int Drunk = 697;
+    D_Control* strength = Get("#TopRight.LabelCount");
+    _playUIEffect(Drunk, strength);
+    strength->stopAllActions();
+    strength->setScale(1);
+    strength->runAction(act::sequence({act::scaleTo(0.1f, 1.1f), act::scaleTo(0.1f, 1)}));
 }
