@@ -18,7 +18,7 @@
 #include "Classes/UI/Event/Forge/ForgeTaskFrame.h"
 #include "Classes/UI/Event/Forge/ForgeWeaponRecoveryFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_ResImage.h"
@@ -134,5 +134,5 @@ void ForgeMainFrame::Collect(int place, u8 weapon) {
     if (!IsShow() || !StaticDB::GetForgeItem(weapon)) return;
     auto* picture = static_cast<D_Image*>(Get<D_Image>("Model")->Clone());
     picture->SetImage(FormatText("ui/res/Forge/a%d.png", {weapon}));
-    Fly(picture, Get("Items"), _place(place).Get("b"), Get("Sell"));
+    Fly(picture, GetRoot()->GetRoot(), _place(place).Get("b"), Get("Sell"));  // over the button, too
 }
