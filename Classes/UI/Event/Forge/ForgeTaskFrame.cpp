@@ -47,7 +47,7 @@ void ForgeTaskFrame::Refresh() {
         for (const ForgeTaskProgress one : info.tasks())
             if (const T_ForgeTask* task = StaticDB::GetForgeTask(one.task)) tasks.push_back({task, one.progress});
     Visible({{"#Time", isOwn}, {"#Num", isOwn}, {"#Emp", isOwn && tasks.empty()}});
-    m_rows.BindItemDatas(std::move(tasks), true);
+    m_rows.BindItemDatas(std::move(tasks));
     TextId("#Num", Done, int(info.done), int(StaticDB::GetForgeConfig().TaskLimit));
     _update(0);
 }
