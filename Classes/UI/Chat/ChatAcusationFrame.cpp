@@ -1,6 +1,7 @@
 #include "Classes/UI/Chat/ChatAcusationFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
@@ -46,11 +47,11 @@ void ChatAcusationFrame::Show(const T_AcusationData& accused) {
          accused.evidence.empty() ? GetTextInfo(NoEvidence) : PlainText(accused.evidence));
 }
 
-// In layouts with a sign before the caption, the name follows the caption, whose length depends on the language.
+// The name follows the caption, whose length depends on the language. Some layouts have a sign before both.
 void ChatAcusationFrame::_placeName() {
     const D_Control* sign = GetControl("AccusationObject.ImgCircle");
-    if (!sign) return;
     auto* caption = Get<D_Label>("AccusationObject.TxtLab");
+    if (!sign) return PlaceAfter(caption, Get(Accused), 10);
     const float length = caption->getFontContentSize().width;
     const float aside = IsArial() ? -length / 2 - 10 * D_UI::m_pThis->GetFixedScale() : length + caption->GetFontSize();
     Get(Accused)->setPositionX(sign->getPositionX() + aside);
