@@ -335,7 +335,7 @@ TEST_F(Chats, KeepALineThatThePhoneCantTranslate) {
     for (const char* translation : {"", "Good evening!"}) {
         line->GetControl("ImgTranslate")->TriggerClick();
         ChatFrame::m_pThis->TranslateResult(reinterpret_cast<i64>(line), translation);
-        EXPECT_EQ(worldLines(game), Texts{*translation ? translation : "Bonsoir!"});
+        EXPECT_EQ(worldLines(game), Texts{*translation ? "Good evening! " : "Bonsoir!"});
     }
 }
 

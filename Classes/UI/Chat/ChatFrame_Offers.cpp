@@ -33,7 +33,8 @@ void ChatFrame::TranslateResult(i64 key, const std::string& text) {
             said->translation = PlainText(text);
             said->showsTranslation = !said->showsTranslation;
             auto& line = static_cast<D_Canvas&>(*control);
-            _setLabelContentText(line, said->showsTranslation ? said->translation : said->text, E_ChatFrameTab(tab));
+            const std::string& shown = said->showsTranslation ? said->translation : said->text;
+            _setLabelContentText(line, shown + " ", E_ChatFrameTab(tab));  // a wider bubble tells it from the others
             return _refreshChatScrollView(E_ChatFrameTab(tab), nullptr);
         }
     }
