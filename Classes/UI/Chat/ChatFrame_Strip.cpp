@@ -21,7 +21,7 @@
 using namespace engine;
 
 constexpr int Kept = 50, Standing = 4;  // numbers of lines; a strip with so few doesn't scroll
-constexpr float AtNewest = -2;          // from this offset on, the player reads the newest line
+constexpr float AtNewest = -2;          // from this offset on, new lines stay in view
 
 void ChatFrame::_initListBoxChat() {
     m_strip.Bind(this, "#ListBoxChat", &ChatFrame::_fillStripLine);
@@ -43,7 +43,7 @@ void ChatFrame::_initListBoxChat() {
     Click("#ButtonChatExpand", &ChatFrame::_onClickButtonChatExpand);
     Click("#ButtonJump2BottomChatSmall", [this] { m_strip.GetListBox()->AdjustViewOffset({}); });
     m_strip.GetListBox()->GetTableView()->SetScrollViewDidScrollCallback([this](D_TableView* lines) {
-        if (!m_stripUnseen || lines->getContentOffset().y <= AtNewest) return;
+        if (!m_stripUnseen || lines->getContentOffset().y < 0) return;
         m_stripUnseen = 0;
         _showStripUnseen();
     });
@@ -87,7 +87,7 @@ void ChatFrame::_fitStrip() {
     const int row = list->GetTemplate()->_height(),
               shown = std::clamp(m_strip.Count(), 1, m_isStripSmall ? 1 : Standing);
     const bool scrolls = m_strip.Count() > Standing && !m_isStripSmall;
-    const int height = scrolls ? m_stripListHeight : std::min(m_stripListHeight, row * shown);
+    const int height = scrolls ? m_stripListHeight : row * shown;
     list->setContentSize({float(list->_width()), float(height)});
     list->SetScrollEnabled(scrolls);
     list->SetBounceable(scrolls);
@@ -140,7 +140,7 @@ void ChatFrame::_stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
     if (line.kind == ChatLine_SnatchGift)
         return show(FormatText("[%s]", {GetTextInfo(Gift)}),
                     [player, gift = line.gift] { player->DoGetSnatchGiftBagInfo(gift); });
-    if (line.kind == ChatLine_StripVoice) return show(FormatText("%d\"", {line.value}));
+    if (line.kind == ChatLine_StripVoice || line.kind == ChatLine_Voice) return show(FormatText("%d\"", {line.value}));
     if (line.kind == ChatLine_Hero) {
         const SOCIAL_HEROINFO* hero =
             line.channel == Chat_Private    ? player->GetPrivateChatHeroInfo(line.user, int(line.value))
