@@ -67,6 +67,7 @@ void ChatFrame::_clearInput(E_ChatFrameTab tab) {
 }
 
 void ChatFrame::_sendBtnClick() {
+    EmojiWorldFrame::m_pThis->Close(false);
     if (!CheckSend()) return;
     if (m_tab == ChatTab_World) return SendWorldChat();
     if (m_tab == ChatTab_Society) return _sendSocietyChat();
@@ -77,6 +78,7 @@ void ChatFrame::_sendBtnClick() {
 }
 
 void ChatFrame::_privateSendBtnClick() {
+    EmojiWorldFrame::m_pThis->Close(false);
     if (!CheckSend()) return;
     const std::string text = _input(m_tab);
     if (text.empty()) return;
@@ -122,7 +124,8 @@ void ChatFrame::_updateSendButton(float seconds) {
         if (wait.left() <= 0) wait = {};
     }
     const CoolDown* wait = _coolDown(m_tab);
-    if (m_tab != ChatTab_Private || m_partner > 0) _showCoolDown(wait ? wait->left() : 0);
+    _showCoolDown(wait ? wait->left() : 0);
+    if (m_tab == ChatTab_Private && m_partner < 0) _enableSend(false);
 }
 
 void ChatFrame::_showCoolDown(int seconds) {
@@ -224,8 +227,9 @@ static const T_SnatchGiftbagItem* firstGift() {
 
 void ChatFrame::_updateSnatchGiftChip() {
     const T_SnatchGiftbagItem* gift = firstGift();
-    if (!IsShow() || !gift || !gift->Consume.amount) return;
-    Text("#Snatch", "%d", GetResNumByRewardType(gift->Consume) / gift->Consume.amount);
+    if (!IsShow() || !gift) return;
+    const int price = gift->Consume.amount;
+    Text("#Snatch", "%d", price ? GetResNumByRewardType(gift->Consume) / price : 0);
 }
 
 void ChatFrame::_leaveGift() {
