@@ -102,13 +102,11 @@ void ChatFrame::_initUI() {
         Get(part)->SetTouchEnable(true);
     Click("#Handle.Tip", &ChatFrame::_toggle, Audio_None);
     Click("CanvasContainer.CanvasBk", [this] { DoExpand(false); });
-    Click(
-        "#CanvasChat",
-        [this] {
-            _hideAllPopMenu();
-            if (!Get("#CanvasChat")->IsMoved()) _changeChatType(ChatType_Text);  // a drag scrolls the lines
-        },
-        Audio_None);
+    const auto tapBesideLines = [this] {
+        _hideAllPopMenu();
+        if (!Get("#CanvasChat")->IsMoved()) _changeChatType(ChatType_Text);  // a drag scrolls the lines
+    };
+    Click("#CanvasChat", tapBesideLines, Audio_None);
     Click("#CanvasSetting", &ChatFrame::_openSettings);
     Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
     Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab, true); });
@@ -122,15 +120,15 @@ void ChatFrame::_initUI() {
         DoExpand(false);
         ConsortiaNewMainFrame::m_pThis->Show();
     });
-    Click("#CanvasTop.CanvasSend", &ChatFrame::_sendBtnClick);
-    Click("#CanvasTop.CanvasPrivateSend", &ChatFrame::_privateSendBtnClick);
+    Click("#CanvasTop.CanvasSend", &ChatFrame::_sendBtnClick, Audio_None);
+    Click("#CanvasTop.CanvasPrivateSend", &ChatFrame::_privateSendBtnClick, Audio_None);
     Get("#CanvasTop.CanvasTrumpet")->SetTouchEnable(true);
     Get("#CanvasTop.CanvasTrumpet")->AppendEvent(Evt_Down, {this, &ChatFrame::_trumpetClick});
     Click("#CanvasTop.BtnEmoji", &ChatFrame::_showEmoji);
     Click("#CanvasTop.BtnRed", &ChatFrame::_leaveGift);
-    Click("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText", &ChatFrame::_socialChatClick);
+    Click("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText", &ChatFrame::_socialChatClick, Audio_None);
     ForEach("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", 1, 3, [&](D_Canvas& item, int) {
-        item.OnClick([this](D_Control* clicked) { _msgChoosePopMenuItemClick(clicked); });
+        item.OnClick([this](D_Control* clicked) { _msgChoosePopMenuItemClick(clicked); }, Audio_None);
     });
     for (const char* button : {"#ButtonJump2BottomChat", "#ButtonJump2BottomChatSmall", "#ButtonChatExpand"})
         Get(button)->SetEvtPriority(AboveChatLines);

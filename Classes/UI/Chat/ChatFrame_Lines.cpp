@@ -226,7 +226,7 @@ static const char* templateOf(const ChatLine& line) {
     if (line.speaker) return "CanvasSystem";
     if (line.voice != ChatLine::NoVoice) return "CanvasVoice";
     if (line.kind == ChatLine_SnatchGift) return "CanvasSnatch";
-    if (line.kind == ChatLine_Hero) return "CanvasHero";
+    if (line.kind == ChatLine_Hero && !line.text.empty()) return "CanvasHero";
     if (line.kind == ChatLine_Emergency) return "CanvasEme";
     if (line.kind == ChatLine_Emoji && !EmojiFile(line.text).empty())
         return line.text.find('_') != std::string::npos ? "CanvasEmoji2" : "CanvasEmoji";
@@ -254,8 +254,10 @@ static void moveNewerBelow(D_ScrollViewEx& view, u32 time) {
 }
 
 D_Canvas* ChatFrame::_appendLine(E_ChatFrameTab tab, const ChatLine& waiting) {
-    const ChatLine line = withHero(waiting);
-    D_Canvas* canvas = _appendTemplateItem(tab, templateOf(line));
+    ChatLine line = withHero(waiting);
+    const std::string kind = templateOf(line);
+    if (kind == "CanvasText") line.kind = ChatLine_Text;  // whatever its writer calls it, a report can quote it
+    D_Canvas* canvas = _appendTemplateItem(tab, kind);
     if (!canvas) return nullptr;
     canvas->SetData(line);
     _fillContent(*canvas, tab, line);
@@ -289,7 +291,8 @@ void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLin
     if (kind == "CanvasVoice") {
         for (const char* length : {"CanvasContent.CanvasVoice.LabelTime", "CanvasContent.LabelTime"})
             if (canvas.GetControl(length)) canvas.Text(length, line.text);
-        return canvas.Click("CanvasContent", [this, &canvas] { _voiceBtnPlay(canvas); });
+        return canvas.Click(
+            "CanvasContent", [this, &canvas] { _voiceBtnPlay(canvas); }, Audio_None);
     }
     if (kind == "CanvasSnatch") return _reflashSnatchGiftBag(canvas, line.gift);
     if (kind == "CanvasEme") return _reflashEme(canvas, line);
@@ -438,7 +441,7 @@ void ChatFrame::_appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line) {
     }
     canvas->Visible("ButtonJoin", line.alliance != GetMainPlayer()->GetConsortiaMySelf()->consortiaId);
     canvas->TextId("ButtonJoin.Label", Join);
-    canvas->Click("ButtonJoin",
-                  [this, alliance = line.alliance, power = u32(line.receiver)] { _jionClick(alliance, power); });
+    const auto join = [this, alliance = line.alliance, power = u32(line.receiver)] { _jionClick(alliance, power); };
+    canvas->Click("ButtonJoin", join, Audio_None);
     _refreshChatScrollView(ChatTab_Society, canvas);
 }
