@@ -25,6 +25,7 @@ void EmailFrame::_lightLetter(D_Canvas& cell, i32) {
 void EmailFrame::_initLetters() {
     m_letters.Bind(this, Page + "EmialTitleList", &EmailFrame::_refreshLeftList);
     m_letters.OnClick(this, &EmailFrame::_leftListClick);
+    m_letters.SetIgnoreHighlightedClick(false);
     m_letters.OnHighlight(this, &EmailFrame::_lightLetter<true>, &EmailFrame::_lightLetter<false>);
     Click(Right + "GetBtn", &EmailFrame::_take);
     Click(Right + "GetAllBtn", [this] { RequestAuto_EmailGoods(GetKind()); });
@@ -57,8 +58,8 @@ void EmailFrame::ReflashGoodsItems() {
     const Letter* letter = _find(m_selected);
     if (!letter) return;
     _refreshReardEmailCanvas(*letter);
-    // A letter with a link counts as read once the player sees it.
-    if (GetKind() == Email_Link && !letter->isOpened) RequestEmailGoods(letter->id, Email_Link);
+    // The first letter with a link counts as read once the player sees it, others when he taps them.
+    if (GetKind() == Email_Link && !place && !letter->isOpened) RequestEmailGoods(letter->id, Email_Link);
 }
 
 static std::string shortened(std::string title) {
