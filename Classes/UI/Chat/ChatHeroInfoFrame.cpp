@@ -31,8 +31,16 @@ static void showText(D_Paths& card, bool isShown) {
 }
 
 void ChatHeroInfoFrame::_initUI() {
-    Click("ImgBkg", [this] { Close(false); });
-    for (const char* slot : Slots) Click(slot, [this, slot] { _explain(slot); });
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
+    const auto close = [this] {
+        PlayClickSound();
+        Close(false);
+    };
+    Click("ImgBkg", close, Audio_None);
+    for (const char* slot : Slots) {
+        const auto explain = [this, slot] { _explain(slot); };
+        Click(slot, explain, Audio_None);
+    }
     Click("#BtnLast", [this] { _showOther(-1); });
     Click("#BtnNext", [this] { _showOther(1); });
     HideLeftovers({"#StarCanvs.TopLevelImg"});
@@ -102,6 +110,7 @@ void ChatHeroInfoFrame::_fillHeroInfo(Hero* hero) {
     Image("#DisplayCanvas.HeroIcon", GetHeroPicture(info));
     TextId("#DisplayCanvas.Name", info.NameID);
     const bool knowsCamp = info.Race >= 1 && info.Race <= 5 && my<Player_HeroCamps>()->GetProtectorLvl(u8(info.Race));
+    Get("#DisplayCanvas.ImageCamp")->stopAllActions();  // the entrance may still be about to show another hero's
     Visible("#DisplayCanvas.ImageCamp", knowsCamp);
     if (knowsCamp) Image("#DisplayCanvas.ImageCamp", "ui/res/Protector/icon_%d.png", info.Race);
     Image("#DisplayCanvas.NameBG", info.Quality < std::size(Grounds)
@@ -160,7 +169,7 @@ void ChatHeroInfoFrame::_fillSkills(Hero* hero) {
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId());
     _fillSlot("#SkillInfoCanvs", skill ? skill->Id : 0, picture(skill), skill ? level(skill->Lvl) : "");
     const T_SkillInfo* talent = StaticDB::GetSkillInfo(hero->GetTalentSkillId());
-    Visible("#TalentCanvs.Img", talent);
+    Visible({{"#SkillInfoCanvs.Img", skill != nullptr}, {"#TalentCanvs.Img", talent != nullptr}});
     _fillSlot("#TalentCanvs", talent ? talent->Id : 0, picture(talent), talent ? level(talent->Lvl) : "");
     const SoulArmsSkillInfo* arms = StaticDB::GetSoulArmsSkillInfo(hero->soulArmsSkill);
     Visible({{"#SoulArmsCanvs.Img", arms != nullptr}, {"#SoulArmsCanvs.ImgNo", !arms}});
@@ -191,13 +200,15 @@ void ChatHeroInfoFrame::_fillRunes(const Hero* hero) {
 
 void ChatHeroInfoFrame::_explain(const char* slot) {
     constexpr int RuneSkill = 44375;
+    PlayClickSound();
     const u16 id = u16(Get(slot)->getTag());
+    if (!id) return showText(*this, false);
     const bool isRune = slot == Slots[2] || slot == Slots[3], isArms = slot == Slots[4];
     const T_EquipmentLvlInfo* rune = isRune ? StaticDB::GetRunesLvlInfoById(id) : nullptr;
     const SoulArmsSkillInfo* arms = isArms ? StaticDB::GetSoulArmsSkillInfo(id) : nullptr;
     const T_SkillInfo* skill = isArms ? nullptr : StaticDB::GetSkillInfo(rune ? rune->skills[0] : id);
-    showText(*this, arms || skill);
     if (!arms && !skill) return;
+    showText(*this, true);
     if (D_Control* arrow = GetControl("#InfoCanvas.ImgArr"))
         arrow->setPositionX(Get(slot)->getPositionX() + float(Get(slot)->_width()) / 2 + 10);
     const std::string text = GetTextInfo(arms ? u32(arms->TextId) : u32(skill->TextId));
@@ -216,7 +227,8 @@ void ChatHeroInfoFrame::_enterAnimation() {
     const auto after = [&](const char* path, float seconds) {
         begin(path, {act::delay(seconds), act::show()})->setVisible(false);
     };
-    D_Control* ground = begin("#DisplayCanvas.Bkg", {act::together({act::fadeIn(0.2f), act::scaleTo(0.2f, 1)})});
+    const float size = float(Get("#DisplayCanvas.Bkg")->GetScaleFixed());
+    D_Control* ground = begin("#DisplayCanvas.Bkg", {act::together({act::fadeIn(0.2f), act::scaleTo(0.2f, size)})});
     ground->setCascadeOpacity(true);
     ground->setOpacity(0);
     ground->setScaleY(0);
