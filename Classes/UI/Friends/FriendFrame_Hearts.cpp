@@ -115,5 +115,6 @@ void FriendFrame::_heartFlyEnd() {
     _updateFriendBottomUI();
     D_Control* heart = Get("#Friend.BottomCanvas.ImgHeart");
     heart->stopAllActions();
+    heart->setScale(1);
     heart->runAction(act::sequence({act::scaleTo(0.12f, 1.06f), act::scaleTo(0.12f, 1)}));
 }

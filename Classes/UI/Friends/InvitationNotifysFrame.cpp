@@ -40,12 +40,12 @@ void InvitationNotifysFrame::_initUI() {
         Click(FormatText("CanvasTab_%d", {tab + 1}), [this, tab] { _changeTab(E_InvitationNotifysFrameTab(tab)); });
     D_Control* own = GetControl("FrameBkgCanvs");
     AddCacheControl(Ground, own ? own : GetControl("FormBaseMain"));
-    Click(Ground, &InvitationNotifysFrame::_hideMenus);
+    Click(Ground, &InvitationNotifysFrame::_hideMenus, Audio_None);
     Click("SearchImg", [this] {
         SetPopFrame(PlayerSearchFrame::m_pThis);
         PlayerSearchFrame::m_pThis->Show(true);
     });
-    Click("#CanvasTop.CanvasSend", &InvitationNotifysFrame::_sendBtnClick);
+    Click("#CanvasTop.CanvasSend", &InvitationNotifysFrame::_sendBtnClick, Audio_None);
     Click("#CanvasTop.BtnEmoji", &InvitationNotifysFrame::_showEmoji);
     for (bool voice : {false, true})
         Click(voice ? "#CanvasTop.CanvasTypeVoice" : "#CanvasTop.CanvasTypeText", [this, voice] {
@@ -58,8 +58,8 @@ void InvitationNotifysFrame::_initUI() {
         Get(part)->SetTouchEnable(true);
     m_talk.Bind(this, "#CanvasTop.CanvasRecord", "CanvasVoiceTip", [this] {
         PlatformImpl::checkVoicePermission();
-        _hideMenus();
         if (!IsSendVoice()) return false;
+        _hideMenus();
         my<Player_Chat>()->AddressVoice(Voice_Private, m_partner);
         return true;
     });
@@ -217,6 +217,7 @@ void InvitationNotifysFrame::_fillTab() {
             if (chat->time && users.size() < MostShown) users.push_back(chat->user);
         users.push_back(Nobody);
         m_recent.BindItemDatas(std::move(users), true);
+        if (const UserChatData* open = player->GetUserChatList(m_partner)) _showPower(open->power);
         _reflashSendBtn();
     }
     if (m_tab == HubTab_Friends) {

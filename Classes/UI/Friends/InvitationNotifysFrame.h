@@ -56,6 +56,7 @@ class InvitationNotifysFrame : public FormBase {
     void _fillRecent(D_Canvas& cell, i64 user);
     void _showUserChatlist(i64 user);
     void _showPartner(const std::string& name, i32 power);
+    void _showPower(i32 power);
     void _fillLine(D_Canvas& cell, const UserChatLine& line);
     void _fillBubble(D_Canvas& cell, const UserChatBase& line);
     void _sendBtnClick();

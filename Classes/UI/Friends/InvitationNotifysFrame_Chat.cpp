@@ -91,6 +91,10 @@ void InvitationNotifysFrame::_showUserChatlist(i64 user) {
 void InvitationNotifysFrame::_showPartner(const std::string& name, i32 power) {
     Get<D_EditBox>("#CanvasTop.EditChat")->SetText("");
     Text("#SelCanvas.NameLabel", name);
+    _showPower(power);
+}
+
+void InvitationNotifysFrame::_showPower(i32 power) {
     Visible("#SelCanvas.Imggrab", power >= 0);
     Text("#SelCanvas.FightLabel", power < 0 ? "" : std::to_string(power));
 }
@@ -120,9 +124,10 @@ void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line)
         sign->SetTouchEnable(true);
     }
     if (voice)
-        cell.Click("CanvasVoice", [this, line, &cell] {
-            _voiceBtnPlay(static_cast<const UserVoiceChat&>(*line), cell.Get("CanvasVoice"));
-        });
+        cell.Click(
+            "CanvasVoice",
+            [this, line, &cell] { _voiceBtnPlay(static_cast<const UserVoiceChat&>(*line), cell.Get("CanvasVoice")); },
+            Audio_None);
     _fillBubble(cell, *line);
 }
 
