@@ -66,9 +66,9 @@ std::vector<FightingInvitationFrame::Row> FightingInvitationFrame::_rows() {
 }
 
 void FightingInvitationFrame::_reflash() {
-    if (!IsShow()) return;
-    std::vector<Row> rows = _rows();
-    if (!rows.empty()) return _list(std::move(rows));
+    if (!IsShow() || m_closing) return;
+    Player_Invitations* player = my<Player_Invitations>();
+    if (player->GetInvitationNum() > int(player->GetMultiPveInvitations().size())) return _list(_rows());
     if (auto* alliance = ConsortiaNewViewFrame::m_pThis.Shown()) alliance->Close(false);
     Close(false);
 }
@@ -82,7 +82,8 @@ void FightingInvitationFrame::_list(std::vector<Row> rows) {
 
 void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
     const bool isAlliance = row.kind == Row::Alliance;
-    cell.Visible({{"CanvasInvite", isAlliance},
+    cell.Visible({{"IconCanvs.Img", true},
+                  {"CanvasInvite", isAlliance},
                   {"NameLabel", !isAlliance},
                   {"CanvasAvatar", !isAlliance},
                   {"Imggrab", !isAlliance},
@@ -121,8 +122,8 @@ void FightingInvitationFrame::_fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVI
     const T_TeamDungeonInfo* dungeon = StaticDB::GetTeamDungeonInfo(invitation.dungeon);
     const int texts[] = {dungeon ? int(dungeon->NameID) : 0, 195001, 2862};
     fillInviter(cell, invitation);
-    if (invitation.kind == Room_InfinityRealm) cell.Text("NameLabel", PlainText(invitation.name()));
     const bool isGroup = invitation.kind == Room_GroupConsumption;
+    if (invitation.kind != Room_TeamDungeon && !isGroup) cell.Text("NameLabel", PlainText(invitation.name()));
     cell.Visible({{"Imggrab", !isGroup}, {"FightLabel", !isGroup}, {"CanvasGroupCons", isGroup}});
     cell.Image("Imggrab", "ui/res/main/power_img.png.pvr.ccz");
     if (invitation.kind >= std::size(Pictures)) return;
@@ -172,14 +173,19 @@ void FightingInvitationFrame::_accept(const Row& row) {
     if (row.kind == Row::Alliance && alliances.contains(row.id)) _joinAlliance(alliances.at(row.id));
 }
 
+// The window closes first: without any invitation it would vanish at once.
+static void leaveWith(int room) {
+    if (auto* list = FightingInvitationFrame::m_pThis.Shown()) list->Close(true);
+    my<Player_Invitations>()->RemoveRoomInvitationById(room);
+}
+
 void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invitation) {
-    if (invitation.kind == Room_TeamDungeon && JoinTeamDungeon(invitation, this)) Close(true);
-    if (invitation.kind == Room_InfinityRealm && JoinRealm(invitation)) Close(true);
+    if (invitation.kind == Room_TeamDungeon) JoinTeamDungeon(invitation, this);
+    if (invitation.kind == Room_InfinityRealm) JoinRealm(invitation);
     if (invitation.kind == Room_GroupConsumption) {
         const int group = invitation.room;
         RequestGroupConsumptionOperate({.operation = TeamBuy_Join, .group = u32(group)});
-        Close(true);
-        my<Player_Invitations>()->RemoveRoomInvitationById(group);
+        leaveWith(group);
     }
 }
 
@@ -207,7 +213,7 @@ bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& in
     TeamDefendFrame::m_pThis->WaitNoMore();
     TeamDungeonFrame::m_pThis->ExpectRoom();
     RequestTeamDungeonAgreeInvite(room, invitation.dungeon);
-    my<Player_Invitations>()->RemoveRoomInvitationById(room);
+    leaveWith(room);
     return true;
 }
 
@@ -222,7 +228,7 @@ bool FightingInvitationFrame::JoinRealm(const MSG_RESP_ROOM_INVITATION& invitati
     if (Refuse(realm->HasTeam(), HasTeam)) return false;
     const int team = invitation.room;
     RequestInfinityRealmOperate({.operation = Realm_Join, .team = team, .choice = RealmJoin_Invited});
-    my<Player_Invitations>()->RemoveRoomInvitationById(team);
+    leaveWith(team);
     return true;
 }
 
