@@ -7,12 +7,14 @@
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
+#include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemCanvas.h"
@@ -43,6 +45,7 @@ static Player_Frd* hearts() { return Player_Frd::m_pThis; }
 void FrdLoveDialFrame::_initUI() {
     Click("CloseBtn", [this] {
         Close(false);
+        if (GameLogic::m_pThis->GetState() == State_AllianceDomain) CD_MainFrame::m_pThis->Show();
         ChatFrame::m_pThis->Show();
     });
     Click("HelpBtn", [] { InfoHelpFrame::m_pThis->Show(nullptr, Help_FriendshipDial); });
@@ -132,7 +135,7 @@ void FrdLoveDialFrame::_updateInfo() {
     });
     Text("NumCanvs.Label", "%d/%d", hearts()->GetDial().points, hearts()->GetFLMaxNum());
     Text("CanvasDial.RefreshBtn.NumLabel", "%d", hearts()->GetFLReGemCost());
-    Price("CanvasDial.StartBtn.NumLabel", hearts()->GetFLOne(), hearts()->GetDial().points);
+    ShowPrice(*this, "CanvasDial.StartBtn.NumLabel", hearts()->GetFLOne(), hearts()->GetDial().points, {});
 }
 
 void FrdLoveDialFrame::_enableButtons(bool enable) {
@@ -199,6 +202,7 @@ void FrdLoveDialFrame::_update(float seconds) {
 
 void FrdLoveDialFrame::_stopMoving() {
     m_left = 0;
+    AudioManager::m_pThis->StopEffect(std::exchange(m_sound, 0));
     GetRoot()->GetRoot()->unschedule({this, &FrdLoveDialFrame::_update});
     Get(Wheel)->stopAllActions();
     Get(Pointer)->stopAllActions();
@@ -261,7 +265,6 @@ static const char* nameOf(DialSlot prize) {
 
 void FrdLoveDialFrame::_showReward() {
     constexpr int OnPrize = 206, OnDial = 207, Won = 2206;
-    AudioManager::m_pThis->StopEffect(std::exchange(m_sound, 0));
     _stopMoving();
     _updateInfo();
     _enableButtons(true);
