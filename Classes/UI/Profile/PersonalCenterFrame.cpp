@@ -1,5 +1,6 @@
 #include "Classes/UI/Profile/PersonalCenterFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_Resource.h"
@@ -26,6 +27,7 @@
 #include "Classes/UI/Profile/ShownHeroes.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/System/CreateRoleFrame.h"
+#include "platform/Service.h"
 
 constexpr const char *Talents = "CanvasMain.CanvasProperty", *ButtonNobility = "#CanvasButtons.ButtonNobility";
 
@@ -81,7 +83,8 @@ void PersonalCenterFrame::_refreshBaseInfo() {
     Get<D_AvatarCanvas>("CanvasMain.CanvasInfo.CanvasAvatar.AvatarCanvas")->SetAvatar(nullptr);
     Text("CanvasMain.CanvasInfo.LabelName", user->GetName());
     Text("CanvasMain.CanvasInfo.LabelPower", "%d", user->GetBattlePower());
-    TextId("CanvasMain.CanvasInfo.Label", UserId);
+    const bool isNamed = Service::isEdition("editionsNamingUserId");
+    Text("CanvasMain.CanvasInfo.Label", isNamed ? "UserID" : GetTextInfo(UserId));
     Text("#LabelID", "%lld", user->GetUserId());
 }
 
