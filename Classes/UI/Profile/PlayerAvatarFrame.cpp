@@ -157,11 +157,11 @@ static void showAvatar(D_Canvas& cell, E_AvatarTab tab, u16 avatar, u16 frame, b
 }
 
 void PlayerAvatarFrame::_fillEntry(D_Canvas& cell, const Entry& entry) {
-    const bool isHead = m_tab == Avatar_Heads;
+    const bool isHead = m_tab == Avatar_Heads, isWorn = entry.id == wornOf(m_tab), isFree = entry.isOwned || isWorn;
     showAvatar(cell, m_tab, isHead ? entry.id : wornOf(Avatar_Heads),
-               isHead ? StaticDB::GetDefaultAvatarFrameID() : entry.id, entry.isOwned);
-    cell.Visible({{"ImageStatusOk", entry.id == wornOf(m_tab)}, {"ImageStatusLock", !entry.isOwned}});
-    _refreshRedTip(&cell, entry.isOwned && isNew(m_tab, entry.id));
+               isHead ? StaticDB::GetDefaultAvatarFrameID() : entry.id, isFree);
+    cell.Visible({{"ImageStatusOk", isWorn}, {"ImageStatusLock", !isFree}});
+    _refreshRedTip(&cell, isFree && isNew(m_tab, entry.id));
     const bool ends = entry.endTime && entry.endTime >= ServerNow();
     cell.Visible("CanvasCountDown", ends);
     if (ends) ShowTimeLeft(cell.Get<D_Label>("CanvasCountDown.LabelCountDown"), entry.endTime);
@@ -170,6 +170,7 @@ void PlayerAvatarFrame::_fillEntry(D_Canvas& cell, const Entry& entry) {
 void PlayerAvatarFrame::RefreshAvatar() {
     constexpr int Changed = 170004;
     if (!IsShow()) return;
+    Get<D_AvatarCanvas>(Preview)->SetAvatar(nullptr);
     _refreshListBox();
     ShowMsg(Changed);
 }
@@ -241,7 +242,7 @@ void PlayerAvatarFrame::_fillButtonPay(const T_AvatarFrameInfo& frame) {
     if (!isForSale) return;
     const TypeResInfoBig price = priceOf(frame);
     Get<D_ResImage>("#ButtonPay.Image")->SetResInfo(&price);
-    Price("#ButtonPay.Label", price.amount, GetResNum(price.kind, price.id));
+    ShowPrice(*this, "#ButtonPay.Label", price.amount, GetResNum(price.kind, price.id), {});
 }
 
 void PlayerAvatarFrame::_onClickButtonPay() {
