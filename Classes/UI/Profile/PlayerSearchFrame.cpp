@@ -8,10 +8,12 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Frame.h"
 
 static const std::string View = "SearchView.", Found = View + "CanvasRet.PlayerSummary.";
 
 void PlayerSearchFrame::_initUI() {
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
     Click(View + "BtnSearch", &PlayerSearchFrame::_search);
     Click(Found + "BtnAdd", &PlayerSearchFrame::_befriend);
     if (GetControl(View + "CloseImg")) Click(View + "CloseImg", [this] { Close(true); });

@@ -40,6 +40,7 @@
 #include "Classes/UI/Profile/Captions.h"
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 #include "Classes/UI/TopRace/TopRankFrame.h"
+#include "uitoolkit/D_Frame.h"
 
 constexpr E_ChoosePlayerEntrance FromCard{18};  // the screen to which the player returns
 
@@ -53,6 +54,7 @@ HANDLER(1079, RespPlayerInformation, MSG_RESP_PLAYER_CARD) {
 }
 
 void PlayerSummaryFrame::_initUI() {
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
     Click("#LookCanvas", &PlayerSummaryFrame::_visit);
     Click("#BattleCanvas", &PlayerSummaryFrame::_battle);
     Click("#ChatCanvas", &PlayerSummaryFrame::_write);
