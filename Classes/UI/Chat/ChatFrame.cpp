@@ -102,11 +102,13 @@ void ChatFrame::_initUI() {
         Get(part)->SetTouchEnable(true);
     Click("#Handle.Tip", &ChatFrame::_toggle, Audio_None);
     Click("CanvasContainer.CanvasBk", [this] { DoExpand(false); });
-    const auto tapBesideLines = [this] {
-        _hideAllPopMenu();
-        if (!Get("#CanvasChat")->IsMoved()) _changeChatType(ChatType_Text);  // a drag scrolls the lines
-    };
-    Click("#CanvasChat", tapBesideLines, Audio_None);
+    Click(
+        "#CanvasChat",
+        [this] {
+            _hideAllPopMenu();
+            if (!Get("#CanvasChat")->IsMoved()) _changeChatType(ChatType_Text);  // a drag scrolls the lines
+        },
+        Audio_None);
     Click("#CanvasSetting", &ChatFrame::_openSettings);
     Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
     Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab, true); });
