@@ -152,7 +152,7 @@ void RankingBoard::_take(const MSG_RESP_RANKINFO& page) {
         const bool isSamePage =
             !rows.empty() && !m_rows.GetItems().empty() && m_rows.GetItems()[0].rank == rows[0].rank;
         m_rows.BindItemDatas(std::move(rows), isSamePage);
-    } else {
+    } else if (index * PageSize + int(rows.size()) <= m_rows.Count() + PageSize) {  // else a page before it is missing
         const bool hasTotal = m_look.hasTotal && !m_look.tellsOwnValue;
         m_rows.BindItemDatasOnAddIn(rows, index, hasTotal ? page.totalCount : 0);
     }
