@@ -116,7 +116,8 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
         actions.Click(button, [act, slot = goblin.id] {
             if (const Goblin* chosen = GetMainPlayer()->GetGoblinFromIndex(slot)) act(*chosen);
         });
-    row.Image("Imglight", "ui/res/goblin/goblin_0%d.png", std::clamp(goblin.event->quality, 1, 5) + 3);
+    const int quality = goblin.event->quality;
+    row.Image("Imglight", "ui/res/goblin/goblin_0%d.png", quality >= 1 && quality <= 5 ? quality + 3 : 4);
     ShowReward(row, *goblin.event);
 }
 

@@ -78,7 +78,6 @@ void FreeLotteryFrame::_refreshCard(D_Canvas& card, int number) {
     const bool isTurned = drawn().card == number;
     D_Control *back = card.Get("A_1"), *face = card.Get("A_2");
     for (D_Control* side : {back, face}) side->stopAllActions();
-    back->setPosition({back->getPosition().x, m_rest});
     face->setScale(1);  // it may have been growing
     face->SetTouchEnable(true);
     card.Visible({{"A_1", !isTurned}, {"A_2", isTurned}});
