@@ -191,10 +191,20 @@ void WorldTreeMainFrame::_scrollPlayers() {
     const float room = float(Get("CanvasMain")->_height() - cell._height()) - GetFixedSize(50) - at;
     if (room > 0) return _showPlayerCell();
     const float seconds = -room / Speed / (m_waterers.empty() ? 1 : 2);
-    for (const char* strip : Strips) Get(strip)->runAction(act::easeOut(act::moveBy(seconds, {0, room}), 1));
-    for (const char* ground : Grounds) Get(ground)->runAction(act::easeOut(act::moveBy(seconds, {0, 0.3f * room}), 1));
+    std::vector<std::pair<D_Control*, float>> ends;
+    const auto move = [&](const char* path, float way) {
+        D_Control* part = Get(path);
+        ends.push_back({part, part->getPositionY() + way});
+        part->runAction(act::easeOut(act::moveBy(seconds, {0, way}), 1));
+    };
+    for (const char* strip : Strips) move(strip, room);
+    for (const char* ground : Grounds) move(ground, 0.3f * room);
     Get("CanvasMain")->stopAllActions();
-    Get("CanvasMain")->runAction(act::sequence({act::delay(seconds + 0.05f), act::call([this] {
+    Get("CanvasMain")->runAction(act::sequence({act::delay(seconds), act::call([this, ends] {
+                                                    for (const auto& [part, end] : ends) {  // some lack their last step
+                                                        part->stopAllActions();
+                                                        part->setPositionY(end);
+                                                    }
                                                     _loopCanvasMain();
                                                     _showPlayerCell();
                                                 })}));
