@@ -39,6 +39,13 @@ void WorldTreeGiftFrame::Show(T_ThemeActivityMode mode) {
     TextId("#Title", WorldTreeLookOf(mode).packs);
 }
 
+void WorldTreeGiftFrame::Refresh() {
+    for (Gift& gift : m_all)
+        if (const WORLDTREE_GIFT* told = gift.BuyType == BuyFor_Diamonds ? toldOf(gift.ID) : nullptr)
+            gift.Price = told->price;
+    MiniGameCommonGiftFrame::Refresh();
+}
+
 void WorldTreeGiftFrame::_initData() {
     Listen(SecondPassed, &WorldTreeGiftFrame::_update);
     _update(0);

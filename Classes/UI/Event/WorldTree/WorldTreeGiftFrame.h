@@ -9,6 +9,7 @@ class WorldTreeGiftFrame : public MiniGameCommonGiftFrame {
     WorldTreeGiftFrame() : MiniGameCommonGiftFrame("WorldTreeGift.xml") { m_entersOnce = true; }
     using FormBase::Show;
     void Show(T_ThemeActivityMode mode);
+    void Refresh();  // also takes the server's prices anew
 
   private:
     void _initData() override;

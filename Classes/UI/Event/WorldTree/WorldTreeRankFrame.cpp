@@ -20,6 +20,7 @@ void WorldTreeRankFrame::_initUI() {
                            .own = "#CanvasMyRank",
                            .empty = "#CanvasEmpty",
                            .tellsOwnValue = true,
+                           .mostPages = 100,
                            .ownIsApart = true,
                            .badge = "ImageOrder",
                            .rank = "LabelOrder",
