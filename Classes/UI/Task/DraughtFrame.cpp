@@ -18,8 +18,12 @@
 
 constexpr const char *Below = "CanvasMain.CanvasSelect.", *Progress = "CanvasMain.CanvasSelect.SkillCanvs.";
 
+static const auto* levelOf(u16 soldier) {
+    return StaticDB::GetSoldierLvlInfo(u8(soldier), u8(GetMainPlayer()->GetSoldierLevel(soldier)));
+}
+
 static int worthOf(u16 soldier) {
-    const auto* level = StaticDB::GetSoldierLvlInfo(u8(soldier), u8(GetMainPlayer()->GetSoldierLevel(soldier)));
+    const auto* level = levelOf(soldier);
     return level ? level->donate_Value : 0;
 }
 
@@ -131,7 +135,7 @@ static std::string in(D_Canvas& cell, const std::string& part) {
 void DraughtFrame::_fillSoldier(D_Canvas& cell, u16 soldier) {
     cell.Image(in(cell, "ImgSoldier"), StaticDB::GetSoldierInfo(soldier)->Icon_s);
     cell.Text(in(cell, "LabelNum"), "X%d", _ready(soldier) - m_chosen[soldier]);
-    cell.Text(in(cell, "LabelAdd"), FormatText(worthOf(soldier) ? "+%d" : "%d", {worthOf(soldier)}));
+    cell.Text(in(cell, "LabelAdd"), FormatText(levelOf(soldier) ? "+%d" : "%d", {worthOf(soldier)}));
     D_Control* item = cell.Get("ItemCanvas");
     item->setTag(soldier);
     item->RemoveAllEvent();
