@@ -287,7 +287,7 @@ void MineCaveFrame::_throwBox(int effect, int place) {
     m_flights.push_back(handle);
     const Point rest = box->getPosition() + Point(0.3f * float(place * Get(Cave)->_width()) - GetFixedSize(50), 0);
     const auto jump = [&](float seconds, int before, int height) {
-        return act::jumpTo(seconds, rest + Point(GetFixedSize(before), 0), GetFixedSize(height), 1);
+        return act::jumpTo(seconds, rest + Point(GetFixedSize(before), 0), float(height), 1);
     };
     const float size = box->getScale();
     box->setScale(0.2f * size);
