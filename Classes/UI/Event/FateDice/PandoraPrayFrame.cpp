@@ -64,7 +64,6 @@ void PandoraPrayFrame::_initData() {
     constexpr u16 Mist = 642;
     _setCheckBoxSelected("#CheckBox", false);
     m_selection = 0;
-    m_fresh = {};
     Listen(PandoraChanged, &PandoraPrayFrame::_refresh);
     Listen(ResourceChanged, &PandoraPrayFrame::_refreshRes);
     Get("#A")->ResetEffectTags({Mist});
