@@ -41,6 +41,7 @@ class MiniGameBatMainFrame : public MiniGameMainBaseFrame {
     // ---- the board: MiniGameBatMainFrame_Board.cpp
     void _clearBoard();
     void _deal();
+    engine::Point _homeOf(const BatBoard::Card& card);  // where it lies on the board
     void _placeCard(const BatBoard::Card& card);
     void _showCard(const BatBoard::Card& card);
     void _stir();

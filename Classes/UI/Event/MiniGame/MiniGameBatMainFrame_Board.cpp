@@ -79,10 +79,14 @@ static Point positionOf(const BatBoard& board, const BatBoard::Card& card, Size 
 
 static D_Image* cardLike(const D_Control* other) { return autorelease(new D_Image(other->_width(), other->_height())); }
 
+Point MiniGameBatMainFrame::_homeOf(const BatBoard::Card& card) {
+    return positionOf(m_board, card, Get("CanvasMain.CanvasBody")->getContentSize(),
+                      Get("CanvasMain.CanvasCard")->getContentSize(), GetFixedSize(100) / 100);
+}
+
 void MiniGameBatMainFrame::_placeCard(const BatBoard::Card& card) {
     constexpr int AboveAll = 1'000'000;  // above all other cards
     auto* body = Get<D_Canvas>("CanvasMain.CanvasBody");
-    const Size print = Get("CanvasMain.CanvasCard")->getContentSize();
     D_Image* image = nullptr;
     if (m_spare.empty()) {
         image = cardLike(Get(OnPerch));
@@ -96,7 +100,7 @@ void MiniGameBatMainFrame::_placeCard(const BatBoard::Card& card) {
     image->stopAllActions();
     image->setVisible(true);
     image->SetZoomEnable(false);
-    image->setPosition(positionOf(m_board, card, body->getContentSize(), print, GetFixedSize(100) / 100));
+    image->setPosition(_homeOf(card));
     image->setZ(key + (card.IsInPile() ? AboveAll : 0));
     image->OnClick([this, key](D_Control*) { _tapCard(key); });
     _showCard(card);
@@ -120,22 +124,24 @@ void MiniGameBatMainFrame::_stir() {
     size_t place = 0;
     m_isBusy = true;
     m_isStirring = false;
+    m_taps.clear();
     m_board.Stir(Player_MiniGame::m_pThis->GetBatCards());  // cards taken meanwhile have their new kinds
-    for (const auto& [key, image] : m_images) {
+    for (const auto& [key, card] : m_board.GetCards()) {
+        D_Image* image = m_images[key];
         const float angle = float(place++ % places) * 2 * float(M_PI) / float(places);
         const Point away = Point(std::cos(angle), std::sin(angle)) * radius;
         const Point shift(float(randomBetweenInt(20, -20) - image->_width() / 2),
                           float(randomBetweenInt(20, -20) - image->_height() / 2));
-        const Point home = image->getPosition();
-        image->runAction(act::sequence({act::moveTo(0.3f, middle + away + shift), act::delay(0.2f),
-                                        act::moveTo(1, middle + (away + shift) * Farther), act::moveTo(Back, home)}));
+        image->stopAllActions();  // the cards may still be flying from the last time
+        image->runAction(
+            act::sequence({act::moveTo(0.3f, middle + away + shift), act::delay(0.2f),
+                           act::moveTo(1, middle + (away + shift) * Farther), act::moveTo(Back, _homeOf(card))}));
     }
+    body->stopAllActions();
     body->setRotation(0);
     body->runAction(act::rotateBy(1.6f, 720));
     body->runAction(act::sequence({act::delay(Turning), act::call([this] {
                                        for (const auto& [key, card] : m_board.GetCards()) _showCard(card);
-                                   }),
-                                   act::delay(Back), act::call([this] {
                                        m_isBusy = false;
                                        _playNext();
                                    })}));
