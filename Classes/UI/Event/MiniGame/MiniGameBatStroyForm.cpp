@@ -14,6 +14,11 @@
 
 static int pages() { return int(StaticDB::GetMiniGameBatInfo().stories.size()); }
 
+static bool isTaken(int page) {
+    const auto& taken = Player_MiniGame::m_pThis->GetBatInfo().storyGot;
+    return size_t(page) < std::size(taken) && taken[page];
+}
+
 void MiniGameBatStroyForm::Show(bool isCleared, bool animated) {
     m_isCleared = isCleared;
     Show(animated);
@@ -34,7 +39,7 @@ void MiniGameBatStroyForm::_closeClickEvt(D_Control*) {
 void MiniGameBatStroyForm::_initData() {
     Listen(BatOperated, &MiniGameBatStroyForm::_hear);
     m_page = 0;
-    while (m_page + 1 < pages() && _stateOf(m_page) == Taken) ++m_page;
+    while (m_page + 1 < pages() && isTaken(m_page)) ++m_page;
     if (m_page > 0 && _stateOf(m_page) == Locked) --m_page;
     _refresh();
     _swing("CanvasMain.ButtonPre.Image", -10);
@@ -51,10 +56,10 @@ void MiniGameBatStroyForm::_swing(const char* arrow, float way) {
 }
 
 MiniGameBatStroyForm::E_State MiniGameBatStroyForm::_stateOf(int page) const {
-    const Player_MiniGame& player = *Player_MiniGame::m_pThis.get();
     const T_MiniGame_Bat_Story* story = StaticDB::GetMiniGameBatStroyInfo(page + 1);
-    if (!story || m_isCleared + player.GetBatCurLevel() - 1 < story->Level) return Locked;
-    return size_t(page) < std::size(player.GetBatInfo().storyGot) && player.GetBatInfo().storyGot[page] ? Taken : Open;
+    const int passed = m_isCleared + Player_MiniGame::m_pThis->GetBatCurLevel() - 1;
+    if (!story || passed < story->Level) return Locked;
+    return isTaken(page) ? Taken : Open;
 }
 
 void MiniGameBatStroyForm::_turn(D_Control* button) {
