@@ -8,6 +8,7 @@
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
 #include "Classes/Logic/Mail/MailRoom.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Player/ServerTime.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
@@ -35,6 +36,7 @@ static Player_MiniGame& player() { return *Player_MiniGame::m_pThis.get(); }
 void MiniGameCommonBPFrame::Show(E_ACTIVITY_TYPEID activity) {
     m_functions = StaticDB::GetMiniGameCommonFunctions(activity);
     if (!m_functions || !player().GetBPData(activity)) return;
+    if (Refuse(!TimeLeft(player().GetActivityEndTime(activity)), Phrase::HasEnded)) return;
     m_activity = activity;
     FormBase2::Show(true);
 }
