@@ -16,7 +16,9 @@ class MiniGameCommonBPBuyFrame : public FormBase {
         u32 price;
         bool isOwned;
     };
-    explicit MiniGameCommonBPBuyFrame(std::string layout) : FormBase(std::move(layout), Frame_Centred) {}
+    explicit MiniGameCommonBPBuyFrame(std::string layout) : FormBase(std::move(layout), Frame_Centred) {
+        m_closesAnimated = false;
+    }
     virtual Offer _offer() const;
     virtual void _buy();
     void _refresh();

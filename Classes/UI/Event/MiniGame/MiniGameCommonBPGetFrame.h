@@ -13,7 +13,9 @@ class MiniGameCommonBPGetFrame : public FormBase {
     void SetItems(const std::vector<TypeResInfoBig>& rewards, const std::vector<TypeResInfoBig>& ofPaidTrack);
 
   protected:
-    explicit MiniGameCommonBPGetFrame(std::string layout) : FormBase(std::move(layout), Frame_Centred) {}
+    explicit MiniGameCommonBPGetFrame(std::string layout) : FormBase(std::move(layout), Frame_Centred) {
+        m_closesAnimated = false;
+    }
     virtual bool _isOwned() const;  // true if the player has the paid track
     virtual void _offer();
     E_ACTIVITY_TYPEID m_activity{};
