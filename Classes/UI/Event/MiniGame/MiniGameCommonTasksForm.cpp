@@ -45,7 +45,8 @@ void MiniGameCommonTasksForm::_refresh(E_ACTIVITY_TYPEID activity) {
         const int state = _stateOf(*task);
         return std::pair(state == Task_Done ? -1 : state, task->ID);
     });
-    m_rows.BindItemDatas(std::move(rows), true);
+    const bool isSameList = std::ranges::is_permutation(rows, m_rows.GetItems());  // not that of another tab
+    m_rows.BindItemDatas(std::move(rows), isSameList);
 }
 
 void MiniGameCommonTasksForm::_fillTask(D_Canvas& row, const Task* task) {
