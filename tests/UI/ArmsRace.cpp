@@ -121,12 +121,10 @@ TEST_F(ArmsRace, WhoeverLeavesTheResultHasHisChips) {
     const int shown = std::stoi(game.text(Result, "CanvasMain.LabelNum")), before = chips();
     game.server->isSilent = true;
     MiniGameArmsRaceResultFrame::m_pThis->Close(false);
+    EXPECT_FALSE(MiniGameArmsRaceResultFrame::m_pThis->IsShow());
     game.run(20);
-    EXPECT_TRUE(MiniGameArmsRaceResultFrame::m_pThis->IsShow());
     game.server->isSilent = false;
-    ASSERT_TRUE(game.runUntil([] { return !MiniGameArmsRaceResultFrame::m_pThis->IsShow(); }));
-    game.run(1);
-    EXPECT_EQ(chips(), before + shown);
+    EXPECT_TRUE(game.runUntil([=] { return chips() == before + shown; }));
     EXPECT_EQ(game.screens().back(), Main);
 }
 

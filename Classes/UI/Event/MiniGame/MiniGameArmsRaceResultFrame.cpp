@@ -56,7 +56,6 @@ void MiniGameArmsRaceResultFrame::_initUI() {
 }
 
 void MiniGameArmsRaceResultFrame::_initData() {
-    m_isLeaving = false;
     Listen({MiniGameChanged, MiniGameTimesChanged}, &MiniGameArmsRaceResultFrame::_refreshTop);
     Listen(SecondPassed, &MiniGameArmsRaceResultFrame::_updateSecond);
     Text("CanvasMain.LabelNum", "");
@@ -100,7 +99,6 @@ void MiniGameArmsRaceResultFrame::RefreshInfo(u8 chip, u32 count, bool isCollect
     if (FrameManager::m_pThis->GetFrameIndex(this) < 0) return;
     if (isCollected) {
         m_isPending = false;
-        if (m_isLeaving) return Close(false);
         _refreshButtons(Group_Collected);
         Get("CanvasMain.Image")->stopAllActions();  // or the light of the hidden image would come on
         Text("CanvasMain.LabelCombo", "%d", count);
@@ -114,17 +112,14 @@ void MiniGameArmsRaceResultFrame::RefreshInfo(u8 chip, u32 count, bool isCollect
     if (!count) return;
     m_count = int(count);
     Text("CanvasMain.LabelNum", "%d", count);
-    Visible("CanvasMain.LabelNum", m_isPending);
+    Visible("CanvasMain.LabelNum", !Get("CanvasButtons.ButtonRandom")->isVisible());
     _showChip();
 }
 
+// Without a back key there would be no other way out.
 void MiniGameArmsRaceResultFrame::OnRefused() {
-    if (std::exchange(m_isLeaving, false)) {
-        m_isPending = false;
-        Close(false);
-    } else if (GetRoot()) {
-        Visible("ButtonClose");  // without a back key there is no other way out
-    }
+    m_isPending = false;
+    if (GetRoot()) Visible("ButtonClose");
 }
 
 void MiniGameArmsRaceResultFrame::_showChip() {
@@ -173,17 +168,12 @@ void MiniGameArmsRaceResultFrame::_useItem() {
     MiniGameCommonGiftFrame::m_pThis->Show(Activity_ArmsRace);
 }
 
-// The window closes only after the server's answer, so that the player gets his chips. He gets them also if all screens
-// close at once.
+// Whoever leaves without his chips gets them nevertheless.
 void MiniGameArmsRaceResultFrame::Close(bool animated) {
-    FrameManager* screens = FrameManager::m_pThis;
-    const bool isAsked = m_isLeaving && screens->IsClosingAll();
-    if (m_isPending && !isAsked) {
-        m_isLeaving = true;
+    if (std::exchange(m_isPending, false)) {
+        SetEnabled(true);  // the choice of other chips may lie above
         Get("CanvasButtons.ButtonGet")->TriggerClick();
-        if (_isTop()) return;
     }
-    m_isPending = false;
     BaseFrame2::Close(animated);
-    screens->EndScreen(MiniGameArmsRaceFrame::m_pThis);
+    FrameManager::m_pThis->EndScreen(MiniGameArmsRaceFrame::m_pThis);
 }

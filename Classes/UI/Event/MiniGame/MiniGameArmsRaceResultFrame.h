@@ -33,5 +33,5 @@ class MiniGameArmsRaceResultFrame : public BaseFrame2 {
     ArmsRaceRun m_run;
     u8 m_chip = 0;
     int m_count = 0;
-    bool m_isSweep = false, m_isPending = false, m_isLeaving = false;
+    bool m_isSweep = false, m_isPending = false;
 };
