@@ -12,11 +12,15 @@
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceItemExchangeForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRacePublishForm.h"
 #include "uitoolkit/D_ResImage.h"
 
 constexpr size_t MostOrders = 3;
+
+// A window that a full screen covers comes back as it was, so it takes its offers meanwhile.
+static bool isOpen(const BaseFrame* market) { return FrameManager::m_pThis->GetFrameIndex(market) >= 0; }
 
 static int heldOf(u8 chip) {
     const MSG_RESP_AC_ARMSRACE_INFO& info = Player_MiniGame::m_pThis->GetArmsRaceInfo();
@@ -83,7 +87,7 @@ void MiniGameArmsRaceTradingForm::_refreshButtonRefresh() {
 }
 
 void MiniGameArmsRaceTradingForm::Server_RespMiniGameArmsRaceTradeInfo(const std::vector<ArmsRaceTradeInfo>& offers) {
-    if (!IsShow()) return;
+    if (!isOpen(this)) return;
     std::vector<const ArmsRaceTradeInfo*> rows;
     m_offers = offers;
     for (const ArmsRaceTradeInfo& offer : m_offers) rows.push_back(&offer);
@@ -94,7 +98,7 @@ void MiniGameArmsRaceTradingForm::Server_RespMiniGameArmsRaceTradeInfo(const std
 
 void MiniGameArmsRaceTradingForm::Server_RespMiniGameArmsRaceTradeInfo(const ArmsRaceTradeInfo& offer) {
     const auto listed = std::ranges::find_if(m_offers, [&](const auto& one) { return one.id == offer.id; });
-    if (!IsShow() || listed == m_offers.end()) return;
+    if (!isOpen(this) || listed == m_offers.end()) return;
     listed->amount = offer.amount;
     if (D_Canvas* cell = m_market.GetCellByIndex(int(listed - m_offers.begin()))) _fillOffer(*cell, &*listed);
 }
@@ -121,7 +125,7 @@ void MiniGameArmsRaceTradingForm::_take(const ArmsRaceTradeInfo& offer) {
 // ---- the player's own offers
 
 void MiniGameArmsRaceTradingForm::Server_RespMiniGameArmsRaceOrder(const MSG_RESP_ARMSRACE_ORDER& answer) {
-    if (!IsShow() || answer.result) return;
+    if (!isOpen(this) || answer.result) return;
     std::vector<const ArmsRaceOrderInfo*> rows;
     m_orders.clear();
     for (const ArmsRaceOrderInfo order : answer.orders()) m_orders.push_back(order);
