@@ -55,6 +55,12 @@ void MiniGameCarnFrame::_initData() {
     _refresh(Activity_Carnival);
 }
 
+// Dishes that were flying when another screen covered the board would never arrive.
+void MiniGameCarnFrame::ShowFrame() {
+    m_isCurrent = false;
+    BaseFrame2::ShowFrame();
+}
+
 void MiniGameCarnFrame::Close(bool animated) {
     _stopAllEffect();
     BaseFrame2::Close(animated);
@@ -166,7 +172,10 @@ void MiniGameCarnFrame::_refreshOpt() {
         const auto& targets = m_board.GetTargets();
         const auto served = std::ranges::find(targets, record().target, &CarnivalDishTarget::id);
         const auto fits = [&](size_t i, int box) { return box == None || served->dishes[i] == m_board[box].dish; };
-        if (served == targets.end() || !fits(0, flight.first) || !fits(1, flight.second)) return _copyAll();
+        if (served == targets.end() || !fits(0, flight.first) || !fits(1, flight.second)) {
+            for (int box : {flight.first, flight.second}) _refreshBoxItem(box, true);
+            return m_rewards.empty() ? _syncDishTarget() : _refreshDishTarget();
+        }
         flight.row = size_t(served - targets.begin());
         flight.target = *served;
     }

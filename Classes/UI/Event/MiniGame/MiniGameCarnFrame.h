@@ -12,6 +12,7 @@ class MiniGameCarnFrame : public BaseFrame2 {
   public:
     static inline Single<MiniGameCarnFrame> m_pThis;
     MiniGameCarnFrame() : BaseFrame2("MiniGameCarnFrame.xml", Frame_Centred) {}
+    void ShowFrame() override;
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
