@@ -175,10 +175,10 @@ bool MiniGameFishingFrame::_catch(const Swimmer& swimmer) {
     picture->setRotation(float(isFish ? randomBetweenInt(45, -45) : randomBetweenInt(30, -30)));
     picture->setVisible(true);
     if (isFish) {  // a caught fish wriggles
-        const float wide = float(randomBetweenInt(30, -30)), little = wide * 2 / 3;
+        const int wide = randomBetweenInt(30, -30), little = wide / 3 * 2;
         std::vector<IntervalAction*> steps;
         for (const auto& [by, seconds] : {std::pair(wide, 0.2f), std::pair(little, 0.1f)})
-            for (float way : {1.f, -1.f, -1.f, 1.f}) steps.push_back(act::rotateBy(seconds, by * way));
+            for (int way : {1, -1, -1, 1}) steps.push_back(act::rotateBy(seconds, float(by * way)));
         steps.push_back(act::delay(float(randomBetweenInt(20, 5)) * 0.01f));
         picture->runAction(act::forever(act::sequence(steps)));
     }
