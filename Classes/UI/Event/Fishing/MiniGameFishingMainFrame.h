@@ -23,6 +23,7 @@ class MiniGameFishingMainFrame : public MiniGameMainBaseFrame {
     void _initData() override;
     void _refreshTop() override;
     void _updateCD() override;
+    void _onMsgItemUpdate(u16) override { _refreshTop(); }
     void _updateInitDailyData() override { _requestGameInfo(false); }
     void _onClickButtonTask() override;
     void _onClickButtonRank() override;
