@@ -56,7 +56,8 @@ void MiniGameFishingKindFrame::Server_RespMiniGameFishReward(MSG_RESP_AC_DIVE_FI
     if (message->result == Done) ShowMsg(Phrase::EnjoyIt);
     if (!IsShow()) return;
     if (std::ranges::count(Ends, message->result)) return Close(false);
-    if (!Refuse(message->result == FullMailbox, Phrase::MailboxFull)) _refresh(Activity_Fishing);
+    Refuse(message->result == FullMailbox, Phrase::MailboxFull);
+    if (message->result == Done) _refresh(Activity_Fishing);
 }
 
 // ---- the kinds
