@@ -75,10 +75,10 @@ void DreamLandMainFrame::Close(bool animated) {
     m_pieces.clear();
 }
 
-bool DreamLandMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    const bool rises = BaseFrame2::RiseToTop(above, popped);
-    if (_isTop()) _refreshAll();
-    return rises;
+// Another screen has covered the board, and ended its movements.
+void DreamLandMainFrame::ShowFrame() {
+    BaseFrame2::ShowFrame();
+    _refreshAll();
 }
 
 bool DreamLandMainFrame::_isHasRewards() const {
@@ -103,6 +103,7 @@ void DreamLandMainFrame::_onRefreshView(int change) {
     const bool isSameBoard =
         std::ranges::equal(info().cells, m_shown, {}, &DreamLandCell::content, &DreamLandCell::content);
     const bool isBeside = change == PlayCame || change == PackBought || change == Dream_Claim ||
+                          change == Dream_Exchange ||
                           (change == Dream_Multiply && !_isHasRewards());  // items tell what they bring
     if (!m_isStale && isSameBoard && isBeside) {
         _onRefreshMultiple();

@@ -9,8 +9,8 @@ class DreamLandMainFrame : public BaseFrame2 {
   public:
     static inline Single<DreamLandMainFrame> m_pThis;
     DreamLandMainFrame() : BaseFrame2("DreamLandMainFrame.xml", Frame_Centred) {}
+    void ShowFrame() override;
     void Close(bool animated) override;
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   private:
     static constexpr int Cells = DreamLandRows * DreamLandColumns;
