@@ -57,7 +57,7 @@ void MiniGameCarnFrame::_initData() {
 
 // Dishes that were flying when another screen covered the board would never arrive.
 void MiniGameCarnFrame::ShowFrame() {
-    m_isCurrent = false;
+    m_isCurrent &= IsShow();
     BaseFrame2::ShowFrame();
 }
 
