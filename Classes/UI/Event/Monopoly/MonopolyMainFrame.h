@@ -83,7 +83,7 @@ class MonopolyMainFrame : public BaseFrame2 {
     void _closeCard();
     void _showLevel(int place, int level);
     void _fly(int type, int from, const char* to);
-    void _flyPicture(const std::string& picture, int from, const char* to);
+    void _flyPicture(const std::string& picture, int from, const char* to, float scale = 1);
     void _playEnd(int handle);
     void _raise(int place);
     void _playUIEffectUpGrid(int place);

@@ -13,6 +13,7 @@
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_UI.h"
 
 using namespace engine;
 
@@ -139,14 +140,15 @@ void MonopolyMainFrame::_playUIEffectUpGrid(int place) {
 
 void MonopolyMainFrame::_fly(int type, int from, const char* to) {
     if (const T_MonopolyGrideType* info = StaticDB::GetMonopolyGridTypeConfig(u16(type)))
-        _flyPicture(info->LatticeIcon, from, to);
+        _flyPicture(info->LatticeIcon, from, to, 1 / D_UI::m_pThis->GetFixedScale(Screen_1334x750));
 }
 
-void MonopolyMainFrame::_flyPicture(const std::string& picture, int from, const char* to) {
+void MonopolyMainFrame::_flyPicture(const std::string& picture, int from, const char* to, float scale) {
     D_Canvas* place = m_places[size_t(from)].canvas;
     if (!place) return;
     auto* image = static_cast<D_Image*>(Get<D_Image>("Model")->Clone());
     image->SetImage(picture);
+    image->setScale(scale);
     const int handle =
         Fly(image, Get("CanvasEffect"), place, Get(to), {.arrived = {this, &MonopolyMainFrame::_playEnd}});
     if (handle >= 0) m_flights.insert(handle);

@@ -17,7 +17,7 @@ static int after(int place) { return (place + 1) % MonopolyPlaces; }
 
 // ---- course of a roll
 
-// Moves the figure by a place each second.
+// One step of the roll's course a frame.
 void MonopolyMainFrame::_goOn() {
     if (m_roll == Roll_Wanted) {
         if (!m_info.freeRolls && !m_info.dice) return EndRolls();
@@ -51,7 +51,6 @@ void MonopolyMainFrame::_resume() {
 }
 
 void MonopolyMainFrame::Server_RespAcMonopolyShakeDice(const MSG_RESP_MONOPOLY_ROLL& roll) {
-    constexpr int MostSteps = 12;
     if (!IsShow()) return;
     if (roll.result) return EndRolls();
     if (roll.kind == Roll_Ten) {
@@ -65,7 +64,7 @@ void MonopolyMainFrame::Server_RespAcMonopolyShakeDice(const MSG_RESP_MONOPOLY_R
         return EndRolls();
     }
     m_last = roll;
-    m_steps = std::min<int>(roll.steps, MostSteps);
+    m_steps = roll.steps;
     if (roll.kind == Roll_Free) m_info.freeRolls -= m_info.freeRolls > 0;
     if (roll.kind == Roll_Die) m_info.dice -= m_info.dice > 0;
     if (roll.kind == Roll_Lucky) m_info.luckyDice -= m_info.luckyDice > 0;
@@ -104,23 +103,30 @@ void MonopolyMainFrame::_playShakeDiceBegin() {
 
 Point MonopolyMainFrame::_centreOf(int place) {
     const D_Canvas* canvas = m_places[size_t(place)].canvas;
-    const D_Control* root = GetControl(Root);
-    if (!canvas || !root) return {};
+    const D_Control* root = Get(Root);
+    if (!canvas) return root->getPosition();  // a place that the layout lacks leaves the figure where it is
     const Size size = canvas->getContentSize(), own = root->getContentSize();
     return canvas->getPosition() + Point((size.width - own.width) / 2, (size.height - own.height) / 2);
 }
 
 INode* MonopolyMainFrame::_role() {
-    constexpr float Larger = 1.25f;
+    constexpr float Larger = 1.25f, ShadowSize = 0.5f;
     const int id = StaticDB::GetMonopolyConfig().RoleID;
     D_Control* root = Get(Root);
-    Node* picture = root->getChildByTag(id);
-    if (!picture && (picture = ActionPlayer::GetNodeWithShadow(id, 1))) {
-        picture->setScale(Larger * D_UI::m_pThis->GetFixedScale());
-        picture->setPosition(root->_width() / 2, root->_height() / 2);
-        root->addChild(picture, 0, id);
-    }
-    return picture ? dynamic_cast<INode*>(picture->getChildByTag(ActionPlayer::ShadowedNode)) : nullptr;
+    if (Node* role = root->getChildByTag(id)) return dynamic_cast<INode*>(role);
+    INode* role = NodeManager::GetInstance()->GetNode(id, 1);
+    if (!role) return nullptr;
+    const float scale = D_UI::m_pThis->GetFixedScale();
+    const Point middle(float(root->_width()) / 2, float(root->_height()) / 2);
+    Sprite* shadow = Sprite::create("map/Shadow.png.pvr.ccz", Rect(Point(298, 270), Size(149, 108)));
+    shadow->setScale(ShadowSize * scale);
+    shadow->setPosition(middle);
+    root->addChild(shadow);
+    role->PlayWithoutMap();
+    role->setScale(Larger * scale * role->getScale());
+    role->setPosition(middle);
+    root->addChild(role, 0, id);
+    return role;
 }
 
 // Turns the figure towards the next place.
