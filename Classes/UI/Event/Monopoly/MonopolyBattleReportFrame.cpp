@@ -4,10 +4,10 @@
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
+#include "Classes/Logic/Game/ResultMusic.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
-#include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Event/Monopoly/MonopolyMainFrame.h"
 #include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -35,12 +35,13 @@ void MonopolyBattleReportFrame::Show(const MSG_RESP_MONOPOLY_BATTLE_RESULT& resu
     Text("#CanvasBg.CanvasLabel2.labelAddNum2", "+%d", int(result.dumplingsWon));
     for (const char* row : {"#CanvasBg.CanvasLabel1", "#CanvasBg.CanvasLabel2"}) PlaceRow(Get<D_Canvas>(row), Gap);
     _playEnding();
+    PlayResultMusic(m_hasWon);
 }
 
 void MonopolyBattleReportFrame::_playEnding() {
-    constexpr int Victory = 71;
+    enum { Defeat = 57, Victory = 71 };
     Get(Curtain)->StopUIEffect();
-    BattleScreen::PlayEnding(*Get(Curtain), m_hasWon, Victory);
+    Get(Curtain)->PlayUIEffect(m_hasWon ? Victory : Defeat);
 }
 
 void MonopolyBattleReportFrame::ShowFrame() {

@@ -46,11 +46,12 @@ void MonopolyFightFrame::_initUI() {
     Click("#BtnDefend", ifKnown([] { HeroTeamFrame::m_pThis->ShowMonopolyDefendTeam(); }));
     Click("#BtnMatch", &MonopolyFightFrame::_onClickMatch);
     Get<D_Label>(NobodyLent)->SetVerticalAlignment(Text_Top);
+    ScrollText(NobodyLent, "");
 }
 
 void MonopolyFightFrame::_initData() {
     constexpr int Welcome = 192526;
-    m_isKnown = m_hasDismissed = false;
+    m_isKnown = false;
     if (std::exchange(g_bIsMonopolyFightTip, false)) {
         SaveLocalFile();
         ShowMsg(Welcome);
@@ -116,8 +117,7 @@ void MonopolyFightFrame::_onClickMatch() {
     MonopolyMatchFrame::m_pThis->Show(true);
 }
 
-// Heroes whom the player doesn't have any more can't fight for him. The server is told once, because it may think
-// otherwise.
+// Heroes whom the player doesn't have any more can't fight for him.
 void MonopolyFightFrame::_requestAcMonopolyUpdateHero() {
     constexpr u8 Attackers = 1, Cell = 15;
     MSG_REQUEST_MONOPOLY_UPDATE_HERO request{};
@@ -129,7 +129,7 @@ void MonopolyFightFrame::_requestAcMonopolyUpdateHero() {
         else
             hasLost = true;
     }
-    if (!hasLost || !request.count || std::exchange(m_hasDismissed, true)) return;
+    if (!hasLost || !request.count) return;
     request.team = Attackers;
     player().SetMonopolyRqauestIsNeedTip(false);
     RequestAcMonopolyUpdateHero(&request);

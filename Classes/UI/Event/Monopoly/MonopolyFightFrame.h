@@ -17,7 +17,6 @@ class MonopolyFightFrame : public FormBase2 {
     void _onClickMatch();
     void _requestAcMonopolyUpdateHero();
 
-    bool m_isKnown = false;       // the server has answered since the window was opened
-    bool m_hasDismissed = false;  // the line-up had heroes who are gone
+    bool m_isKnown = false;  // the server has answered since the window was opened
     i64 m_end = 0;
 };

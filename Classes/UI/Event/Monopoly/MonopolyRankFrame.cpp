@@ -6,6 +6,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/ItemIn.h"
 #include "Classes/UI/Common/Cells/RankBadge.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/TimeLabel.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "uitoolkit/D_Label.h"
@@ -30,7 +31,7 @@ void MonopolyRankFrame::_initData() {
     constexpr int Rounds = 31;
     m_board.Open(Rounds);
     ShowTimeLeft(Get<D_Label>("CanvasMain.CanvasTime.LabelTime"), Player_Monopoly::m_pThis->GetEndTime(),
-                 [this] { Close(false); });
+                 [this] { FrameManager::m_pThis->EndScreen(this); });
 }
 
 void MonopolyRankFrame::_fill(D_Canvas& row, const Ranked& place) {
