@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/BuyCoinsFrame.h"
@@ -57,7 +58,6 @@ void SlotMachineFrame::_initUI() {
     Click(Button, &SlotMachineFrame::_pull, Audio_None);
     Click("FormCanvas.MainCanvas.BuyBtn", &SlotMachineFrame::_buy, Audio_None);
     Click(Bag, &SlotMachineFrame::_openBag);
-    m_lines.OnClick(this, &SlotMachineFrame::_touchLine);
     m_lines.Bind(this, Lines, &SlotMachineFrame::_fillLine);
     HideLeftovers({"#CanvasModel"});
     m_buttonY = Get(Button)->getPositionY();
@@ -166,20 +166,22 @@ void SlotMachineFrame::_fillLine(D_Canvas& cell, int line) {
     if (line == Others) {
         cell.Visible("NonCanvs");
         cell.TextId("NonCanvs.Label", OtherGems);
-        cell.Click("NonCanvs", [this] { _touchLine(Others); });  // layouts let it or its cell take taps
+        cell.Get("NonCanvs")->SetTouchEnable(true);
+        cell.Click("NonCanvs", [this] {
+            if (machine()) _list(machine()->others());
+        });
         return CentreRow(cell.Get<D_Canvas>("NonCanvs"), 0);
     }
+    constexpr int AsPrize = 5;
     const SlotMachineLine row = machine()->lines()[size_t(line)];
+    const TypeResInfoBig reward{GoodsKind::Item, row.prize.item, row.prize.count};
     D_ItemNewCanvas& prize = PrizePicture(*cell.Get<D_Canvas>("GemCanvs"), "Item");
     prize.SetTouchEnable(true);  // tells what it is
-    prize.SetTypeResInfoBig({GoodsKind::Item, row.prize.item, row.prize.count}, false);
+    prize.SetTypeResInfoBig(reward, false);
     prize.SetQualityVisible(false);
+    prize.SetCallback([=, this](D_Control*) { return ShowRewardPopInfo(reward, this, AsPrize), true; }, true);
     cell.Text("GemCanvs.Num", "x%d", int(row.prize.count));
     showGems(cell, "GemCanvs.Img_%d", row.gems);
-}
-
-void SlotMachineFrame::_touchLine(int line) {
-    if (line == Others && machine()) _list(machine()->others());
 }
 
 void SlotMachineFrame::_list(const RecordList<SlotMachineGoods>& goods) {

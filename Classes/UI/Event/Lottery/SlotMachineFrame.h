@@ -27,7 +27,6 @@ class SlotMachineFrame : public BaseFrameTip {
     void _showPoints();
     void _showLines();
     void _fillLine(D_Canvas& cell, int line);
-    void _touchLine(int line);
     void _list(const RecordList<SlotMachineGoods>& goods);
     void _updateTime(float);
     void _pull();
