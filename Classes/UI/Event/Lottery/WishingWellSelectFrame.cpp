@@ -39,6 +39,7 @@ void WishingWellSelectFrame::_initUI() {
     m_items.Bind(this, "ListBoxItem", &WishingWellSelectFrame::_fill);
     Click("InfoCanvas.SelectButton", &WishingWellSelectFrame::_confirm);
     HideLeftovers({"TitleBkgCanvs", "TitleLabel", "InfoCanvas.CanvasItem.LabelNum"});
+    if (D_Control* ground = GetControl("FrameBkgCanvs")) ground->SetTouchEnable(false);
 }
 
 void WishingWellSelectFrame::_setText() {
@@ -66,7 +67,9 @@ void WishingWellSelectFrame::_showTab(int current) {
         cell.Text("NumLabel", "(%d)", itemsOf(tab).size());
         cell.Visible("NumLabel", isCurrent);
         Look(cell, isCurrent);
-        cell.Get("NumLabel")->setPositionY(float(cell._height() - GetFixedPos(Number)));
+        auto* number = cell.Get<D_Label>("NumLabel");
+        number->SetColor({255, 255, 255});
+        number->setPositionY(float(cell._height() - GetFixedPos(Number)));
         cell.OnClick([this, tab](D_Control*) { _showTab(tab); });
     });
     m_chosen = nullptr;
