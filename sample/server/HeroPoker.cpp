@@ -56,7 +56,7 @@ Poker_HeroCard heroCard(const Json::Value& kept) {
         const int condition = number(skill, "Condition1"), value = number(skill, "CondValue1");
         card.PushCardCondition(
             {u8(number(skill, "Timing")), u8(condition), u16(value), conditions().GetCardCondition(condition, value)},
-            {i16(number(skill, "CondValue2")), u8(number(skill, "Condition2")), u8(number(skill, "Effect")),
+            {u16(number(skill, "CondValue2")), u8(number(skill, "Condition2")), u8(number(skill, "Effect")),
              i16(number(skill, "EffectValue"))});
     }
     for (Json::ArrayIndex i = 2; i < kept.size(); ++i) card.SetCondition(i - 2, u16(kept[i].asUInt()), conditions());

@@ -106,7 +106,7 @@ class PokerCardCondition {
 };
 
 struct T_Poker_Function {
-    i16 value;     // for the effect's own condition
+    u16 value;     // for the effect's own condition
     u8 condition;  // 0: once in `value` times, 1: while the card's number is `value`
     u8 function;
     i16 parameter;

@@ -18,7 +18,7 @@ static Poker_HeroCard heroCard(const HeroPokerHeroCard& entry) {
     for (const T_MiniGame_HeroCardElementSkill& skill : info->skills)
         card.PushCardCondition({skill.Timing, skill.Condition1, u16(skill.CondValue1),
                                 conditions.GetCardCondition(skill.Condition1, skill.CondValue1)},
-                               {skill.CondValue2, skill.Condition2, u8(skill.Effect), skill.EffectValue});
+                               {u16(skill.CondValue2), skill.Condition2, u8(skill.Effect), skill.EffectValue});
     for (size_t i = 0; i < std::min<size_t>(entry.valueCount, std::size(entry.values)); ++i)
         card.SetCondition(i, u16(entry.values[i]), conditions);
     return card;
