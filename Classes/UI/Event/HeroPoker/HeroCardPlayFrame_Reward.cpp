@@ -102,6 +102,7 @@ void HeroCardPlayFrame::Server_RespMiniGameHeroCardSelectShop(const MSG_RESP_HER
         shrink("BtnSelect");
         if (place != answer->offer) {
             shrink("a");
+            slot.HideLeftovers({"About"});
             continue;
         }
         const float way = float(slot.GetCanvas()->_width() - slot._width()) / 2 - slot.getPositionX();

@@ -47,6 +47,7 @@ void HeroCardSelectLevelFrame::_initData() {
     m_beaten = -1;
     for (int place = 0; place < Blinds; ++place) {
         _fill(place);
+        PlayBreathingAnim(Get(cellOf(place) + ".Img"));
         if (game().blinds[place].state == Blind_Beaten) m_beaten = place;
     }
     const bool isThird = game().blinds[Blinds - 1].state == Blind_Current;
@@ -77,7 +78,6 @@ void HeroCardSelectLevelFrame::_fill(int place) {
     cell.Image("Img", boss->CardImg);
     cell.Grey("Img", false);
     cell.Get("Img")->setColor(isLocked ? Color{0, 0, 0} : Color{255, 255, 255});
-    PlayBreathingAnim(cell.Get("Img"));
     cell.Get<D_ProgressEx>("Progress")->SetMaximum(1);
     cell.Get<D_ProgressEx>("Progress")->SetContentValue(!isBeaten);
     cell.Text("LabelProgressNum", FormatText("%d%s/%d%s", {isBeaten ? 0 : most, unit, most, unit}));
