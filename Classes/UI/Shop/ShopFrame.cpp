@@ -194,7 +194,9 @@ void ShopFrame::_refresChildClassifyhList() {
     for (int i = 0; group && i < int(group->TyepList.size()); ++i) {
         const T_ShopData* type = GetShopData(u8(group->TyepList[i]));
         auto* item = list->Append()->Get<D_Canvas>("item");
-        if (!item || !type) continue;
+        if (!item) continue;
+        item->setVisible(type);
+        if (!type) continue;
         const bool isChosen = i == m_childIndex;
         item->setTag(i);
         item->OnClick([this](D_Control* item) { _childItemClick(item); });
@@ -271,6 +273,8 @@ void ShopFrame::_greyCard(D_Canvas& item, bool isGrey) {
 // ---- what the player has
 
 void ShopFrame::_refreshAmounts() {
+    m_money.Stop();
+    m_crystal.Stop();
     const PlayerBase* player = GetMainPlayer();
     const std::pair<const char*, int> amounts[] = {
         {"num1", player->GetMoney()}, {"num2", player->GetCrystal()}, {"num3", player->GetCredit()}};
@@ -310,6 +314,8 @@ void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
         _runAmount("num1", m_money, [] { return GetMainPlayer()->GetMoney(); });
     else if (kind == Update_Crystal && animate)
         _runAmount("num2", m_crystal, [] { return GetMainPlayer()->GetCrystal(); });
+    else if (kind == Update_Credit)
+        Text("num3", "%d", GetMainPlayer()->GetCredit());
     else if (isPurse)
         _refreshAmounts();
     // The player's money has changed, and with it what he can buy.

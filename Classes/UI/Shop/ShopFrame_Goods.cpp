@@ -203,7 +203,8 @@ void ShopFrame::_addCashGood(D_Canvas& item) {
     describe(item, horn->TextId, GetTextInfo(horn->NameId), true);
     card.Visible("txt_num", true);
     card.Text("txt_num", "%d/%d", bought, most);
-    item.OnClick([this, isLeft = bought < most](D_Control*) {
-        if (!Refuse(!isLeft, Phrase::NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, this);
+    item.OnClick([this](D_Control*) {  // a new day may have begun since
+        const bool isSoldOut = CItemMgr::m_pThis->GetCashGoodBought(Horn) >= PayItemAlertFrame::GetDailyLimit(Horn);
+        if (!Refuse(isSoldOut, Phrase::NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, this);
     });
 }
