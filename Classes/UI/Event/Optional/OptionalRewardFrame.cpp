@@ -124,9 +124,9 @@ void OptionalRewardFrame::_fillReward(D_Canvas& cell, int place) {
 bool OptionalRewardFrame::_choose(int place) {
     constexpr int Twice = 1985;
     const size_t most = std::min<size_t>(m_group.choices, Places);
-    if (Refuse(std::ranges::count(m_chosen, place) > 0, Twice) || !most) return false;
-    if (m_chosen.size() >= most) m_chosen.pop_back();
-    m_chosen.push_back(place);
+    if (Refuse(std::ranges::count(m_chosen, place) > 0, Twice)) return false;
+    if (!m_chosen.empty() && m_chosen.size() >= most) m_chosen.pop_back();
+    if (m_chosen.size() < most) m_chosen.push_back(place);
     _showChosen();
     return true;
 }
