@@ -57,8 +57,8 @@ void NewHelicopterPlanPreviewFrame::_selTab(int kind) {
     m_section = kind;
     constexpr TabPictures Look{"Img", "ui/res/btn/friend_sel.png", "ui/res/btn/friend_nor.png"};
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, Tabs, [&](D_Canvas& tab, int) { Look(&tab, tab.getTag() == kind); });
-    if (section == m_plan->types.end()) return;
     Visible({{"#HeroList", kind == Upgrade_Heroes}, {"#List", kind != Upgrade_Heroes}});
+    if (section == m_plan->types.end()) return m_items.BindItemDatas({});
     if (kind == Upgrade_Heroes)
         m_heroes.BindItemDatas(std::vector(section->heroes));
     else
@@ -71,6 +71,7 @@ void NewHelicopterPlanPreviewFrame::_fillItem(D_Canvas& cell, const T_UpgradePai
                                                       {Upgrade_Equipment, ItemCell_Equip},
                                                       {Upgrade_Holy, ItemCell_Holy}};
     const auto* kind = std::ranges::find(Kinds, m_section, &std::pair<int, ItemCellKind>::first);
+    cell.Visible("Item", kind != std::end(Kinds));
     if (kind != std::end(Kinds))
         cell.Get<D_ItemNewCanvas>("Item")->SetMatchItem(
             {.id = u32(entry.id), .count = entry.amount, .kind = kind->second});
