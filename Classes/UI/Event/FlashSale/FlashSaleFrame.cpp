@@ -44,7 +44,7 @@ void FlashSaleFrame::_initUI() {
 }
 
 void FlashSaleFrame::_initData() {
-    Listen(SecondPassed, &FlashSaleFrame::_update);
+    Listen(FramePassed, &FlashSaleFrame::_update);
     m_cells.RemoveAll(true);
     Refresh(m_info->activity);
     _update(0);
