@@ -123,7 +123,7 @@ static const Shot s_shots[] = {
          MsgInfoFrame::m_pThis->ShowMsg("");
          PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, nullptr);
      }},
-    {"PayAvatarAlertFrame", [] { PayAvatarAlertFrame::m_pThis->DoPay(3, false, nullptr); }},
+    {"PayAvatarAlertFrame", [] { PayAvatarAlertFrame::m_pThis->DoPay(3, false); }},
     {"PayWithItemFrame",
      [] {
          PayWithItemFrame::m_pThis->DoPay(PayWithItem_Building, {112, 1, 4, 20, 20}, nullptr);

@@ -117,7 +117,6 @@ void GiftSubscriptionPage::_showTogether(const std::vector<T_TextIdInfo>& lines)
         label.setContentSize({float(label._width()), float(row->_height())});
         label.setPositionY(0);
         row->setPositionY(height);
-        row->SetTouchEnable(line.isLink);
         row->OnClick([line](D_Control*) { browse(line); });
         height += gap + float(row->_height());
     }
@@ -129,6 +128,7 @@ void GiftSubscriptionPage::_showTogether(const std::vector<T_TextIdInfo>& lines)
 void GiftSubscriptionPage::_fillLine(D_Canvas& row, const T_TextIdInfo& line) {
     constexpr engine::Color Link{68, 137, 206}, Plain{148, 94, 50};
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offered();
+    row.SetTouchEnable(line.isLink);
     row.Get<D_Label>("Label")->SetColor(line.isLink ? Link : Plain);
     const std::string price = gift ? priceLine(*gift, gift->value) : "";
     const std::string text = line.textId == Line_Own ? line.text : GetTextInfo(line.textId);

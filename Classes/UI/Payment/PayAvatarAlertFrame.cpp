@@ -17,18 +17,12 @@
 
 enum E_Access : u8 { Access_Item = 1, Access_Money };
 
-void PayAvatarAlertFrame::DoPay(u16 frame, bool onlyForATime, BaseFrame* caller) {
+void PayAvatarAlertFrame::DoPay(u16 frame, bool onlyForATime) {
     const T_AvatarFrameInfo* info = StaticDB::GetAvatarFrameInfo(frame);
     if (IsShow() || !info) return;
     m_frame = info;
     m_onlyForATime = onlyForATime;
-    m_caller = caller;
     Show();
-}
-
-void PayAvatarAlertFrame::Close(bool animated) {
-    BaseFrame::Close(animated);
-    if (BaseFrame* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
 }
 
 TypeResInfoBig PayAvatarAlertFrame::_price() const {

@@ -8,8 +8,7 @@ class PayAvatarAlertFrame : public BaseFrame {
   public:
     static inline Single<PayAvatarAlertFrame> m_pThis;
     PayAvatarAlertFrame() : BaseFrame("PayAvatarAlertNew.xml", Frame_Centred) {}
-    void DoPay(u16 frame, bool onlyForATime, BaseFrame* caller);  // onlyForATime: doesn't offer the frame for good
-    void Close(bool animated) override;
+    void DoPay(u16 frame, bool onlyForATime);  // onlyForATime: doesn't offer the frame for good
 
   private:
     void _initUI() override;
@@ -20,5 +19,4 @@ class PayAvatarAlertFrame : public BaseFrame {
 
     const T_AvatarFrameInfo* m_frame = nullptr;
     bool m_onlyForATime = false;
-    BaseFrame* m_caller = nullptr;
 };

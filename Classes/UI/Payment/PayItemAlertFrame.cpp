@@ -28,7 +28,8 @@ void PayItemAlertFrame::DoPay(int type, BaseFrame* caller) {
     if (IsShow() || !StaticDB::GetItemDBInfo(Horn) || !StaticDB::GetCashGoodInfo(Horn)) return;
     const CItemMgr* bag = CItemMgr::m_pThis;
     if (!bag->IsPropsHouseBuilt()) return;
-    if (!bag->GetItemByID(Horn) && !bag->GetEmptyItemGridNum())  // says so, without an offer of more places
+    const bool needsPlace = !bag->IsBagItemOverFlow() && !bag->GetItemByID(Horn);
+    if (needsPlace && !bag->GetEmptyItemGridNum())  // says so, without an offer of more places
         return bag->ShowAddItemErrorTip(AddItem_NoSlot, nullptr, false);
     if (bag->CheckItemIsFull(Horn, 1, caller)) return;
     m_type = type;
