@@ -37,10 +37,11 @@ E_Step stepOf(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
 }
 
 void GiftTaskPage::_fillGift(D_Canvas& row, const Gift& gift) {
-    const bool isSeries = KindOf(gift.mark) == Gift_Series;
+    const int kind = KindOf(gift.mark);
+    const bool isSeries = kind == Gift_Series, isDeed = kind == Gift_Spent || kind > Gift_Credit;
     const GiftTask* task = my<Player_GiftTask>()->GetGiftTask(gift.task);
     const E_Step step = isSeries ? stepOf(gift) : Step_Taken;
-    const bool canClaim = !isSeries && task && task->isOpen, isGrowing = !isSeries && !canClaim;
+    const bool canClaim = isDeed && task && task->isOpen, isGrowing = isDeed && !canClaim;
     const bool isTaken = isSeries ? step == Step_Taken : canClaim && task->isDone == 1;
     row.Visible({{"ImgOk", isTaken},
                  {"Btn", (canClaim && !isTaken) || step == Step_Locked},

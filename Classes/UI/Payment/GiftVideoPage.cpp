@@ -89,7 +89,7 @@ void GiftVideoPage::RefreshAdsItemState(const MSG_RESP_VDTASKREWARD_GAIN& answer
     m_isClaiming = false;
     if (answer.index >= Cells) return;
     m_list.rewards[answer.index] = answer.reward;
-    if (!IsShown()) return;
+    if (!GiftBagFrame::m_pThis->IsShow()) return;
     NC::Notify(Track::VideoStep, Scene, std::string("reward"));
     _refreshAdsItems();
     GiftBagFrame::m_pThis->RefreshNews();

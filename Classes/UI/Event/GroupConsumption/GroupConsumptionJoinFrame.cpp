@@ -21,7 +21,8 @@ void GroupConsumptionJoinFrame::_initUI() {
     Click("CanvasMain.ButtonRefresh", &GroupConsumptionJoinFrame::_refresh);
     Click("CanvasMain.ButtonBack", [this] {
         Get<D_EditBox>(Box)->SetText("");
-        _showAll(true);
+        _showButtons(true);
+        _empty();
         RequestGroupConsumptionOperate({.operation = TeamBuy_List, .sub = Sub_All});
     });
 }
@@ -32,19 +33,24 @@ void GroupConsumptionJoinFrame::_initData() {
     _update(0);
     Get<D_EditBox>(Box)->SetTip(GetTextInfo(SearchHint));
     Get<D_EditBox>(Box)->SetText("");
-    _showAll(true);
+    _showButtons(true);
     RequestGroupConsumptionOperate({.operation = TeamBuy_List, .sub = Sub_All});
 }
 
-void GroupConsumptionJoinFrame::_showAll(bool all) {
+void GroupConsumptionJoinFrame::_showButtons(bool all) {
     Visible({{"CanvasMain.ButtonQuick", all}, {"CanvasMain.ButtonRefresh", all}, {"CanvasMain.ButtonBack", !all}});
-    RefreshListBox({});
+}
+
+void GroupConsumptionJoinFrame::_empty() {
+    Visible("#CanvasEmpty");
+    m_groups.BindItemDatas({});
 }
 
 void GroupConsumptionJoinFrame::_search() {
     const std::string wanted = Get<D_EditBox>(Box)->GetText();
     if (Refuse(wanted.empty(), SearchHint)) return;
-    _showAll(false);
+    _showButtons(false);
+    _empty();
     RequestGroupConsumptionOperate({.operation = TeamBuy_List, .sub = Sub_Search, .text = wanted});
 }
 

@@ -15,7 +15,8 @@ class GroupConsumptionJoinFrame : public FormBase2 {
     void _initData() override;
     void _fillGroup(D_Canvas& row, const MsgACTeamBuyTeamInfo& group);
     void _search();
-    void _showAll(bool all);
+    void _showButtons(bool all);  // all: the list holds all groups, not what was searched for
+    void _empty();                // until the answer
     void _refresh();
     void _update(float);
 

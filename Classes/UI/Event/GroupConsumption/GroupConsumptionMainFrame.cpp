@@ -41,7 +41,7 @@ void GroupConsumptionMainFrame::_initUI() {
     Click("#CanvasEmpty.CanvasPlayer2", [this] { _enterGroup(false); });
     Get<D_Canvas>(Places)->ForEach("CanvasPlayer%d", 1, Players, [this](D_Canvas& place, int n) {
         place.Click("CanvasInfo.ButtonDel", [this, n] { _removePlayer(n); });
-        place.OnClick([this](D_Control*) { _invite(); });
+        if (n > 1) place.OnClick([this](D_Control*) { _invite(); });  // the leader has the first place
     });
     Get<D_Canvas>("#CanvasGifts")->ForEach("CanvasGift%d", 1, 2, [this](D_Canvas& gift, int n) {
         gift.Click("Image", [this, n] { _clickGift(size_t(n - 1)); });
