@@ -81,6 +81,7 @@ void GetRewardFrame::_setText() {
 
 void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source, const std::string& box,
                                  std::function<void()> closed, const std::string& note) {
+    if (rewards.empty()) return;
     RewardItems batch;
     batch.note = note;
     batch.closed = std::move(closed);
@@ -101,7 +102,6 @@ static int orderOf(const T_ItemCustomData& item) {
 }
 
 void GetRewardFrame::ShowRewardItems(RewardItems batch) {
-    if (batch.items.empty()) return;
     if (batch.source != Source_ChoiceOfGift) std::ranges::stable_sort(batch.items, {}, orderOf);
     if (m_batch.source == Source_ChoiceOfGift && batch.source == Source_ChosenGift) m_phase = Phase_Idle;
     m_store.push_back(std::move(batch));

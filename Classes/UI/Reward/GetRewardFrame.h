@@ -11,7 +11,7 @@ union MSG_RESP_GETITEM_GIFT;
 class GetRewardFrame : public BaseFrame {
   public:
     static inline Single<GetRewardFrame> m_pThis;
-    GetRewardFrame() : BaseFrame("GetReward.xml", Frame_Centred | Frame_Mutex) {}
+    GetRewardFrame() : BaseFrame("GetReward.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
 
     // The source of a batch decides which buttons appear at its end.
     enum E_Source : int {

@@ -31,7 +31,8 @@ static std::vector<u16> lightsOf(const T_ItemCustomData& data) {
         case ItemCell_Pet:
             return hero && hero->Quality == FinePet ? std::vector<u16>{121, 122, 65} : std::vector<u16>{};
         case ItemCell_PetEgg:
-            return id == GreatEgg ? std::vector<u16>{64, 65} : std::vector<u16>{14};
+            if (id == GreatEgg) return {64, 65};
+            return id && id < GreatEgg ? std::vector<u16>{14} : std::vector<u16>{};
         case ItemCell_Holy:
             return shineOf(relic ? relic->Quality : 0, FineRelic);
         case ItemCell_HolyChip:
