@@ -7,7 +7,7 @@
 class GainRewardPopFrame : public BaseFrame {
   public:
     static inline Single<GainRewardPopFrame> m_pThis;
-    GainRewardPopFrame() : BaseFrame("GainRewardPopNew.xml", Frame_Centred | Frame_Mutex) {}
+    GainRewardPopFrame() : BaseFrame("GainRewardPopNew.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
 
     using BaseFrame::Show;
     void Show(const std::vector<TypeResInfoBig>& rewards);  // does nothing while the guide leads the player
