@@ -76,10 +76,11 @@ void CashRewardFrame::_setFrameTab(E_CashRewardFrameTab tab) {
         RequestFunctionState();
         if (!my<Player_Wealth>()->CheckBattlePower(GuidedFrom)) return _refreshTip();
     }
+    const bool isPage = std::ranges::count(Pages, tab, [](const auto& page) { return page.tab; }) > 0;
     for (const auto& page : Pages) {
         auto& button = *Get<D_Canvas>(FormatText("MainCanvas.MenuList.CanvasTab_%d", {int(page.tab)}));
         const bool isShown = page.tab == tab;
-        Visible(page.page, isShown);
+        if (isPage) Visible(page.page, isShown);
         for (const auto& [part, isForShown] :
              {std::pair{"ImgSelected", true}, {"Img", false}, {"iconImg", true}, {"iconHit", false}})
             if (D_Control* picture = button.GetControl(part)) picture->setVisible(isForShown == isShown);

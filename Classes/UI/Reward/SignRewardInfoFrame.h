@@ -5,7 +5,7 @@
 class SignRewardInfoFrame : public FormBase {
   public:
     static inline Single<SignRewardInfoFrame> m_pThis;
-    SignRewardInfoFrame() : FormBase("SignRewardFrameNew.xml", Frame_Centred | Frame_ShadeCloses) {
+    SignRewardInfoFrame() : FormBase("SignRewardFrameNew.xml", Frame_Centred) {
         m_closesAnimated = false;
     }
     using FormBase::Show;
@@ -15,5 +15,6 @@ class SignRewardInfoFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _closeClickShade(D_Control*) override { Close(false); }  // without a sound
     int m_day = 0;
 };
