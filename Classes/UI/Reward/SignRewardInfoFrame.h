@@ -5,9 +5,7 @@
 class SignRewardInfoFrame : public FormBase {
   public:
     static inline Single<SignRewardInfoFrame> m_pThis;
-    SignRewardInfoFrame() : FormBase("SignRewardFrameNew.xml", Frame_Centred) {
-        m_closesAnimated = false;
-    }
+    SignRewardInfoFrame() : FormBase("SignRewardFrameNew.xml", Frame_Centred) { m_closesAnimated = false; }
     using FormBase::Show;
     void Show(int day);
 
