@@ -15,7 +15,8 @@ constexpr const char* Details = "CanvasItemInfo";
 #define PANEL "CanvasItemInfo.ItemInfoAlertNew.CanvasFrame."
 
 void GetRewardFrame::_initDetails() {
-    Click(PANEL "CloseImg", [this] { Visible(Details, false); });
+    Click(
+        PANEL "CloseImg", [this] { Visible(Details, false); }, Audio_None);
 }
 
 namespace {

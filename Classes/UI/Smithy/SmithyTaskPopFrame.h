@@ -7,7 +7,7 @@ struct T_SmithyTaskHeroCond;
 class SmithyTaskPopFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<SmithyTaskPopFrame> m_pThis;
-    SmithyTaskPopFrame() : AlertSimpleEmptyFrame("SmithyTaskPop.xml") {}
+    SmithyTaskPopFrame() : AlertSimpleEmptyFrame("SmithyTaskPop.xml") { _setTrait(Frame_Mutex, true); }
     using AlertSimpleEmptyFrame::Show;
     void Show(int task);
 };
