@@ -130,7 +130,7 @@ void MainTaskList::_receviedBtnClick(E_MainTaskClaim kind, int id) {
     if (!chapter || (!isChapter && !task)) return;
     const std::vector<TypeResInfoBig>& rewards = isChapter ? chapter->ChapterReward : task->TaskReward;
     if (IsPlayerRewardTypeResFull(rewards)) return;
-    if (!isChapter) _removeArrow();
+    _removeArrow();
     ClaimUnlessStacksAreFull(rewards, m_screen, [=, this] {
         m_hasClaimedChapter = isChapter;
         if (isChapter) NC::Notify(Track::ChapterClaimed, std::to_string(id) + "Claim");
