@@ -127,10 +127,13 @@ bool GameLogic::_enterState(E_Game_State state) {
     const StateView& view = StateViews::Of(state);
     if (view.enter) view.enter();
     if (view.way != Way_Own) EnterScene(scenes->GetScene(view.scene, view.map), view.way);
-    // Where nobody lands by touch, the zone in which nobody can is shown for a moment only.
-    const bool isWatched = view.isReplay || state == State_Visit || BattleMode::Of(state).isDefence;
-    if (isWatched && scenes->GetBattleScene()) scenes->GetBattleScene()->HideDefenseView(2, false);
     switch (state) {
+        case State_Visit:
+        case State_DefensiveBattle:
+        case State_DefensiveBattle2:
+        case State_WorldBossBattle:
+            if (scenes->GetBattleScene()) scenes->GetBattleScene()->HideDefenseView(2, false);
+            break;
         case State_Login:
             NetMessage::Instance()->CloseConnect();
             AudioManager::m_pThis->StopAllBackgroundAudio();

@@ -172,19 +172,27 @@ struct WallActions {
         }();
         return table;
     }
-    int find(INode* wall) const {
-        const Building* building = buildingOf(wall);
+    int find(INode* wall, int level) const {
         const NodeInfo* info = wall->GetNodeInfo();
-        if (!building || !info || nodes.empty()) return 0;
-        const int level = building->GetNodeLvl() >= 100 ? building->GetNodeLvl() / 100 * 100 : building->level;
-        const auto found = nodes.find({info->nodeId, level, wall->statusId});
+        const auto found = info ? nodes.find({info->nodeId, level, wall->statusId}) : nodes.end();
         return found == nodes.end() ? 0 : found->second;
     }
 };
 
 }  // namespace
 
-bool BaseScene::IsSpecialWall(INode* wall) const { return WallActions::get().find(wall); }
+bool BaseScene::IsSpecialWall(INode* wall) const {
+    const Building* building = buildingOf(wall);
+    return building && WallActions::get().find(wall, building->level);
+}
+
+// Walls in another look have animations of their own.
+static int animationOf(INode* wall) {
+    const Building* building = buildingOf(wall);
+    if (!building) return 0;
+    const int look = building->GetNodeLvl() / 100;
+    return WallActions::get().find(wall, look ? look * 100 : building->level);
+}
 
 void BaseScene::AddSpecialWall(INode* wall) {
     if (std::ranges::count(m_specialWalls, wall)) return;
@@ -210,7 +218,7 @@ void BaseScene::WallActionUpdate(float dt) {
     for (; m_wallCursor < m_specialWalls.size(); ++m_wallCursor) {
         INode* wall = m_specialWalls[m_wallCursor];
         if (wall->getPositionY() < row) return;
-        const int nodeId = WallActions::get().find(wall);
+        const int nodeId = animationOf(wall);
         INode* shown = nodeId ? NodeManager::GetInstance()->GetNode(nodeId, 1) : nullptr;
         if (!shown) continue;
         shown->setScale(shown->getScale() * NodeScale::inverse);
