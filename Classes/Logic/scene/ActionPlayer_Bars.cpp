@@ -97,13 +97,16 @@ void Panel::fate() const {
           hasArms ? engine::Size(610, 225) : engine::Size(630, 175), hasArms ? Point(10, -20) : Point(4, -5), -1, 1);
     auto* sheets = engine::SpriteFrameCache::instance();
     if (!sheets->find("fatestar0.png")) sheets->addSheet("ui/res/pro3/fatestar.plist");
-    for (int i = 0; i < Stars; ++i) {
-        const bool isLit = hero->fateLevel >= PointsPerStar * (i + 1);
-        engine::SpriteFrame* frame = sheets->find(isLit ? "fatestar1.png" : "fatestar0.png");
+    const auto addStar = [&](const char* picture, int place) {
+        engine::SpriteFrame* frame = sheets->find(picture);
         if (!frame) return;
         engine::Sprite* star = engine::Sprite::create(frame);
         star->setScale(140 / std::max(star->getContentSize().width, 1.f));
-        add(star, Point(100 * i - 35, 145), -1, 1);
+        add(star, Point(100 * place - 35, 145), -1, 1);
+    };
+    for (int i = 0; i < Stars; ++i) {
+        addStar("fatestar0.png", i);
+        if (hero->fateLevel >= PointsPerStar * (i + 1)) addStar("fatestar1.png", i);
     }
 }
 
@@ -150,7 +153,7 @@ void ActionPlayer::_makePanel(INode* node, HpData& hp) {
     }
     if (hero && hp.own && !isPet) PlayEnterEffect(node->GetNodeInfo());
     if (hero && hero->protectorLevel && hero->info && hero->info->Race)
-        panel.image(engine::format("ui/res/Protector/icon_%d.png", hero->info->Race), {166, 168}, {385, -8},
+        panel.image(engine::format("ui/res/Protector/icon_%d.png", hero->info->Race), {166, 168}, {385, -24},
                     Tag_Protector);
 
     const bool isJumping = node->moveState && node->moveState->jumpHeight > 0;
