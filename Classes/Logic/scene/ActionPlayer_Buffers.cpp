@@ -254,10 +254,10 @@ int ActionPlayer::DoTimeSkill(INode* owner, int mark, INode* at) {
     INode* place = at ? at : owner;
     if (!node || !place) return 0;
     node->Play(0);
-    node->setPosition(place->getPosition());
     const BufferData* buffer = ActionTables::get().buffer(mark + TimeSkill, 0);
     const bool isBelow = buffer && buffer->place == Place_Behind;
     map->AddNode(node, nullptr, isBelow ? -1 : NormalMap::Layer_Ground, 0, 0);
+    node->setPosition(place->getPosition());  // added at the map's lower edge, it is drawn over all units
     _AddBuffer(node, mark + TimeSkill, 0);
     m_timeSkills.push_back({mark, owner, node});
     return mark + TimeSkill;
