@@ -135,15 +135,17 @@ void TerritorialDisputeMainScene::_fence(E_TDM_COLOR color, size_t side, int cel
     sprite->setRotation(edge.rotation);
     _place(sprite, cell, {edge.x, edge.y});
     m_fenceSheets[color]->addChild(sprite);
-    m_fences.emplace(cell, sprite);
+    engine::Sprite*& fence = m_fences[cell][side];
+    if (fence) fence->removeFromParent();
+    fence = sprite;
 }
 
 void TerritorialDisputeMainScene::DeleteProtectedZone(E_TDM_COLOR color) {
     for (int cell : std::exchange(m_zones[color], {})) {
         drop(m_zoneTiles, cell);
-        const auto [first, last] = m_fences.equal_range(cell);
-        for (auto fence = first; fence != last; ++fence) fence->second->removeFromParent();
-        m_fences.erase(first, last);
+        for (engine::Sprite* fence : m_fences[cell])
+            if (fence) fence->removeFromParent();
+        m_fences.erase(cell);
     }
 }
 

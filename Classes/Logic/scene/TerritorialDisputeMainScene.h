@@ -53,7 +53,7 @@ class TerritorialDisputeMainScene : public IScene {
     engine::SpriteBatch* m_tileSheet = nullptr;
     std::array<engine::SpriteBatch*, TDM_Colors> m_fenceSheets{};
     Sprites m_tiles, m_zoneTiles;
-    std::multimap<int, engine::Sprite*> m_fences;
+    std::map<int, std::array<engine::Sprite*, 4>> m_fences;  // by cell, one for each side; null: none
     std::array<std::vector<int>, TDM_Colors> m_zones;
     INode* m_marker = nullptr;  // on the touched cell; the base class owns it
 };
