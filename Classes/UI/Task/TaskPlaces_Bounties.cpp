@@ -30,6 +30,11 @@ void openCampaign(const TaskWish&) {
 
 void attack(const TaskWish&) { NC::Notify(AttackWanted); }
 
+void fightAllianceBoss(const TaskWish& wish) {
+    constexpr int Fight = 10901;
+    if (wish.first == Fight) ConsortiaBossFrame::m_pThis->Show();
+}
+
 template <E_MianRefreshType Page, E_MianTabType Tab>
 void openHero(const TaskWish&) {
     Hero* hero = my<Player_Hero>()->GetFirstHero();
@@ -66,7 +71,7 @@ const TaskPlaces s_places({
       .unbuilt = 40090,
       .isOpen = [] { return !Refuse(!GetConsortiaPlayer()->IsMember(), Phrase::NoAlliance); },
       .stays = true,
-      .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
+      .open = fightAllianceBoss}},
     {{.bounty = 111},
      {.stays = true, .open = [](const TaskWish& wish) { DraughtFrame::m_pThis->GoShow(u16(wish.first)); }}},
     {{.bounty = 112}, {.needsName = true, .screen = "HeroNewBattleFrame"}},

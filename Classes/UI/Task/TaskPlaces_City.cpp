@@ -125,6 +125,8 @@ void raiseIt(const TaskWish&) {
     raise(GetMainPlayer()->GetBuildingByBaseId(BaseId));
 }
 
+bool isAltarIdle() { return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Altar)->idle, NothingToDo); }
+
 void raiseCentre(const TaskWish& wish) {
     raiseIt<Base_City>(wish);
     NC::Notify(Track::TaskLedToCentre);
@@ -170,8 +172,7 @@ const TaskPlaces s_places({
     {{.task = 46}, {.open = improveSoldiers}},
     {{.task = 47}, {.building = Base_SpellRoom, .unbuilt = NoSpellRoom, .open = openSpellRoom}},
     {{.bounty = 107},
-     {.building = Base_SpellRoom,
-      .unbuilt = NoSpellRoom,
+     {.isOpen = [] { return !Refuse(!my<Player_Building>()->IsBuilt(Base_SpellRoom), NoSpellRoom); },
       .stays = true,
       .open = [](auto&) { PropRoomFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByBaseId(Base_SpellRoom)); }}},
     {{.task = 48}, {.open = openShop<2>}},
@@ -181,7 +182,8 @@ const TaskPlaces s_places({
     {{.task = 52},
      {.building = Base_SpellRoom, .unbuilt = NoSpellRoom, .rests = true, .open = raiseIt<Base_SpellRoom>}},
     {{.task = 53}, {.open = openShop<2>}},
-    {{.task = 54}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .rests = true, .open = raiseIt<Base_Altar>}},
+    {{.task = 54},
+     {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .isOpen = isAltarIdle, .open = raiseIt<Base_Altar>}},
     {{.task = 55}, {.stays = true, .open = evolve}},
     {{.task = 100, .pass = 100}, {.building = Base_Barracks, .unbuilt = NoBarracks, .open = trainSoldiers}},
 });

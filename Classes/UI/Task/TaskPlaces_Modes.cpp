@@ -5,6 +5,7 @@
 #include "Classes/Logic/Battle/Player_ModeEntries.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
 #include "Classes/Logic/City/BuildingBase.h"
+#include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/ToastFor.h"
@@ -71,15 +72,13 @@ void enterSandTable(const TaskWish& wish) {
 
 void tryTheSandTable(const TaskWish&) { my<Player_ModeEntries>()->GoToPuzzle(); }
 
-bool hasArena() {
-    const Building* arena = GetMainPlayer()->GetBuildingByBaseId(Base_Arena);
-    return !Refuse(!arena || !arena->level, NoArena);
-}
+bool hasArena() { return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Arena), NoArena); }
+bool mayRaceInArena() { return !Refuse(!my<Player_Building>()->IsBuilt(Base_Arena), NoArena) && mayRace(); }
 
 const TaskPlaces s_places({
     {{.task = 1, .pass = 1}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->ShowDungen(DungenTab_Normal); }}},
     {{.task = 2, .pass = 2}, {.screen = "PlunderNewFrame"}},
-    {{.bounty = 117}, {.needsName = true, .building = Base_Arena, .unbuilt = NoArena, .isOpen = mayRace, .open = race}},
+    {{.bounty = 117}, {.needsName = true, .isOpen = mayRaceInArena, .open = race}},
     {{.task = 3}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
     {{.pass = 3, .event = 7}, {.building = Base_Arena, .unbuilt = NoArena, .feature = 1, .open = raceIfOpen}},
     {{.event = 3},
