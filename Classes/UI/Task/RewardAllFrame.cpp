@@ -13,16 +13,18 @@
 #include "Classes/UI/Task/BountyRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Action.h"
-#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
 
 constexpr int Places = 10;
 
 void RewardAllFrame::_initUI() {
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screens below
     Click("CanvasFrame.ExitBtn", [this] {
         Close(false);
         TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
     });
-    Click("ItemInfoAlert.CanvasFrame.CloseImg", [this] { Visible("ItemInfoAlert", false); });
+    const auto closeInfo = [this] { Visible("ItemInfoAlert", false); };
+    Click("ItemInfoAlert.CanvasFrame.CloseImg", closeInfo, Audio_None);
     HideLeftovers({"CanvasFrame.BoxCa"});
 }
 
@@ -70,7 +72,7 @@ void RewardAllFrame::RefreshGetAllReward(const std::vector<u16>& tasks) {
         place.Image("ResCanvs.ImgIcon", PictureOf(reward));
         place.Text("LabelNum", "x%d", reward.amount);
         place.SetTouchEnable(reward.kind == GoodsKind::Item);
-        place.OnClick([this, item = reward.id](D_Control*) { _explain(item); });
+        place.OnClick([this, item = reward.id](D_Control*) { _explain(item); }, Audio_None);
     });
     Visible({{"CanvasFrame.ExitBtn", true}, {"ItemInfoAlert", false}});
     _arrange(sums.size());

@@ -54,7 +54,8 @@ void TaskCollectionFrame::_donateShards(const T_RewardTaskInfo& info) {
     constexpr int NoHall = 40090;
     if (Refuse(!my<Player_Building>()->IsBuilt(Base_AllianceHall), NoHall)) return;
     if (Refuse(!GetConsortiaPlayer()->IsMember(), Phrase::NoAlliance)) return;
-    const int left = std::max(_goalOf(info), 0) - m_board.tasks.at(info.TaskId).progress;
+    const int goal = info.Condition_Rate.empty() ? info.Condition_Num : _goalOf(info);
+    const int left = std::max(goal, 0) - m_board.tasks.at(info.TaskId).progress;
     const bool hasEnough = GetMainPlayer()->GetHeroClip() >= left;
     AlertFrame::m_pThis->Show(hasEnough ? Alert_GiveHeroShards : Alert_GetHeroShards, {info.TaskId, left, info.TextId},
                               this);
