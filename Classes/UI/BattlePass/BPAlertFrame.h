@@ -10,12 +10,13 @@ enum E_BPAlertShowType : int { BPAlert_LoopExp = 0, BPAlert_LevelUp = 1, BPAlert
 class BPAlertFrame : public FormBase {
   public:
     static inline Single<BPAlertFrame> m_pThis;
-    BPAlertFrame() : FormBase("BPAlertFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    BPAlertFrame() : FormBase("BPAlertFrame.xml", Frame_Centred) {}
     using FormBase::Show;
     void Show(E_BPAlertShowType kind, const TypeResInfoBig* reward);
 
   private:
     void _initUI() override;
     void _closeClickEvt(D_Control* control) override;
+    void _closeClickShade(D_Control*) override { Close(false); }
     void _useItem();
 };
