@@ -5,7 +5,7 @@
 class BPBuyLvFrame : public FormBase {
   public:
     static inline Single<BPBuyLvFrame> m_pThis;
-    BPBuyLvFrame() : FormBase("BPBuyLvFrame.xml", Frame_Centred) {}
+    BPBuyLvFrame() : FormBase("BPBuyLvFrame.xml", Frame_Centred | Frame_Still) {}
     using FormBase::Show;
     void Show() override;
     void Refresh();
