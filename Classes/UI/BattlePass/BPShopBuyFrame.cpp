@@ -1,10 +1,12 @@
 #include "Classes/UI/BattlePass/BPShopBuyFrame.h"
 
+#include "Classes/DBC/Find.h"
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/BattlePass/Player_BattlePass.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
@@ -45,12 +47,16 @@ int BPShopBuyFrame::_most() const {
 }
 
 void BPShopBuyFrame::_initData() {
-    Listen(ResourceChanged, [this] {
-        m_count = int(Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->SetPicker(u32(_most()), u32(m_count), 1));
-        _showPrice();
-    });
+    Listen(ResourceChanged, &BPShopBuyFrame::_refresh);
     SetTitleId(Phrase::Buy);
     m_count = 1;
+    _refresh();
+}
+
+void BPShopBuyFrame::_refresh() {
+    const auto& shop = Player_BattlePass::m_pThis->GetBPShopGoods();
+    if (const BPShopItemInfo* now = First(shop, &BPShopItemInfo::key, m_goods.key))
+        m_goods = {m_goods.item, m_goods.limit, now->bought, now->kind, now->key, now->points, now->diamonds};
     if (const auto* item = StaticDB::GetItemDBInfo(m_goods.item)) {
         const T_GiftInfo* gift = CItemMgr::GetGiftInfo(item->GiftId);
         Visible("#View", gift && gift->IsViewable());
@@ -63,7 +69,7 @@ void BPShopBuyFrame::_initData() {
     auto* cell = Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas");
     cell->SetTypeResInfoBig({m_goods.kind, m_goods.item, 1});
     cell->ShowCountDown();
-    Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->SetPicker(u32(_most()), 1, 1);
+    m_count = int(Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->SetPicker(u32(_most()), u32(m_count), 1));
     _showPrice();
 }
 

@@ -14,6 +14,7 @@ class BPShopBuyFrame : public AlertSimpleEmptyFrame {
   private:
     void _initUI() override;
     void _initData() override;
+    void _refresh();
     void _buy();
     void _showPrice();
     int _most() const;  // limited by what the player can pay and hold, and by the shop
