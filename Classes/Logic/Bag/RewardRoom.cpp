@@ -6,6 +6,16 @@
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 
+static bool areDiceTooMany(const TypeResInfoBig& reward) {
+    return reward.kind == GoodsKind::FateDie &&
+           i64{reward.amount} + Player_Pandora::m_pThis->GetDicNum(reward.id) > Rules::MostFateDice;
+}
+
+static bool isStoreTooFull(const TypeResInfoBig& reward) {
+    return reward.kind != GoodsKind::Item && reward.amount &&
+           IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount));
+}
+
 E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
     constexpr int RunesFull = 128059, BagFull = 38007;
     const CItemMgr* bag = CItemMgr::m_pThis;
@@ -17,12 +27,6 @@ E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
     if (Refuse(error == AddItem_RunesFull, RunesFull) || Refuse(needsPlaces && !bag->GetEmptyItemGridNum(), BagFull))
         return RewardRoom_None;
     if (error == AddItem_StackFull) return RewardRoom_LosesItems;
-    for (const TypeResInfoBig& reward : rewards) {
-        if (reward.kind == GoodsKind::Item || !reward.amount) continue;
-        if (reward.kind == GoodsKind::FateDie &&
-            i64{reward.amount} + Player_Pandora::m_pThis->GetDicNum(reward.id) > Rules::MostFateDice)
-            return RewardRoom_LosesDice;
-        if (IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount))) return RewardRoom_LosesResources;
-    }
-    return RewardRoom_Enough;
+    if (std::ranges::any_of(rewards, areDiceTooMany)) return RewardRoom_LosesDice;
+    return std::ranges::any_of(rewards, isStoreTooFull) ? RewardRoom_LosesResources : RewardRoom_Enough;
 }
