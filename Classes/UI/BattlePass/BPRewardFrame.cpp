@@ -90,7 +90,7 @@ void BPRewardFrame::Refresh() {
         const std::string badge = FormatText("#CanvasBadge%d", {track});
         Visible(badge + ".ImageLock", !isOwned(track));
         Grey(badge + ".ImageItem", !isOwned(track));
-        if (isOwned(track)) _playUIEffect(track == 1 ? GoldGlow : DiamondGlow, badge);
+        isOwned(track) ? void(_playUIEffect(track == 1 ? GoldGlow : DiamondGlow, badge)) : _stopUIEffect(badge);
     }
     _showPreview();
     RefreshDayReward();

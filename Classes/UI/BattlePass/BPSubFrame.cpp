@@ -63,7 +63,7 @@ void BPSubFrame::Refresh() {
 void BPSubFrame::Sel(E_BPSubShowType tab) {
     const auto& tabs = m_tabs.GetItems();
     const auto found = std::ranges::find(tabs, tab);
-    if (IsShow() && found != tabs.end()) m_tabs.HighlightItemCell(int(found - tabs.begin()));
+    if (IsShow()) m_tabs.HighlightItemCell(found == tabs.end() ? -1 : int(found - tabs.begin()));
     if (std::exchange(m_tab, tab) != tab && IsShow()) _embed(pageOf(tab));
 }
 

@@ -32,10 +32,12 @@ void buy(E_Track track) {
                                   {price, PassTrack, isReduced ? DiamondReduced : track, -1});
 }
 
+std::string textOf(int price) { return price ? std::to_string(price) : ""; }
+
 void showButton(D_Canvas& button, E_Track track, int price) {
     button.Visible({{"Label", has(track)}, {"Label2", !has(track)}, {"Icon", !has(track)}});
     button.TextId("Label", Phrase::AlreadyYours);
-    button.Text("Label2", price ? std::to_string(price) : "");
+    button.Text("Label2", textOf(price));
     button.SetGray(has(track));
     button.SetTouchEnable(!has(track));
 }
@@ -72,7 +74,8 @@ void ShowPassOffers(BaseFrame& screen) {
     }
     diamond.Visible({{"ImageDiscount", isReduced}, {"CanvasDiscount", isReduced}});
     diamond.Grey("CanvasDiscount.Icon", true);
-    diamond.Text("CanvasDiscount.Label", "%d", pass.diamondPrice);
+    diamond.Text("CanvasDiscount.Label", textOf(pass.diamondPrice));
     diamond.Get<D_Label>("CanvasDiscount.Label")->SetColor({188, 188, 188});
-    showButton(*screen.Get<D_Canvas>("#BtnDiamBuy"), Diamond, isReduced ? pass.reducedPrice : pass.diamondPrice);
+    const int price = pass.diamondPrice && isReduced ? pass.reducedPrice : pass.diamondPrice;
+    showButton(*screen.Get<D_Canvas>("#BtnDiamBuy"), Diamond, price);
 }
