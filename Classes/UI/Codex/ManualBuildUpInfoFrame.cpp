@@ -15,9 +15,7 @@ void ManualBuildUpInfoFrame::Show(const T_BuildSkinInfo& skin) {
 // Layouts may have all that a question to the player needs.
 void ManualBuildUpInfoFrame::_initUI() {
     HideLeftovers({"#CanvasButtons", "#LabelTip", "#CanvasCheckBox", "#LabelContent"});
-    if (GetControl("CanvasShadeBg"))
-        Click(
-            "CanvasShadeBg", [this] { Close(true); }, Audio_None);
+    if (GetControl("CanvasShadeBg")) Click("CanvasShadeBg", &ManualBuildUpInfoFrame::_closeClickEvt, Audio_None);
 }
 
 void ManualBuildUpInfoFrame::_initData() {
