@@ -86,9 +86,14 @@ void MapEdit::_bindLayers() {
             Grey(button, !(this->*layer)->isVisible());
         });
     };
-    toggle("#DecorateChange", &MapEdit::m_decorateLayer);
     toggle("#NumberChange", &MapEdit::m_numberLayer);
     toggle("#BGHide", &MapEdit::m_bgLayer);
+    Click("#DecorateChange", [this] {
+        if (m_decorateSprites.empty()) return;
+        const bool visible = !m_decorateSprites[0]->isVisible();
+        for (engine::Sprite* sprite : m_decorateSprites) sprite->setVisible(visible);
+        Grey("#DecorateChange", !visible);
+    });
     Click("#BGChange", &MapEdit::refreshMapBG);
     Click("#SublineChange", [this] { m_lineLayer->setZ(-m_lineLayer->getZ()); });  // under the lands, or over them
     Click("#InternationalChange", [this] { m_areas->setZ(-m_areas->getZ()); });

@@ -221,6 +221,7 @@ void MapEdit::refreshMapTexture() {
     m_decorateSprites.clear();
     for (const MapEdit_Data& decoration : world()->GetMapEdit_DecorateList())
         m_decorateSprites.push_back(_showDecoration(decoration, 255));
+    Grey("#DecorateChange", false);
     m_birthLayer->removeAllChildren();
     m_birthSprites.clear();
     for (const auto& [cell, nation] : world()->GetMapEdit_BornList()) _showBirth(cell);
@@ -232,13 +233,13 @@ void MapEdit::refreshMapBG() {
     std::string folder = Get<D_EditBox>("#EditBG")->GetText();
     if (folder.empty()) return;
     if (folder.back() != '/') folder += '/';
-    _type("#EditBG", folder);
     std::vector<engine::Ptr<engine::Texture>> tiles;
     for (const std::string& name : SplitStdString(Get<D_EditBox>("#EditBGName")->GetText(), ","))
         if (engine::Texture* tile = name.empty() ? nullptr : engine::TextureCache::instance()->load(folder + name))
             tiles.push_back(tile);
     if (tiles.empty()) return;
-    const Size tile = tiles[0]->getContentSize(), step(tile.width - 2 * Across, tile.height - 2 * Up);
+    _type("#EditBG", folder);
+    const Size tile = tiles.back()->getContentSize(), step(tile.width - 2 * Across, tile.height - 2 * Up);
     const Size map = grid().GetLayerSize();
     if (step.width < 1 || step.height < 1 || map.width / step.width * (map.height / step.height) > Most) return;
     m_bgLayer->removeAllChildren();
