@@ -17,8 +17,9 @@ bool MapEdit::_mapTouchBegan(int x, int y) {
     const Point at = Point(float(x), float(y));
     view->setOffsetChangesAllowed(pinches || m_curModeType == Mode_Drag);
     _dropStroke();
-    m_touchActive = !pinches && m_curModeType != Mode_Drag && m_canvas.contains(view->GetScenePoint(at));
-    if (m_touchActive) _touch(at, true);
+    const bool draws = !pinches && m_curModeType != Mode_Drag && m_canvas.contains(view->GetScenePoint(at));
+    if (draws) _touch(at, true);
+    m_touchActive = draws && grid().GetCellAt(at) > 0;  // a finger from beside the grid draws nothing on its way
     return true;
 }
 
@@ -33,7 +34,7 @@ bool MapEdit::_mapTouchMove(int x, int y) {
 }
 
 void MapEdit::_mapTouchedUp() {
-    if (!std::exchange(m_touchActive, false)) return;
+    m_touchActive = false;
     fullTempLands();
     deleteTempLands();
     fullTempEnclosure();
@@ -49,7 +50,8 @@ void MapEdit::_touch(Point at, bool begins) {
     const bool isDecoration = m_curFullType == Full_Decorate;
     if (m_curModeType == Mode_Full && isDecoration && begins) _fullDecorateTexture(at);
     if (m_curModeType == Mode_Del && isDecoration) _delDecorateTexture(at);
-    if (cell < 1) return;
+    const bool paints = m_curModeType == Mode_International || (m_curModeType == Mode_Full && !isDecoration);
+    if (cell < 1 || (paints && _number("#EditRange") < 1)) return;
     if (m_curModeType == Mode_International) return _eachInRange(cell, [this](i32 each) { _fullEnclosure(each); });
     if (m_curModeType == Mode_Full && !isDecoration) return _fullLandRange(cell);
     if (m_curModeType == Mode_Del && !isDecoration) return _delLandTexture(cell);
@@ -136,7 +138,7 @@ MapEdit_Data MapEdit::_newEntry() {
 }
 
 void MapEdit::_fullLandRange(i32 cell) {
-    if (m_selectedPalette.empty() || _number("#EditRange") < 1) return;
+    if (m_selectedPalette.empty()) return;
     const MapEdit_Data look = _newEntry();
     _type("#EditGroup", "");  // painted lands belong to none
     _eachInRange(cell, [&](i32 each) {
@@ -250,6 +252,7 @@ void MapEdit::onSelectCell(i32 cell) {
     Text("#LabCell", cell ? std::to_string(cell) : "");
     Text("#Lab8", cell ? FormatText("(%d,%d)", {x, y}) : "");
     Text("#LabNation", cell ? _nationName(world()->GetMapEdit_NationValue(cell)) : "-1");
+    if (cell && !land) return;
     _type("#EditTexture", land ? std::to_string(land->CityId) : "");
     _type("#EditGroup", land ? land->Group : "");
     if (!land) return;
