@@ -98,12 +98,17 @@ void EffectTest1Frame::_loadXML() {
     }
 }
 
-// The node's first child holds the states, whatever its name.
+// Files that don't name the list of states have it first.
+static XmlRow statesIn(const XmlRow& root) {
+    if (!root) return root;
+    const XmlRow named = root.child("StatusList");
+    return named ? named : root.begin();
+}
+
 void EffectTest1Frame::_loadXMLData(const std::string& name) {
     m_states.clear();
     const auto document = Tinyxml_loader::LoadTiXmlCodument(_inFolder("node/" + name));
-    const XmlRow root = document ? XmlRow(*document) : XmlRow();
-    for (XmlRow state : root ? root.begin() : XmlRow()) m_states[state("Id")] = state("EffectId");
+    for (XmlRow state : statesIn(document ? XmlRow(*document) : XmlRow())) m_states[state("Id")] = state("EffectId");
 }
 
 EffectTest1Frame::T_EffectTest1ActionData EffectTest1Frame::_readAction(const XmlRow& state) {
@@ -124,8 +129,7 @@ EffectTest1Frame::T_EffectTest1ActionData EffectTest1Frame::_readAction(const Xm
 void EffectTest1Frame::_loadXMLEffect(int number) {
     m_actions.clear();
     const auto document = Tinyxml_loader::LoadTiXmlCodument(_inFolder(FormatText("effect/%d.xml", {number})));
-    const XmlRow root = document ? XmlRow(*document) : XmlRow();
-    for (XmlRow state : root ? root.begin() : XmlRow())
+    for (XmlRow state : statesIn(document ? XmlRow(*document) : XmlRow()))
         if (T_EffectTest1ActionData action = _readAction(state); !action.steps.empty())
             m_actions[state("Id")] = std::move(action);
     _initEffectList();
