@@ -86,8 +86,8 @@ void TestGameFrame::Update(float seconds) {
     if (!m_role.node) return;
     m_untilWave -= seconds;
     if (m_untilWave <= 0) _batchCreateMonster();
-    if (!m_isHeld || m_direction == Point()) return;
-    _walk(m_role, m_direction);
+    if (!m_isHeld) return;
+    if (m_direction != Point()) _walk(m_role, m_direction);
     const Size map = Get("CanvasMap")->getContentSize();
     const Point to = m_role.node->getPosition() + m_direction * m_role.speed;
     if (to.x > Edge && to.y > Edge && to.x < map.width - Edge && to.y < map.height - Edge) m_role.node->setPosition(to);

@@ -3,6 +3,7 @@
 #include "Classes/UI/Developer/TestGameShow.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
+#include "map/NodeScale.h"
 #include "uitoolkit/D_EditBox.h"
 
 using engine::Point;
@@ -63,7 +64,7 @@ bool TestGameShow::TDattack(Placed& attacker, int shot, int hit) {
     actions()->Stop(attacker.node, int(from.x), int(from.y));
     actions()->PlayAction(attacker.node, Action_Attack, ActionPlayer::GetDir(from.x, from.y, to.x, to.y), 0, false);
     attacker.target = found->node;
-    node->setPosition(from + Point(0, attacker.node->getContentSize().height / 2));
+    node->setPosition(from + Point(0, attacker.node->getContentSize().height / 2 * NodeScale::base));
     node->SetMoveEndEvent({this, &TestGameShow::playAttackEnd});
     m_map->AddNode(node, nullptr, NormalMap::Layer_Upper, 0, 0);
     node->Play(0);
@@ -132,7 +133,7 @@ void TestGameShow::addMonsterList(int count) {
         INode* node = NodeManager::GetInstance()->GetNode(First + randomBetweenInt(Kinds, 0), 1);
         if (!node) continue;
         const int side = randomBetweenInt(4, 0);  // of the field
-        const int along = randomBetweenInt(side % 2 ? area.cellsX : area.cellsY, 0);
+        const int along = randomBetweenInt((side % 2 ? area.cellsX : area.cellsY) - 1, 0);
         const int last = (side % 2 ? area.cellsY : area.cellsX) - 1, across = side < 2 ? 0 : last;
         node->setPosition(m_map->GetMapPositionByCell(0, side % 2 ? along : across, side % 2 ? across : along, true));
         m_map->AddNode(node, nullptr, NormalMap::Layer_Ground, 0, 0);
