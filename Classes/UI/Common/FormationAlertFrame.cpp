@@ -49,8 +49,8 @@ Actions actionsOf(E_FormationAlertType type) {
 
 void FormationAlertFrame::_initUI() {
     m_root->SetEvtPriority(-3);  // takes touches before the screens below
-    Click("CanvasInfo.CloseImg", &FormationAlertFrame::_closeClickEvt);
-    Click("CanvasMain.SubMitCanvas", &FormationAlertFrame::_clickEvt);
+    Click("CanvasInfo.CloseImg", &FormationAlertFrame::_closeClickEvt, Audio_None);
+    Click("CanvasMain.SubMitCanvas", &FormationAlertFrame::_clickEvt, Audio_None);
     Click("ImgBkg", [this] { Close(false); });
 }
 

@@ -10,8 +10,10 @@ constexpr const char* Edit = "AlertCanvas.EditCanvas.AlertEdit";
 constexpr int LongestName = 15;  // bytes
 
 void PreferAlertFrame::_initUI() {
-    for (const char* closing : {"CanvasShade", "AlertCanvas.CloseImg"}) Click(closing, [this] { Close(false); });
-    Click("AlertCanvas.BlueBtn", &PreferAlertFrame::_confirm);
+    Click("AlertCanvas.CloseImg", [this] { Close(false); });
+    Click(
+        "CanvasShade", [this] { Close(false); }, Audio_None);
+    Click("AlertCanvas.BlueBtn", &PreferAlertFrame::_confirm, Audio_None);
     auto* edit = Get<D_EditBox>(Edit);
     if (!edit) return;
     edit->setInputMaxLength(LongestName);
