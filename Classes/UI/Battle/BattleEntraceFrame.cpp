@@ -18,6 +18,7 @@
 #include "Classes/Logic/SeasonCities/Player_NGB.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -186,6 +187,7 @@ void BattleEntraceFrame::_dimTab(D_Canvas& cell, int) { showTab(cell, false); }
 bool BattleEntraceFrame::_clickTab(D_Canvas&, int tab, int position) {
     PlayClickSound();  // the first tab is clicked for the player
     if (m_allianceOnly) return true;
+    Awaited::Forget(m_tabs.GetCellByIndex(m_tabs.GetHighlighted()));  // the player may go back before it is answered
     _select(nullptr);
     m_countDowns.clear();
     m_secondsLeft.clear();
