@@ -6,6 +6,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Guide/GuideRows.h"
+#include "Classes/UI/System/SwitchFrame.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
@@ -131,7 +132,7 @@ void Raid::Clear() {
 
 }  // namespace
 
-std::vector<GuideRow> StagedRaid() {
+std::vector<GuideRow> StagedRaid(bool offersOtherAccount) {
     return {{.begins =
                  [] {
                      PickBuilding(0)();
@@ -141,7 +142,12 @@ std::vector<GuideRow> StagedRaid() {
              .npc = GUIDE_NPC_RIGHT,
              .portrait = Portrait_Boss,
              .tells = {Track::GuideMark(10), Track::GuideStep(1, 9)}},
-            {.begins = [] { raid().Begin(); }, .tells = {Track::GuideStep(1, 10)}},
+            {.begins =
+                 [=] {
+                     if (!offersOtherAccount) SwitchFrame::m_pThis->Close(false);
+                     raid().Begin();
+                 },
+             .tells = {Track::GuideStep(1, 10)}},
             {.waits = [] { return raid().IsOver(); }, .isWatched = true}};
 }
 

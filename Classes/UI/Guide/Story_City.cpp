@@ -67,7 +67,7 @@ GuideTale tower(bool isLonger) {
              counted(1, {5, 6, 7, 8},
                      Chapters({buyTower(isLonger), Until(Stands<Base_Tower>, {{.waits = IsBegun<Base_Tower>},
                                                                               FinishBuilding(Base_Tower, 45438)})})),
-             StagedRaid(),
+             StagedRaid(isLonger),
              {{.says = 45440, .mayBeSkipped = true, .tells = {Track::GuideMark(13), Track::GuideStep(2, 1)}}},
              isLonger ? StagedMeeting() : std::vector<GuideRow>()}),
         .ends = ClearStage};
