@@ -152,6 +152,7 @@ void HeroMainFrame::Refreshselect(Hero* hero, E_MianRefreshType type, E_MianTabT
     if (!IsShow()) return Show(hero, type, tab);
     m_hero = hero;
     _enableArrows(true);
+    Enable("#BtnSkin");
     _takeInfo();
     _markTab(tab);
     _setMainTab(tab);
