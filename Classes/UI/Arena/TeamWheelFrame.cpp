@@ -10,6 +10,7 @@
 #include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Hero/HeroFigure.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Image.h"
 
@@ -71,7 +72,7 @@ void TeamWheelFrame::_beginData() {
     FormBase::_beginData();
     m_takesOrder = m_isRotating = false;
     m_group.GetHeroes().empty() ? m_group.Reset() : m_group.Close();
-    Listen(HeroListChanged, &TeamWheelFrame::_fillHeroes);  // the player's groups have changed, too
+    Listen({HeroListChanged, HeroGroupsChanged}, &TeamWheelFrame::_fillHeroes);
 }
 
 void TeamWheelFrame::_doClose() {

@@ -17,6 +17,7 @@
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HeroPlaces.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -34,8 +35,7 @@ void HeroNewListFrame::_initUI() {
 }
 
 void HeroNewListFrame::_initData() {
-    Listen(HeroListChanged, [this] { Refresh(true); });
-    Listen(HeroChanged, [this] { Refresh(true); });
+    Listen({HeroListChanged, HeroGroupsChanged, HeroChanged}, [this] { Refresh(true); });
 }
 
 void HeroNewListFrame::_initListBox() {

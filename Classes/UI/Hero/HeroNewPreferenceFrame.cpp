@@ -4,7 +4,6 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
-#include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Hero.h"
@@ -220,7 +219,7 @@ void HeroNewPreferenceFrame::_doClose() {
     _saveHeroPreferences();
     if (!std::ranges::equal(m_before, UserLocalData::s_pInstance->GetHeroPreferenceInfo().list, isSame)) {
         ShowMsg(Phrase::Saved);
-        NC::Notify(HeroListChanged);
+        NC::Notify(HeroGroupsChanged);
     }
     ArenaFrame* arena = ArenaFrame::m_pThis.Shown();
     if (arena && FrameManager::m_pThis->GetTopFrame() == arena) arena->RefreshPreferList();

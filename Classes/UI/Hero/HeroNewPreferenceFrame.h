@@ -6,6 +6,8 @@
 
 struct PreferData;
 
+inline constexpr NC::Event<> HeroGroupsChanged{4994};
+
 // The player's groups of preferred heroes: a tap puts a hero into the group or takes him out. Each change
 // is kept at once.
 class HeroNewPreferenceFrame : public FormBase2, public HeroListFilter {

@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_ListBox.h"
@@ -127,7 +128,7 @@ void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
 void HeroTeamFrame::_initData() {
     if (FriendFrame* friends = FriendFrame::m_pThis.Shown()) friends->Close(true);
     NC::Notify(BuildingButtonsHidden);
-    Listen(HeroListChanged, [this] {  // the player's groups have changed, too
+    Listen({HeroListChanged, HeroGroupsChanged}, [this] {
         if (!m_store->view) _fillHeroes();
     });
     m_group.GetHeroes().empty() ? m_group.Reset() : m_group.Close();

@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Ramparts/TowerDefenceRankFrame.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
@@ -34,7 +35,7 @@ void TowerDefenceFrame::_initUI() {
 
 void TowerDefenceFrame::_listen() {
     Listen(SecondPassed, &TowerDefenceFrame::_showTime);
-    Listen(HeroListChanged, [this] {  // the hero's groups may have changed, too
+    Listen({HeroListChanged, HeroGroupsChanged}, [this] {
         if (m_tab == TowerDefence_Heroes) _listHeroes();
     });
 }
