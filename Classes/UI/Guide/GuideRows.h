@@ -31,7 +31,7 @@ bool IsWorkedOn() {
 bool HasOtherTower();                            // true if the first tower has become another kind
 engine::Node* LookAt(const Building* building);  // brings the building's node into view; null: it has none
 GuideTarget BuildingNode(u16 baseId);            // the best building of its kind
-GuideDeed PickBuilding(u16 baseId);              // selects the building like a tap, so that its buttons show
+GuideDeed PickBuilding(u16 baseId);              // selects it like a tap, so that its buttons show; 0: none
 GuideTarget BuildingButton(E_BtnFuncType function);
 std::vector<GuideRow> UseBuilding(u16 baseId, E_BtnFuncType function);
 std::vector<GuideRow> RaiseBuilding(u16 baseId);    // raises a building by a level

@@ -38,7 +38,7 @@ const GuideStory s_join(Guide_JoinConsortia,
                                  const bool isReady = Stands<Base_AllianceHall>() && !IsWorkedOn<Base_AllianceHall>();
                                  return isKnown || isReady ? WhenFree(isKnown) : Story_NotNow;
                              },
-                         .rows = {{.says = 37014},
+                         .rows = {{.begins = PickBuilding(0), .says = 37014},
                                   {.at = BuildingNode(Base_AllianceHall), .touch = PickBuilding(Base_AllianceHall)},
                                   Explain(37016, BuildingButton(Btn_FoundAlliance)),
                                   {.says = 37015, .at = BuildingButton(Btn_JoinAlliance), .touch = end}},
@@ -65,7 +65,7 @@ const GuideStory s_activity(Guide_ConsortiaActivity,
                                      const bool isReady = Stands<Base_AllianceHall>() && canEnter;
                                      return isEstablished() || isReady ? WhenFree(isEstablished()) : Story_NotNow;
                                  },
-                             .rows = Chapters({{{.says = 45271}},
+                             .rows = Chapters({{{.begins = PickBuilding(0), .says = 45271}},
                                                UseBuilding(Base_AllianceHall, Btn_AllianceBattles),
                                                {{.says = 45272}},
                                                ChooseAllianceMode(HolyFireFunction, {},

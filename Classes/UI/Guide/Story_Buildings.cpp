@@ -36,6 +36,7 @@ E_GuideStart whenPossible() {
 // turn: of the hand at the shop's tab
 template <int Base>
 std::vector<GuideRow> raise(GuideRow words, int saysAtShop = InTheShop, int turn = 0) {
+    words.begins = PickBuilding(0);
     return Until(IsBegun<Base>,
                  Chapters({{std::move(words), OpenShop(saysAtShop, GUIDE_FOCUS_CIRCLE), ChooseTab(Base, turn)},
                            PlaceBuilding(Base)}));
@@ -67,7 +68,7 @@ const GuideStory s_pets(Guide_BuildingPet,
 std::vector<GuideRow> buySmithy() {
     GuideRow shop = OpenShop(45484);
     shop.turn = 0;
-    return Chapters({{{.says = 45483}, std::move(shop)}, PlaceBuilding(Base_Smithy)});
+    return Chapters({{{.begins = PickBuilding(0), .says = 45483}, std::move(shop)}, PlaceBuilding(Base_Smithy)});
 }
 
 const GuideStory s_smithy(Guide_EquipBase,
@@ -110,7 +111,7 @@ const GuideStory s_soulArms(Guide_SoulArms, {.begins =
                                                      const bool isOpen = Player_SoulArms::m_pThis->IsSoulArmsOpen();
                                                      return isOpen ? WhenFree(false) : Story_NotNow;
                                                  },
-                                             .rows = {{.says = 117739},
+                                             .rows = {{.begins = PickBuilding(0), .says = 117739},
                                                       OpenShop(117740, GUIDE_FOCUS_CIRCLE),
                                                       ChooseTab(Base_Armoury),
                                                       ChooseCard(Base_Armoury)}});
@@ -124,7 +125,7 @@ const GuideStory s_evolution(Guide_TowerEvolution,
                                                  ? WhenFree(false)
                                                  : Story_NotNow;
                                   },
-                              .rows = Chapters({{{.says = 31501}},
+                              .rows = Chapters({{{.begins = PickBuilding(0), .says = 31501}},
                                                 UseBuilding(Base_Tower, Btn_Evolve),
                                                 {Note(31502, "BuildEvolutionFrame:CanvasMain.ItemsListBox")}})});
 
@@ -133,6 +134,7 @@ const GuideStory s_evolution(Guide_TowerEvolution,
 // The player confirms its place himself.
 std::vector<GuideRow> buyWell() {
     GuideRow shop = OpenShop(45523);
+    shop.begins = PickBuilding(0);
     shop.npc = GUIDE_NPC_LEFT;
     shop.turn = 0;
     return Chapters({{std::move(shop), ChooseTab(Base_Well)}, PlaceBuilding(Base_Well, -1, -1, {.touch = [] {}})});
@@ -186,7 +188,7 @@ const GuideStory s_prayer(Guide_PandoraPray,
 const GuideStory s_spells(
     Guide_Magic,
     {.begins = [] { return WhenFree(Stands<Base_SpellRoom, 2>() || !my<Player_Magic>()->GetMagicProps().empty()); },
-     .rows = Chapters({{{.says = 45311}},
+     .rows = Chapters({{{.begins = PickBuilding(0), .says = 45311}},
                        UseBuilding(Base_SpellRoom, Btn_Open),
                        {{.says = 45312, .npc = GUIDE_NPC_NONE},
                         {.says = 45313, .npc = GUIDE_NPC_NONE},

@@ -37,7 +37,7 @@ E_GuideStart whenPassIsOpen() {
 
 const GuideStory s_pass(Guide_BattlePass,
                         {.begins = whenPassIsOpen,
-                         .rows = {{.says = 45357},
+                         .rows = {{.begins = PickBuilding(0), .says = 45357},
                                   {.at = "GameFrame:#BattlePassCanvas", .shape = GUIDE_FOCUS_CIRCLE},
                                   Explain(45361, "BPRewardFrame:#GuideCanvs1"),
                                   Explain(45362, "BPRewardFrame:#GuideCanvs2"),

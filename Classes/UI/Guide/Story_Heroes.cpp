@@ -47,7 +47,8 @@ const GuideStory s_site(
              const bool isNext = StepManager::m_pThis->IsGuideFinish(Guide_HeroAltar) && Stands<Base_HeroSite>();
              return isNext ? WhenFree(isAnyPosted()) : Story_NotNow;
          },
-     .rows = {{.says = 45460,
+     .rows = {{.begins = PickBuilding(0),
+               .says = 45460,
                .at = BuildingNode(Base_HeroSite),
                .npc = GUIDE_NPC_LEFT,
                .shape = GUIDE_FOCUS_CIRCLE,
@@ -88,7 +89,8 @@ const GuideStory s_secondSite(Guide_PutHeroOnSite,
                                        return WhenFree(GetMainPlayer()->GetBattlePower() > KnowsTheGame || count > 2 ||
                                                        !lastEmptyHouse());
                                    },
-                               .rows = {{.says = 45314,
+                               .rows = {{.begins = PickBuilding(0),
+                                         .says = 45314,
                                          .at = [] { return LookAt(lastEmptyHouse()); },
                                          .npc = GUIDE_NPC_LEFT,
                                          .shape = GUIDE_FOCUS_CIRCLE,
@@ -287,7 +289,7 @@ bool knowsFates() { return Player_HeroFate::m_pThis->IsGuideFinish(); }
 
 const GuideStory s_fate(Guide_HeroFate,
                         {.begins = [] { return WhenFree(knowsFates()); },
-                         .rows = {{.says = 117570},
+                         .rows = {{.begins = PickBuilding(0), .says = 117570},
                                   OpenHeroes,
                                   {.at = heroTab(Entrance_Fate), .shape = GUIDE_FOCUS_RECT},
                                   {.says = 117571,
@@ -334,7 +336,7 @@ const GuideStory s_relics(
     Guide_HolyRelic,
     {.begins =  // after the first days in the city
      [] { return Stands<Base_City, 2>() ? WhenFree(false) : Story_NotNow; },
-     .rows = {{.says = 45501},
+     .rows = {{.begins = PickBuilding(0), .says = 45501},
               OpenHeroes,
               {.begins = [] { RequestHoly(Holy_Welcome); }, .at = heroTab(Entrance_Relics), .shape = GUIDE_FOCUS_RECT},
               {.says = 45502}},

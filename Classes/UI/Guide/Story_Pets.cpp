@@ -63,7 +63,7 @@ const GuideStory s_egg(
              const bool isKnown = hasEgg() || !pets->GetGashaponDraws();  // asks for the news
              return pets->HasGashaponInfo() ? after(Guide_None, isKnown) : Story_NotNow;
          },
-     .rows = Chapters({{{.says = 45259, .portrait = Portrait_FirstPet}},
+     .rows = Chapters({{{.begins = PickBuilding(0), .says = 45259, .portrait = Portrait_FirstPet}},
                        UseBuilding(Base_PetHouse, Btn_PetHatchery),
                        {{.at = "PetHatcheryFrame:#BottomCanvs.NewEggBtn"},
                         {.until = hasEgg, .says = 45260, .at = "Pet_GashaponFrame:CanvasHouse.GashaponCanvas"},
