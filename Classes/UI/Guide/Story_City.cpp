@@ -8,6 +8,7 @@
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Campaign/Campaign.h"
@@ -24,6 +25,8 @@
 namespace {
 
 u32 power() { return GetMainPlayer()->GetBattlePower(); }
+
+void foldTasks() { NC::Notify(MainTaskChanged, false); }
 
 // Reports the rows to the marketing services, which number those that show something.
 std::vector<GuideRow> counted(int group, const std::vector<int>& steps, std::vector<GuideRow> rows) {
@@ -57,7 +60,7 @@ GuideTale tower(bool isLonger) {
     return {
         .begins = [] { return WhenFree(power() >= 5000 || IsBegun<Base_Tower>() || HasOtherTower()); },
         .rows = Chapters(
-            {{{.says = 45433, .tells = {Track::GuideMark(1), Track::GuideStep(1, 1)}},
+            {{{.begins = foldTasks, .says = 45433, .tells = {Track::GuideMark(1), Track::GuideStep(1, 1)}},
               {.says = 45434, .tells = {Track::GuideMark(2), Track::GuideStep(1, 2)}},
               {.says = 45435,
                .npc = GUIDE_NPC_RIGHT,
@@ -214,7 +217,11 @@ const GuideStory s_hall(
     {.begins = [] { return WhenFree(Stands<Base_City, 2>()); },
      .rows = Chapters(
          {Until(Stands<Base_City, 2>,
-                Chapters({{{.begins = PickBuilding(0),
+                Chapters({{{.begins =
+                                [] {
+                                    PickBuilding(0)();
+                                    foldTasks();
+                                },
                             .says = 45462,
                             .tells = {Track::GuideMark(75), Track::GuideStep(6, 1)}}},
                           counted(6, {2, 3, 4},
