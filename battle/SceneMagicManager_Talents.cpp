@@ -135,14 +135,15 @@ void SceneMagicManager::castForEvents(CBaseObject* hero) {
 
 // ---- relics: their buffs last for the rest of the battle, so they aren't listed
 
+static constexpr u8 WholeBuffer = 255;  // this type's value is the id of a buffer
+
 void SceneMagicManager::applyForGood(CBaseObject* hero, T_LastBuffer buffer) {
     buffer.index = GetBufferIndex();
     for (size_t i = 0; i < buffer.types.size() && buffer.types[i]; ++i)
-        _affectBuffer(hero, buffer, i, true, true);  // unknown types do nothing
+        if (buffer.types[i] != WholeBuffer) _affectBuffer(hero, buffer, i, true, true);
 }
 
 void SceneMagicManager::applyRelic(CBaseObject* hero, const SrtHolySpiritBuffer* relic, bool mayNameBuffers) {
-    constexpr u8 WholeBuffer = 255;  // the value is the id of a buffer
     if (!relic || !hero->IsHero() || hero->IsSummon()) return;
     T_LastBuffer buffer{{.types = relic->types, .values = relic->values, .append = Append_Stack}};
     buffer.source = hero;
