@@ -271,7 +271,7 @@ void DungePlayer::_placeMultiPveDungeon() {
 
 void DungePlayer::_enterMultiPve() {
     for (const RoomPlayerHero& record : s_told.fighters) {
-        if (!record.baseId) continue;
+        if (!StaticDB::GetHeroInfo(record.baseId)) continue;
         if (record.user != ::GetUserId())
             s_told.waitingFriends.push_back(record.id);
         else if (Hero* hero = _enlist(record))
