@@ -23,11 +23,12 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "Classes/UI/Pet/Pet_GashaponFrame.h"
 #include "Classes/UI/Relics/HolyCardFrame.h"
 #include "Classes/UI/Relics/HolyLotteryFrame.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
@@ -232,7 +233,8 @@ void SelfScene::UpdatePetHouse() {
 }
 
 void SelfScene::_onImgPetHouseClick(D_Control* sign) {
-    if (GetMap()->isVisible()) OpenScreen(sign->getTag() ? "Pet_GashaponFrame" : "PetHatcheryFrame");
+    if (!GetMap()->isVisible()) return;
+    sign->getTag() ? Pet_GashaponFrame::m_pThis->Show() : PetHatcheryFrame::m_pThis->Show();
 }
 
 // ---- the camp of the heroes: its daily reward
