@@ -24,8 +24,8 @@ void HeroNewFilterListFormBase::Show(bool animated) {
     Refresh(m_list.Count() > 0);
 }
 
-void HeroNewFilterListFormBase::Close(bool animated) {
-    FormBase2::Close(animated);
+void HeroNewFilterListFormBase::_doClose() {
+    FormBase2::_doClose();
     if (m_list.GetListBox()) m_list.BindItemDatas({});
 }
 

@@ -9,12 +9,12 @@ class HeroNewFilterListFormBase : public FormBase2, public HeroListFilter {
     using FormBase2::FormBase2;
     using FormBase2::Show;
     void Show(bool animated) override;
-    void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   protected:
     void _beginUI() override;
     void _beginData() override;
+    void _doClose() override;
     virtual void _prepareDatas(std::vector<u32>& ids) = 0;
     virtual void _initListBox() = 0;  // binds m_list
     virtual void _onClickButtonFilter(D_Control* button);
