@@ -21,7 +21,8 @@ void HeroArtifactSelPropertyFrame::_initUI() {
         const Hero_Attr attribute = Hero::ConvertToHeroAttr(u8(n));
         cell.Get<D_PropertyCanvas>("CanvasBox.PropertyIconCanvas")->SetPropertyIcon(attribute);
         cell.TextId("Label", Hero::GetAttrNameId(attribute, false));
-        cell.Click("CanvasBox", [this, n] { _choose(n == m_chosen ? Nothing : n); });
+        cell.Click(
+            "CanvasBox", [this, n] { _choose(n == m_chosen ? Nothing : n); }, Audio_None);
     });
 }
 
