@@ -16,6 +16,7 @@ class HeroPetTrainFrame : public FormBase2 {
     virtual void Show(const T_PetInfo* info, E_HeroPetTrain_Tab tab, bool animated);
     void Close(bool animated) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool KeyBackClick() override { return IsEffectPlaying(); }
     void GuideShowTab(E_HeroPetTrain_Tab tab);
     Hero* GetPet() const { return m_pPet; }
     const T_PetInfo* GetPetInfo() const { return m_pPetInfo; }
