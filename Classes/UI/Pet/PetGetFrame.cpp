@@ -65,11 +65,12 @@ void PetGetFrame::_initUI() {
         m_cells[index] = &cell;
         PivotAtMiddle(cell);
         m_homes[index] = cell.getPosition();
-        cell.OnClick([this, index](D_Control*) {
+        const auto explain = [this, index](D_Control*) {
             if (index >= m_egg.pets.size()) return;
             SetPopFrame(TipPopFrame::m_pThis);
             TipPopFrame::m_pThis->Show(TipPop_Pet, m_egg.pets[index], 0);
-        });
+        };
+        cell.OnClick(explain, Audio_None);
     });
     for (size_t i = 0; i < m_buttons.size(); ++i) m_buttons[i] = Get(i ? Exit : Continue)->getPositionX();
     Click(Continue, [this] { _continue(); });
