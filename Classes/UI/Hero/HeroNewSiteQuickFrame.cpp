@@ -111,7 +111,7 @@ void HeroNewSiteQuickFrame::_refresh(bool reload) {
     if (!IsShow()) return;
     if (reload) _initHeroIdDatas(!m_showsPets);
     Visible({{"CanvasMain.CanvasSort", !m_showsPets}, {"CanvasMain.CanvasPet", m_showsPets}});
-    if (!m_showsPets) return _refreshSort();
+    if (!m_showsPets) return _refreshSort(reload);
     std::vector<int> places = m_sites;
     places.resize(std::max(places.size(), LeastPlaces), Locked);
     const int chosen = _placeOfMaster();
@@ -149,20 +149,20 @@ void HeroNewSiteQuickFrame::_fillPlace(D_Canvas& cell, int id, bool withTalent) 
 
 // ---- the order
 
-void HeroNewSiteQuickFrame::_refreshSort() {
+void HeroNewSiteQuickFrame::_refreshSort(bool keepOffset) {
     std::vector<int> places = m_sites, order = m_order;
     places.resize(std::max(places.size(), LeastPlaces), Locked);
     order.resize(m_sites.size(), Open);
     order.resize(places.size(), Locked);
-    m_heroes.BindItemDatas(places, true);
-    m_sorted.BindItemDatas(order, true);
+    m_heroes.BindItemDatas(places, keepOffset);
+    m_sorted.BindItemDatas(order, keepOffset);
     Enable("#ButtonSave", _isSortChanged());
 }
 
 void HeroNewSiteQuickFrame::_toggle(int hero) {
     if (hero == Open || hero == Locked) return;
     if (!std::erase(m_order, hero)) m_order.push_back(hero);
-    _refreshSort();
+    _refreshSort(true);
 }
 
 bool HeroNewSiteQuickFrame::_isSortChanged() const { return !std::ranges::equal(keptOrder(), m_order); }
