@@ -78,6 +78,7 @@ void HeroNewSiteQuickFrame::_initUI() {
 void HeroNewSiteQuickFrame::_initData() {
     Listen(HeroChanged, &HeroNewSiteQuickFrame::_refresh);
     _initHeroIdDatas(true);
+    for (auto* list : {&m_heroes, &m_sorted}) list->BindItemDatas({});  // they begin at their tops
     _triggerTabClick("#CanvasTabs.TabSort");
 }
 
@@ -111,7 +112,7 @@ void HeroNewSiteQuickFrame::_refresh(bool reload) {
     if (!IsShow()) return;
     if (reload) _initHeroIdDatas(!m_showsPets);
     Visible({{"CanvasMain.CanvasSort", !m_showsPets}, {"CanvasMain.CanvasPet", m_showsPets}});
-    if (!m_showsPets) return _refreshSort(reload);
+    if (!m_showsPets) return _refreshSort();
     std::vector<int> places = m_sites;
     places.resize(std::max(places.size(), LeastPlaces), Locked);
     const int chosen = _placeOfMaster();
@@ -149,20 +150,20 @@ void HeroNewSiteQuickFrame::_fillPlace(D_Canvas& cell, int id, bool withTalent) 
 
 // ---- the order
 
-void HeroNewSiteQuickFrame::_refreshSort(bool keepOffset) {
+void HeroNewSiteQuickFrame::_refreshSort() {
     std::vector<int> places = m_sites, order = m_order;
     places.resize(std::max(places.size(), LeastPlaces), Locked);
     order.resize(m_sites.size(), Open);
     order.resize(places.size(), Locked);
-    m_heroes.BindItemDatas(places, keepOffset);
-    m_sorted.BindItemDatas(order, keepOffset);
+    m_heroes.BindItemDatas(places, true);
+    m_sorted.BindItemDatas(order, true);
     Enable("#ButtonSave", _isSortChanged());
 }
 
 void HeroNewSiteQuickFrame::_toggle(int hero) {
     if (hero == Open || hero == Locked) return;
     if (!std::erase(m_order, hero)) m_order.push_back(hero);
-    _refreshSort(true);
+    _refreshSort();
 }
 
 bool HeroNewSiteQuickFrame::_isSortChanged() const { return !std::ranges::equal(keptOrder(), m_order); }

@@ -23,7 +23,7 @@ class HeroNewSiteQuickFrame : public FormBase {
     void _fillPlace(D_Canvas& cell, int hero, bool withTalent);
 
     // ---- the order
-    void _refreshSort(bool keepOffset);
+    void _refreshSort();
     bool _isSortChanged() const;
     void _updateUserLocalData();
     void _toggle(int hero);
