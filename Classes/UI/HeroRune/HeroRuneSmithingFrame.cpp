@@ -114,11 +114,10 @@ void HeroRuneSmithingFrame::ShowDecompose(bool animated) {
 }
 
 void HeroRuneSmithingFrame::Close(bool animated) {
-    if (GetRoot())
-        for (const char* control : {"#CanvasLeftSmithing", "#CanvasLeftDecompose"}) {
-            _stopUIEffect(control);
-            Get(control)->stopAllActions();
-        }
+    if (GetRoot()) {
+        for (const char* lit : {"#CanvasLeftSmithing", "#CanvasLeftDecompose.Image"}) _stopUIEffect(lit);
+        for (const char* working : {"#CanvasLeftSmithing", "#CanvasLeftDecompose"}) Get(working)->stopAllActions();
+    }
     SetEffectPlaying(false);
     FormBase2::Close(animated);
 }
