@@ -120,9 +120,8 @@ void HeroSoulArmsRefineSubFrame::_drawAttribute(D_Canvas& cell, D_Canvas& parts,
     parts.Text("LabelStar", "%d", attribute->Quality + 1);
     parts.TextId("LabelProperty", text);
     parts.Text("LabelValue", "+%d", value);
-    D_Control* star = parts.GetControl("ImageStar");
-    _stopUIEffect(star);
-    if (attribute->Quality >= Precious) _playUIEffect(star, {Ring, Sparks});
+    parts.Get("ImageStar")
+        ->ResetEffectTags(attribute->Quality >= Precious ? std::vector{Ring, Sparks} : std::vector<u16>{});
 }
 
 void HeroSoulArmsRefineSubFrame::_flash(D_Canvas& cell, u16 effect, float seconds, std::function<void()> then) {
