@@ -13,6 +13,7 @@
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescTipFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
 #include "Classes/UI/Smithy/EquipTaskDispatchFrame.h"
@@ -76,7 +77,8 @@ void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHO
     }
     if (message->kind == message->Renewed) ShowMsg(Renewed);
     if (message->kind == message->Sent) {
-        if (EquipTaskDispatchFrame* dispatch = EquipTaskDispatchFrame::m_pThis.Shown()) dispatch->Close(true);
+        if (EquipTaskDispatchFrame* dispatch = EquipTaskDispatchFrame::m_pThis.Shown())
+            FrameManager::m_pThis->PopFrame(dispatch, true, true);
         ShowMsg(Sent);
     }
     if (message->kind == message->Claimed) _showClaimed(claimed);
