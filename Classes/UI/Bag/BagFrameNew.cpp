@@ -274,9 +274,7 @@ void BagFrameNew::_endSearch() {
     Text("#EditSearch", "");
     Visible("#CanvasEmpty", false);
     _offerClearing();
-    if (!std::exchange(m_searching, false)) return;
-    m_index = 0;
-    _bind(m_items, false);
+    if (std::exchange(m_searching, false)) _bind(m_items, false);
 }
 
 // ---- the chosen item
