@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/AlertPopFrame.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Smithy/EquipIntensifyTipFrame.h"
 #include "Classes/UI/Smithy/ForgePage.h"
 
 // ---- the lists
@@ -137,7 +138,8 @@ void EquipForgeFrame::_changeChosen() {
 bool EquipForgeFrame::Warns(const std::vector<int>& kinds, int id, const std::function<void()>& confirmed) {
     const auto kind = std::ranges::find_if(kinds, [](int each) { return !s_silenced->contains(each); });
     if (kind == kinds.end()) return false;
-    AlertPopFrame::m_pThis->Show(Pop_ForgeWarning, {*kind, id}, this, confirmed);
+    BaseFrame* asks = EquipIntensifyTipFrame::m_pThis.Shown();  // the question closes with its window
+    AlertPopFrame::m_pThis->Show(Pop_ForgeWarning, {*kind, id}, asks ? asks : this, confirmed);
     return true;
 }
 
