@@ -98,7 +98,7 @@ void ConsortiaNewMainFrame::_initUI() {
     Click("CanvasMain.CanvasRighButtons.ButtonTech", [] { ConsortiaNewTechFrame::m_pThis->Show(true); });
     Click("CanvasMain.CanvasRighButtons.ButtonDiscount", [] { ConsortiaNewDiscountFrame::m_pThis->Show(); });
     Click("CanvasMain.ButtonTerritory", &ConsortiaNewMainFrame::_goToCity);
-    Visible("CanvasMain.ButtonRequest", false);
+    Visible({{"CanvasBg.ButtonPet", true}, {"CanvasMain.ButtonRequest", false}});
 }
 
 void ConsortiaNewMainFrame::_setText() { Text("#LabelNone", "(%s)", GetTextInfo(Phrase::NothingYet)); }

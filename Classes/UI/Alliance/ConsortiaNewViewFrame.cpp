@@ -37,8 +37,7 @@ void ConsortiaNewViewFrame::_initUI() {
     auto* buttons = Get<D_Canvas>("CanvasMain.CanvasButtons");
     for (D_Control* button : buttons->GetControls()) button->setVisible(button->GetName() == "ButtonMember");
     Tool_forceDoLayout(buttons, 17);
-    Visible({{"CanvasBg.ButtonPet", false},
-             {"CanvasBg.ButtonSignIn", false},
+    Visible({{"CanvasBg.ButtonSignIn", false},
              {"CanvasBg.ButtonDonate", false},
              {"CanvasMain.ButtonRequest", true},
              {"CanvasMain.ButtonTerritory", false},
