@@ -86,7 +86,7 @@ bool ItemChooseFrame::_choose(D_Canvas&, Candidate candidate, int index) {
     if (const int name = candidate->haveNum < candidate->needNum ? nameOf(*candidate) : 0)
         TellLackOf(GetTextInfo(name));
     if (candidate->haveNum) _mark(index);
-    return candidate->haveNum;
+    return false;  // the tick alone marks the choice
 }
 
 void ItemChooseFrame::_onClickButtonOK() {
