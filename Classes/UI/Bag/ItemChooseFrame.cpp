@@ -16,7 +16,6 @@ void ItemChooseFrame::_initUI() {
     HideLeftovers({"CanvasBaseMain.CanvasContent", "CanvasMain.CanvasContent"});
     m_list.OnClick(this, &ItemChooseFrame::_choose);
     m_list.Bind(this, "#ListBox", &ItemChooseFrame::_fill);
-    m_list.SetIgnoreHighlightedClick(false);
     if (const D_ListBox* list = m_list.GetListBox()) m_left = list->getPositionX();
 }
 
