@@ -53,6 +53,7 @@ void ConsortiaPetListFrame::_initData() {
     _refreshOwn();
     _showPage(0);
     Update(0);
+    TellAwaited(*this, "#CanvasEmpty.Text", true);
     RequestPetEggSpeedHelpInfo();
 }
 
@@ -161,6 +162,7 @@ void ConsortiaPetListFrame::RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO* mes
     }
     if (!message->last) return;
     m_isListed = true;
+    TellAwaited(*this, "#CanvasEmpty.Text", false);
     _refreshOwn();
     _showPage(m_page);
 }
