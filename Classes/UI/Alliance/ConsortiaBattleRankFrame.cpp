@@ -22,13 +22,14 @@ void ConsortiaBattleRankFrame::_initData() {
     Listen(ConsortiaBattleChanged, &ConsortiaBattleRankFrame::_refresh);
     Listen(ConsortiaBattleRankCame, &ConsortiaBattleRankFrame::_take);
     m_alliance = battle()->GetOwnAlliance();
-    battle()->MyRequestConsortiaBattleInfo();
     _refresh();
     Visible({{"#CanvasRight", false}, {"#CanvasEmpty", true}});
-    if (battle()->IsConsortiaBattleStart())
+    if (battle()->IsConsortiaBattleStart()) {
+        battle()->MyRequestConsortiaBattleInfo();
         _ask(OwnPage);
-    else if (const auto* page = battle()->GetSelfLastSeasonRankInfo())
+    } else if (const auto* page = battle()->GetSelfLastSeasonRankInfo()) {
         _take(page);
+    }
 }
 
 void ConsortiaBattleRankFrame::_refresh() {
