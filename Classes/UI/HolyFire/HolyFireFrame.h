@@ -19,7 +19,7 @@ enum E_HolyFireFrameTab : int {
 class HolyFireFrame : public FormBase {
   public:
     static inline Single<HolyFireFrame> m_pThis;
-    HolyFireFrame() : FormBase("HolyFire.xml", Frame_Centred | Frame_Mutex) {}
+    HolyFireFrame() : FormBase("HolyFire.xml", Frame_Centred | Frame_Mutex) { m_closesAnimated = false; }
     void Show() override { Show(true); }
     void Show(bool animated) override;
     void ShowFrame() override;

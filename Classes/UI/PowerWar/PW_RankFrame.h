@@ -8,7 +8,7 @@ class D_Canvas;
 class PW_RankFrame : public FormBase2 {
   public:
     static inline Single<PW_RankFrame> m_pThis;
-    PW_RankFrame() : FormBase2("PW_RankFrame.xml", Frame_Centred) {}
+    PW_RankFrame() : FormBase2("PW_RankFrame.xml", Frame_Centred) { m_closesAnimated = false; }
     void Server_RespPWRank(const MSG_RESP_POWERWAR_RANK& ranks);
 
   private:
