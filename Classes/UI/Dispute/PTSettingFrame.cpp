@@ -86,8 +86,7 @@ bool PTSettingFrame::_clickSelected(Hero* hero) {
 void PTSettingFrame::_refreshListBoxHeroes(bool keepOffset) {
     if (!IsShow()) return;
     Visible({{"#CanvasListBox", !hasApplied()}, {"#ResetTip", hasApplied()}});
-    if (!hasApplied()) return HeroTeamSettingBaseForm::_refreshListBoxHeroes(keepOffset);
-    Visible("CanvasMenu", false);
+    HeroTeamSettingBaseForm::_refreshListBoxHeroes(keepOffset);  // also closes the menu
 }
 
 void PTSettingFrame::_refresh(bool keepOffset) {
