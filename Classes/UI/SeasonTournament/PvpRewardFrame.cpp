@@ -19,6 +19,7 @@ void PvpRewardFrame::_initUI() {
         });
     m_sessions.OnClick(this, &PvpRewardFrame::_chooseSession);
     m_sessions.Bind(this, "Main.List_L", &PvpRewardFrame::_fillSession);
+    m_sessions.SetIgnoreHighlightedClick(false);
     m_rewards.Bind(this, "Main.List_R", &PvpRewardFrame::_fillReward);
 }
 
