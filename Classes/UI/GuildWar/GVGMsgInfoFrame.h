@@ -6,7 +6,7 @@
 class GVGMsgInfoFrame : public BaseFrame {
   public:
     static inline Single<GVGMsgInfoFrame> m_pThis;
-    GVGMsgInfoFrame() : BaseFrame("gvg_msgInfo.xml", Frame_Centred) {}
+    GVGMsgInfoFrame() : BaseFrame("gvg_msgInfo.xml") {}
     static constexpr engine::Color Plain{255, 241, 221}, Bad{244, 88, 46}, Good{122, 198, 60};
     void ShowMsg(const std::string& first, const std::string& second, engine::Color firstColor,
                  engine::Color secondColor);
