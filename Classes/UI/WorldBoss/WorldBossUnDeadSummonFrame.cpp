@@ -17,6 +17,7 @@
 using namespace engine;
 
 constexpr const char *Call = "#BtnCall", *Main = "CanvasMain", *Portrait = "CanvasMain.ImgHero";
+constexpr float PortraitSize = 0.9f;
 
 // Indices of the effects on the main canvas. Each part has two.
 enum E_Effect { Effect_Idle, Effect_Call, Effect_Part, Effect_Middle = Effect_Part + 4 };
@@ -61,6 +62,15 @@ void WorldBossUnDeadSummonFrame::_initData() {
     Listen(UndeadBossCalled, &WorldBossUnDeadSummonFrame::_reveal);
 }
 
+// Another screen has covered this one, and ended its movements.
+void WorldBossUnDeadSummonFrame::ShowFrame() {
+    FormBase2::ShowFrame();
+    if (!m_hasCome) return;
+    Get(Portrait)->setScale(PortraitSize);
+    Get(Portrait)->setOpacity(255);
+    for (int part = 0; part < Parts; ++part) _showPart(part);
+}
+
 void WorldBossUnDeadSummonFrame::_doClose() {
     _stopEffects();
     FormBase2::_doClose();
@@ -95,7 +105,7 @@ void WorldBossUnDeadSummonFrame::_reveal() {
     portrait->setVisible(true);
     portrait->setScale(0);
     portrait->setOpacity(0);
-    portrait->runAction(act::together({act::scaleTo(Wait, 0.9f), act::fadeIn(Wait)}));
+    portrait->runAction(act::together({act::scaleTo(Wait, PortraitSize), act::fadeIn(Wait)}));
     _fillParts();
 
     D_Control* main = Get(Main);

@@ -6,6 +6,7 @@ class WorldBossUnDeadSummonFrame : public FormBase2 {
   public:
     static inline Single<WorldBossUnDeadSummonFrame> m_pThis;
     WorldBossUnDeadSummonFrame() : FormBase2("WorldBossUnDeadSummonFrame.xml", Frame_Centred) {}
+    void ShowFrame() override;
 
   private:
     void _initUI() override;
