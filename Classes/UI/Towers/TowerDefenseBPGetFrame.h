@@ -6,7 +6,7 @@
 class TowerDefenseBPGetFrame : public FormBase {
   public:
     static inline Single<TowerDefenseBPGetFrame> m_pThis;
-    TowerDefenseBPGetFrame() : FormBase("TowerDefenseBPGetFrame.xml", Frame_Centred) {}
+    TowerDefenseBPGetFrame() : FormBase("TowerDefenseBPGetFrame.xml", Frame_Centred) { m_closesAnimated = false; }
     // shows the rewards of both tracks
     void SetItems(const std::vector<TypeResInfoBig>& free, const std::vector<TypeResInfoBig>& paid);
 

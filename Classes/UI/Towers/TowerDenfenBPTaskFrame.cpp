@@ -8,6 +8,7 @@
 #include "Classes/Logic/Towers/Player_TowerPass.h"
 #include "Classes/Logic/Towers/TowerEvents.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Towers/TowerDefenseBPFrame.h"
 #include "Classes/UI/Towers/TowerDefenseSignInFrame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -28,7 +29,10 @@ void TowerDenfenBPTaskFrame::_initData() {
         pass()->AskForNextSeason();
     });
     Listen(JourneyTasksChanged, &TowerDenfenBPTaskFrame::_refresh);
-    _triggerTabClick("#CanvasTabs", Tab_Daily);
+    auto* tabs = Get<D_Canvas>("#CanvasTabs");
+    _doActionAsTabUI(tabs, TabAt(tabs, 0), true, {});
+    m_tab = Tab_Daily;
+    _refresh();
 }
 
 void TowerDenfenBPTaskFrame::_refresh() {
