@@ -1,5 +1,6 @@
 #include "Classes/UI/Towers/TowerDefenseManualMainFrame.h"
 
+#include "Classes/UI/Common/Tabs.h"
 #include "Classes/UI/Towers/TowerDefenseHeroListSubFrame.h"
 #include "Classes/UI/Towers/TowerDefenseSkillistSubFrame.h"
 
@@ -8,7 +9,11 @@ void TowerDefenseManualMainFrame::_initUI() {
     _bindTabClick("#BtnList", &TowerDefenseManualMainFrame::_showPage);
 }
 
-void TowerDefenseManualMainFrame::_initData() { _triggerTabClick("#BtnList", 0); }
+void TowerDefenseManualMainFrame::_initData() {
+    auto* tabs = Get<D_Canvas>("#BtnList");
+    _doActionAsTabUI(tabs, TabAt(tabs, 0), true, {});
+    _showPage(TabAt(tabs, 0));
+}
 
 void TowerDefenseManualMainFrame::_showPage(D_Control* tab) {
     constexpr int Heroes = 1;
