@@ -5,10 +5,12 @@
 #include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
 void HolyFireThirdBuffFrame::_initUI() {
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
     Click(
         "ImgBkg", [this] { Close(false); }, Audio_None);
 }
