@@ -103,8 +103,6 @@ void Best3RacingFrame::Show() {
 
 void Best3RacingFrame::_doClose() {
     m_tab = Best3Hub_Opponents;
-    for (const std::string& lit : {std::string(Claim), in(Right, "LvlCanvs.LvlImg"), in(Right, "LvlCanvs.BkImg")})
-        _stopUIEffect(lit);
     FormBase::_doClose();
 }
 
@@ -161,13 +159,12 @@ void Best3RacingFrame::_waitingOPen() {
 void Best3RacingFrame::_updateRacingInfo() {
     UpdateAddTimeBtn();
     Text(in(Left, "LabelNum"), "%d", info().score);
-    constexpr int Rays = 33, Treasure = 38;
+    constexpr u16 Rays = 33, Treasure = 38;
     const u8 level = StaticDB::GetBest3Level(u32(info().score));
     const std::string picture = in(Right, "LvlCanvs.LvlImg"), ground = in(Right, "LvlCanvs.BkImg");
     if (const T_Best3_Level* row = StaticDB::GetBest3LvlInfo(level)) Image(picture, row->Icon);
-    for (const std::string& lit : {picture, ground}) _stopUIEffect(lit);
-    _playUIEffect(Rays, ground);
-    if (level > 1) _playUIEffect(Treasure, picture);
+    Get(ground)->ResetEffectTags({Rays});
+    Get(picture)->ResetEffectTags(level > 1 ? std::vector<u16>{Treasure} : std::vector<u16>{});
     Update(0);
 }
 
