@@ -134,10 +134,23 @@ OfUser<std::map<int, Camp>> s_camps;  // by plot: a team keeps its figure when t
 
 }  // namespace
 
+// The key that an event needs; 0: none.
+static int keyOf(u16 event) {
+    const T_STL_Event* info = StaticDB::GetSTLEvent(event);
+    return info ? info->Condition_Item : 0;
+}
+
 void SandTableField::SetEvent(const MSG_RESP_SANDTABLEVENT_TEMP* record) {
     const bool isGone = !record || record->state == record->Done;
     if (isGone && GetMonsterHeamId() && IsActive()) SandTableMonsterFrame::m_pThis->TeamGone(GetMonsterHeamId());
+    const u16 before = m_event.id;
     m_event = record ? *record : MSG_RESP_SANDTABLEVENT_TEMP{};
+    const bool isAlike = m_kind == Event ? keyOf(m_event.id) == keyOf(before) : m_event.id == before;
+    if (!IsActive() || !isAlike) m_isSelected = false;
+    if (PuzzleScene* scene = GetPuzzlePlayer()->GetScene(); scene && IsActive() && !isAlike) {
+        scene->RemoveBuilding(this);  // the next one comes up as on an empty plot
+        m_look = {};
+    }
     if (m_kind != Monsters || !record) return;
     Camp& camp = (*s_camps)[GetId()];
     const int team = int(m_event.id);
@@ -157,9 +170,9 @@ void SandTableField::SetCanReach(bool canReach) {
 
 void SandTableField::SetSelected(bool selected) {
     constexpr std::array<u16, 6> Sounds{0, 168, 150, 171, 0, 0};
-    if (selected && IsActive() && !GetUpgradeLeft() && Sounds[m_kind])
-        AudioManager::m_pThis->PlayEffect(Sounds[m_kind], false);
-    m_isSelected = selected && !GetUpgradeLeft();
+    const bool answers = selected && IsActive() && !GetUpgradeLeft();
+    if (answers && Sounds[m_kind]) AudioManager::m_pThis->PlayEffect(Sounds[m_kind], false);
+    m_isSelected = answers && m_canReach;
     Refresh();
 }
 
@@ -169,16 +182,14 @@ bool SandTableField::_isPartOfPlot() const { return !m_look.isFigure && IsActive
 // The picture's level for the key that the event needs. Without the key a selected event shakes.
 int SandTableField::_eventLevel() const {
     constexpr int Copper = 71, Silver = 72, Locked = 9;
-    const T_STL_Event* event = StaticDB::GetSTLEvent(m_event.id);
-    const int key = event ? event->Condition_Item : 0;
-    const int level = key == Copper ? 3 : key == Silver ? 2 : 1;
-    const bool isTried = m_isSelected && m_canReach && m_plot.ImgId3;
+    const int key = keyOf(m_event.id), level = key == Copper ? 3 : key == Silver ? 2 : 1;
+    const bool isTried = m_isSelected && m_plot.ImgId3;
     return isTried && !CItemMgr::m_pThis->GetItemNumByID(u16(key)) ? level + Locked : level;
 }
 
 SandTableField::Look SandTableField::_look() const {
     constexpr int Gatherer = 20312, FixedNode = 20338, ChestNode = 20337;
-    const int usual = m_isSelected && m_canReach && m_plot.ImgId3 ? m_plot.ImgId3 : m_plot.ImgId2;
+    const int usual = m_isSelected && m_plot.ImgId3 ? m_plot.ImgId3 : m_plot.ImgId2;
     if (!IsActive())
         return m_advanced == Chest ? Look{ChestNode, 1} : m_advanced == FixedEvent ? Look{FixedNode, 1} : Look{};
     switch (m_kind) {
