@@ -100,7 +100,6 @@ static const StateViews s_views({
                   "-STAlertFrame"}},
       .shows = "SandTableMonsterBattleFrame",
       .enter = enterReport,
-      .open = SandTableMonsterBattleFrame::Open,
       .update = update}},
     {State_NationsWorld,
      {.scene = Scene_Nations,

@@ -70,8 +70,7 @@ static StateView duelOn(int map, bool hasMonsters) {
             .way = Way_Curtain,
             .hasMonsters = hasMonsters,
             .closes = SandTableMonsterBattleFrame::Entrances,
-            .shows = "SandTableMonsterBattleFrame",
-            .open = SandTableMonsterBattleFrame::Open};
+            .shows = "SandTableMonsterBattleFrame"};
 }
 
 static void enterTable() {

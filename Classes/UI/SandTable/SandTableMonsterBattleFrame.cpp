@@ -24,11 +24,6 @@ constexpr const char *Entry = "CanvasCenter.CanvasTime", *Clock = "CanvasCenter.
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 static bool isAway() { return state() == State_GuildWarReport || state() == State_InfinityRealmBattle; }
 
-void SandTableMonsterBattleFrame::Open() {
-    m_pThis->Show();
-    m_pThis->SetCanSpeed(true);
-}
-
 void SandTableMonsterBattleFrame::_initData() {
     m_status = SandBattle_None;
     m_struck.clear();
@@ -46,19 +41,14 @@ void SandTableMonsterBattleFrame::Close(bool animated) {
     BattleCourseFrame::Close(animated);
 }
 
-void SandTableMonsterBattleFrame::SetCanSpeed(bool can) {
-    m_canSpeed = can;
-    if (IsShow()) _offerSpeed(can && m_status == SandBattle_Fight);
-}
-
 // ---- the course of the battle
 
 void SandTableMonsterBattleFrame::ChangeStatus(E_SandTableMonsterBattleStatus status) {
     constexpr float PrepareTime = 1.5f, Short = 45.5f, Long = 180.5f;
     if (!IsShow() || status == m_status) return;
     m_status = status;
-    _offerSpeed(m_canSpeed && status == SandBattle_Fight);
-    if (m_canSpeed) Stage::m_pThis->SetSpeedUp(m_speed, false);  // also before the fight and after it
+    _offerSpeed(status == SandBattle_Fight);
+    Stage::m_pThis->SetSpeedUp(m_speed, false);  // also before the fight and after it
     switch (status) {
         case SandBattle_WaitHero:
             m_sent = 0;
@@ -162,7 +152,7 @@ void SandTableMonsterBattleFrame::ShowBattleSnatchReport(const MSG_RESP_SAND_TAB
     };
     ChangeStatus(SandBattle_End);
     if (!IsShow() || !_lightHit()) return report();
-    if (m_canSpeed) Stage::m_pThis->SetSpeedUp(m_speed, false);  // until the screen closes
+    Stage::m_pThis->SetSpeedUp(m_speed, false);  // a look at the report's details has slowed it
     using namespace engine::act;
     Get(Entry)->runAction(sequence({delay(ToSeeIt / float(m_speed)), call(report)}));
 }

@@ -19,16 +19,14 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
     SandTableMonsterBattleFrame()
         : BattleCourseFrame("SandTableMonsterBattle.xml", 0, {.style = BattleScreen::FullSeconds}) {}
-    // for the rows of StateViews: the screens from which these battles begin, and the way in
+    // for the rows of StateViews: the screens from which these battles begin
     static inline const std::vector<ScreenNames> Entrances{
         {"-STMainFrame"},  // a window over it may still be shrinking
         MainScreens,
         {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame", "-STMainInfoFrame"}};
-    static void Open();
     void Close(bool animated) override;
     void ChangeStatus(E_SandTableMonsterBattleStatus status);
     E_SandTableMonsterBattleStatus GetStatus() const { return m_status; }
-    void SetCanSpeed(bool can);
     void BeginAtOnce();  // skips the introduction when nobody watches
 
     // ---- the end
@@ -49,7 +47,6 @@ class SandTableMonsterBattleFrame : public BattleCourseFrame {
     bool _onLightHitEnd(INode* strike);
 
     E_SandTableMonsterBattleStatus m_status = SandBattle_None;
-    bool m_canSpeed = false;
     int m_sent = 0;  // number of groups that have come in
     engine::Ptr<INode> m_caster;
     std::map<INode*, engine::Weak<INode>> m_struck;  // fallen fighters, by the lightning that strikes them

@@ -16,5 +16,4 @@ static const StateViews s_view({{State_BoardGameBattle,
                                   .map = 8,
                                   .way = Way_Curtain,
                                   .closes = SandTableMonsterBattleFrame::Entrances,
-                                  .shows = "SandTableMonsterBattleFrame",
-                                  .open = SandTableMonsterBattleFrame::Open}}});
+                                  .shows = "SandTableMonsterBattleFrame"}}});
