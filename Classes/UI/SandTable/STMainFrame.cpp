@@ -308,14 +308,12 @@ void STMainFrame::_act(E_Button button) {
 }
 
 void STMainFrame::_attack(SandTableField& field) {
-    constexpr int Protected = 34315;
     if (field.GetMonsterHeamId()) {
         if (my<Player_Attack>()->GetAttackMode() == Pending_None)
             SandTableMonsterFrame::m_pThis->ShowTeam(field.GetMonsterHeamId());
         return _hideTipBtn(false);
     }
-    if (!field.GetPvpField() || Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights) ||
-        Refuse(field.GetProtectionLeft(), Protected))
+    if (!field.GetPvpField() || Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), CHeroTeamMgr::NobodyFights))
         return;
     my<Player_ModeBattles>()->AttackSandTablePlayer(field.GetPvpField()->id, 0);
     _hideTipBtn(false);
