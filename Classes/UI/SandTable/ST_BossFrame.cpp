@@ -115,7 +115,8 @@ void ST_BossFrame::_updateBoss() {
             n <= attacks       ? table()->AttackTime
             : n == attacks + 1 ? std::max(table()->AttackTime - left, 0)
                                : 0);
-    Visible("Main.CanvasMain.CanvasTime", attacks < table()->MostAttacks);
+    const bool comesBack = attacks < table()->MostAttacks;
+    Visible({{"Main.CanvasMain.CanvasTime.TimeLabel", comesBack}, {"Main.CanvasMain.CanvasTime.TimeTip", comesBack}});
     Text("Main.CanvasMain.CanvasTime.TimeLabel", FormatTimeLeft(u32(left)));
 
     const T_ST_Boss* info = StaticDB_ST::GetSTBossInfo(boss.id);
