@@ -50,6 +50,7 @@ bool InfinityRealmExploreFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasShown = IsShow(), rises = BaseFrame2::RiseToTop(above, popped);
     if (wasShown) return rises;
     const bool wasPlaying = std::exchange(m_isPlaying, false);
+    m_isLate = false;
     if (wasPlaying) Get("#SenceImage")->stopAllActions();
     _refresh();
     if (wasPlaying) realm()->ShowRewardInfo();
