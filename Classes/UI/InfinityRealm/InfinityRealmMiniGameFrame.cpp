@@ -59,7 +59,6 @@ void InfinityRealmMiniGameFrame::_cardClick(int card) {
 void InfinityRealmMiniGameFrame::FlopEffects(int card, int box) {
     constexpr float Half = 0.25f;
     if (!IsShow() || card < 0 || card >= Cards) return;
-    m_turning = std::max(m_turning - 1, 0);
     auto& place = *Get<D_Canvas>(FormatText("#CanvasCard.Card%d", {card}));
     auto& face = *place.Get<D_Canvas>("Canvas");
     place.SetTouchEnable(false);
@@ -68,7 +67,10 @@ void InfinityRealmMiniGameFrame::FlopEffects(int card, int box) {
     face.runAction(act::sequence({act::scaleTo(Half, 0, 1), act::call([&face] {
                                       face.Visible({{"ImgItemBg", true}, {"ImgBox", true}, {"ImgBack", false}});
                                   }),
-                                  act::scaleTo(Half, 1, 1), act::call([this] { _checkFinish(); })}));
+                                  act::scaleTo(Half, 1, 1), act::call([this] {
+                                      m_turning = std::max(m_turning - 1, 0);
+                                      _checkFinish();
+                                  })}));
 }
 
 // The server pays once, even if the game's end is reported again.

@@ -20,5 +20,5 @@ class InfinityRealmMiniGameFrame : public FormBase2 {
     void _delayCloseCallback();
 
     bool m_isOver = false;
-    int m_turning = 0;  // cards that the player has tapped and the server hasn't turned yet
+    int m_turning = 0;  // cards that the player has tapped and that don't show their boxes yet
 };
