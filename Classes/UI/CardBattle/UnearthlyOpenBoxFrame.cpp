@@ -152,8 +152,8 @@ void UnearthlyOpenBoxFrame::_flyCard(size_t n) {
     slot.cell->setScale(0.3f);
     slot.cell->setPosition(float(holder->_width() / 2), float(holder->_height()) + GetFixedSize(10));
     const auto land = [cell = slot.cell, quality = card->Quality] {
-        Tool_setItemEffectPlay(cell, quality + 1);
-        cell->setEffectTag(Tool_setItemEffectPlayEX(cell, quality + 1), 0);
+        cell->setEffectTag(Tool_setItemEffectPlay(cell, quality + 1), 0);
+        cell->setEffectTag(Tool_setItemEffectPlayEX(cell, quality + 1), 1);
         AudioManager::m_pThis->PlayEffect(Landed, false);
     };
     slot.cell->runAction(act::sequence(

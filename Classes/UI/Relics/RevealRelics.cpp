@@ -22,8 +22,8 @@ static void glow(D_Canvas& cell, const TypeResInfoBig& reward) {
     const bool isRelic = reward.kind == GoodsKind::Relic;
     const T_HeroHolyInfo* relic =
         isRelic || reward.kind == GoodsKind::RelicChip ? StaticDB::GetHeroHolyInfo(reward.id) : nullptr;
-    if (relic && relic->Quality == Finest) Tool_setItemEffectPlay(&cell, Finest);
-    if (relic && isRelic) cell.setEffectTag(Tool_setItemEffectPlayEX(&cell, relic->Quality), 0);
+    if (relic && relic->Quality == Finest) cell.setEffectTag(Tool_setItemEffectPlay(&cell, Finest), 0);
+    if (relic && isRelic) cell.setEffectTag(Tool_setItemEffectPlayEX(&cell, relic->Quality), 1);
 }
 
 // Ten cells stand in two rows, because a single row would fill the screen's width.
