@@ -159,8 +159,9 @@ static void keepPlaces(People& people, const People& before) {
 void InviteMultiPveFrame::_refreshPeople() {
     constexpr int NoFriends = 34934, NoAllies = 34935;
     if (!IsShow()) return;
+    const bool hasAllies = m_tab == Tab_Alliance && GetMainPlayer()->GetConsortiaMySelf()->IsIn();
     std::vector<Person> people;
-    if (m_tab == Tab_Alliance) people = m_allies;
+    if (hasAllies) people = m_allies;
     if (m_tab == Tab_Friends) {
         for (const FriendChatUserInfo& entry : my<Player_Friends>()->GetFriends()) {
             const Person person{entry.user, TextOf(entry.name), entry.power,
@@ -172,7 +173,7 @@ void InviteMultiPveFrame::_refreshPeople() {
     Visible({{"#NullInfoCanvs", people.empty()},
              {"#CanvsFriend.ListBoxFriend", m_tab == Tab_Friends},
              {"#CanvsAlly.ListBoxFriend", m_tab == Tab_Alliance},
-             {"#CanvsAlly.PageCanvs", m_tab == Tab_Alliance && (!people.empty() || m_pages > 1)}});
+             {"#CanvsAlly.PageCanvs", hasAllies && (!people.empty() || m_pages > 1)}});
     TextId("#NullInfoCanvs.TipLabel", m_tab == Tab_Friends ? NoFriends : NoAllies);
     Text("#PageLabel", "%d / %d", m_page + 1, m_pages);
     (m_tab == Tab_Alliance ? m_alliance : m_friends).BindItemDatas(std::move(people), true);
@@ -329,9 +330,7 @@ void InviteMultiPveFrame::RespPleaseReady() {
     constexpr int Urge = 191;
     if (!_counts()) return;
     m_isUrged = !IsShow();
-    if (m_isUrged) return;
-    _stopUIEffect(Start);
-    _playUIEffect(Urge, Start);
+    if (!m_isUrged && Get(Start)->getEffectTag(0) == -1) _playUIEffect(Urge, Start);
 }
 
 // ---- getting ready
