@@ -69,11 +69,14 @@ void GuardPlayer::SetLayout(const BuildingLayout& layout) {
 
 void GuardPlayer::Turn() {
     if (!scene()) return;
+    const auto& buildings = GetBuildingList();
+    const auto chosen = m_chosen ? std::distance(buildings.begin(), buildings.find(m_chosen->id)) : -1;
     BuildingLayout layout = GetLayout();
     const int cells = scene()->GetMap()->GetAreaInfo(0).cellsX - 2 * Border;
     for (auto& [key, place] : layout)
         std::tie(place.x, place.y) = Turned(place.x, place.y, cells - WidthOf(u16(place.type)), 1);
     SetLayout(layout);
+    if (chosen >= 0) Choose(GetBuilding(int(chosen) + 1));  // all were built anew, in the same order
 }
 
 int GuardPlayer::CountLeft(u16 baseId) {

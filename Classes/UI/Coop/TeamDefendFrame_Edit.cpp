@@ -118,14 +118,14 @@ void TeamDefendFrame::ShowBuildList(bool open) {
     const bool wasOpen = std::exchange(m_isListOpen, open);
     Visible(ListButton, !open);
     if (!open) {
-        _playUIEffect(ListButton, {Glow, Pointer});
+        Get(ListButton)->ResetEffectTags({Glow, Pointer});
         if (!wasOpen) return;
         list->stopAllActions();
         list->setAnchor({1, 0.5f});
         list->runAction(sequence({scaleTo(0.1f, 0.8f), scaleTo(0.02f, 0.4f), hide()}));
         return;
     }
-    _stopUIEffect(ListButton);
+    Get(ListButton)->ResetEffectTags({});
     list->stopAllActions();
     list->setScale(1);
     list->setVisible(true);
@@ -250,9 +250,10 @@ void TeamDefendFrame::_turnPlan(int step) {
 
 void TeamDefendFrame::_backFromThird() { _turnPlan(0); }
 
-// When a new day begins, the player is first asked whether to save a changed plan.
+// When a new day begins, the player is first asked whether to save a changed plan, or goes back to where he came from.
 void TeamDefendFrame::RespInitdailyData() {
-    if (IsShow() && _tab() == Tab_Third && !areAlike(guard()->GetLayout(), m_saved)) return _turnPlan(0);
+    const bool isBuilding = IsShow() && _tab() == Tab_Third;
+    if (isBuilding && (m_caller || !areAlike(guard()->GetLayout(), m_saved))) return _turnPlan(0);
     TeamStagesFrame::RespInitdailyData();
 }
 
