@@ -17,7 +17,7 @@ constexpr const char* Bosses = "CanvasMain.BossCanvas";
 struct Boss {
     const char* canvas;
     WB_ActivityType activity;
-    int effect;  // plays while the event is open
+    u16 effect;  // plays while the event is open
 };
 constexpr Boss All[] = {{"CanvasBossActivity1", WB_Trick, 109},
                         {"CanvasBossActivity2", WB_One, 110},
@@ -26,10 +26,6 @@ constexpr Boss All[] = {{"CanvasBossActivity1", WB_Trick, 109},
                         {"CanvasBossActivity5", WB_Undead, 626}};
 
 static WorldBossMgr* event() { return WorldBossMgr::m_pThis; }
-
-static std::string litPartOf(const Boss& boss) {
-    return FormatText("%s.%s%s", {Bosses, boss.canvas, boss.activity == WB_Legion ? "" : ".BkImg"});
-}
 
 void WorldBossFrame::_initUI() {
     constexpr int Rules = 110084;
@@ -45,7 +41,6 @@ void WorldBossFrame::_initUI() {
 }
 
 void WorldBossFrame::_initData() {
-    m_effects = {};  // a screen that covered this one has ended them
     RequestLocalTeam(ULD_WORLD_BOSS_HERO);
     Listen(WorldBossTold, &WorldBossFrame::Refresh);
     if (event()->IsNeedRefreshInfo()) event()->MyRequestWorldBossInfo(1, 0);
@@ -59,13 +54,6 @@ void WorldBossFrame::Refresh() {
     _playActivityEffect();
 }
 
-void WorldBossFrame::Close(bool) {
-    if (!IsShow()) return;
-    for (const Boss& boss : All) _stopUIEffect(litPartOf(boss));
-    m_effects = {};
-    BaseFrame::Close(false);
-}
-
 void WorldBossFrame::_updateActivityBossPos() {
     auto& bosses = *Get<D_Canvas>(Bosses);
     const std::array<u8, 3> standing = event()->GetInfo().bossPos;
@@ -73,7 +61,7 @@ void WorldBossFrame::_updateActivityBossPos() {
         if (boss.activity == WB_Legion) continue;
         const auto place = size_t(std::ranges::find(standing, boss.activity + 1) - standing.begin());
         if (place < standing.size()) bosses.Get(boss.canvas)->setPosition(m_places[place]);
-        bosses.Visible(boss.canvas, place < standing.size());  // hiding it for a moment would end its effect
+        bosses.Visible(boss.canvas, place < standing.size());  // hiding it for a moment would begin its effect anew
     }
 }
 
@@ -90,15 +78,15 @@ void WorldBossFrame::_updateRankName() {
 }
 
 void WorldBossFrame::_playActivityEffect() {
-    constexpr int LegionComes = 107;
+    constexpr u16 LegionComes = 107;
     const bool isOpen = event()->IsOpen();
     for (const Boss& boss : All) {
         const bool waits = boss.activity == WB_Legion && !event()->IsLegionOpen();
-        const int effect = !isOpen ? 0 : waits ? LegionComes : boss.effect;
+        const u16 effect = !isOpen ? u16(0) : waits ? LegionComes : boss.effect;
         if (std::exchange(m_effects[boss.activity], effect) == effect) continue;
-        const std::string lit = litPartOf(boss);
-        _stopUIEffect(lit);
-        if (effect) _playUIEffect(effect, lit);
+        const char* lit = boss.activity == WB_Legion ? "" : ".BkImg";
+        Get(FormatText("%s.%s%s", {Bosses, boss.canvas, lit}))
+            ->ResetEffectTags(effect ? std::vector{effect} : std::vector<u16>{});
     }
     if (!isOpen) return;
     const std::array<u8, 3> standing = event()->GetInfo().bossPos;

@@ -6,8 +6,7 @@
 class WorldBossFrame : public BaseFrame {
   public:
     static inline Single<WorldBossFrame> m_pThis;
-    WorldBossFrame() : BaseFrame("WorldBoss.xml", Frame_Centred | Frame_Refreshes) {}
-    void Close(bool animated) override;
+    WorldBossFrame() : BaseFrame("WorldBoss.xml", Frame_Centred | Frame_HoldsNotices) {}
     void Refresh();
 
   private:
@@ -19,5 +18,5 @@ class WorldBossFrame : public BaseFrame {
     void _openLegion();
 
     std::array<engine::Point, 3> m_places;
-    std::array<int, WB_Count> m_effects{};  // effects that play; 0: none
+    std::array<u16, WB_Count> m_effects{};  // 0: none
 };
