@@ -149,7 +149,7 @@ void WorldBossOnePlayer::_post(Building& building, const std::vector<i32>& heroe
 void WorldBossOnePlayer::RemoveBuilding(Building* building) {
     const BuildingNode kind{building->baseId, building->level, {}};
     EditPlayer::RemoveBuilding(building);
-    SelectKind(kind.key());
+    if (IsMovable(*building)) SelectKind(kind.key());
 }
 
 void WorldBossOnePlayer::_takenAway(Building& building) {
