@@ -242,7 +242,7 @@ void PlayerAvatarFrame::_fillButtonPay(const T_AvatarFrameInfo& frame) {
     if (!isForSale) return;
     const TypeResInfoBig price = priceOf(frame);
     Get<D_ResImage>("#ButtonPay.Image")->SetResInfo(&price);
-    ShowPrice(*this, "#ButtonPay.Label", price.amount, GetResNum(price.kind, price.id), {});
+    Price("#ButtonPay.Label", price.amount, GetResNum(price.kind, price.id));
 }
 
 void PlayerAvatarFrame::_onClickButtonPay() {
