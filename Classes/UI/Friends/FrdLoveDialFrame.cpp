@@ -135,7 +135,7 @@ void FrdLoveDialFrame::_updateInfo() {
     });
     Text("NumCanvs.Label", "%d/%d", hearts()->GetDial().points, hearts()->GetFLMaxNum());
     Text("CanvasDial.RefreshBtn.NumLabel", "%d", hearts()->GetFLReGemCost());
-    ShowPrice(*this, "CanvasDial.StartBtn.NumLabel", hearts()->GetFLOne(), hearts()->GetDial().points, {});
+    Price("CanvasDial.StartBtn.NumLabel", hearts()->GetFLOne(), hearts()->GetDial().points);
 }
 
 void FrdLoveDialFrame::_enableButtons(bool enable) {
