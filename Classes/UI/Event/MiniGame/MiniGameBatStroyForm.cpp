@@ -89,7 +89,7 @@ void MiniGameBatStroyForm::_refresh() {
 }
 
 void MiniGameBatStroyForm::_refreshItems(const T_MiniGame_Bat_Story& story, E_State state) {
-    constexpr int Glow = 689;
+    constexpr u16 Glow = 689;
     auto* cells = Get<D_Canvas>("CanvasMain.CanvasItems");
     for (size_t i = 0; i < cells->GetControls().size(); ++i) {
         D_Canvas& cell = *PartAt<D_Canvas>(cells, i);
@@ -98,7 +98,7 @@ void MiniGameBatStroyForm::_refreshItems(const T_MiniGame_Bat_Story& story, E_St
         auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
         item->SetTypeResInfoBig(story.Data[i]);
         item->ShowAsGetted(state == Taken);
-        state == Open ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
+        cell.ResetEffectTags(state == Open ? std::vector{Glow} : std::vector<u16>());
         item->SetCallback(
             [id = story.ID, state](D_Control*) {
                 if (state == Open && HasMailRoom()) RequestMiniGameBatOperate(Bat_Story, id);

@@ -148,7 +148,7 @@ void MiniGameCommonBPFrame::_fillColumn(D_Canvas& column, int level) {
 // Fills a level's rewards: the first is for all players, the others for owners of the paid track. A reward that can be
 // claimed glows, and a tap claims it. Level 0 only shows the rewards. An empty reward leaves its place empty.
 void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level) {
-    constexpr int Glow = 442;
+    constexpr u16 Glow = 442;
     for (size_t i = 0; i < Cells; ++i) {
         D_Canvas* cell = cellIn(cells, i);
         if (!cell) continue;
@@ -158,7 +158,7 @@ void MiniGameCommonBPFrame::_fillRewards(D_Canvas& cells, const std::vector<Type
         const bool glows = level && !isClaimed && level <= _level() && _owns(track) && isThere;
         cell->setVisible(isThere);
         cell->Visible("ImageOk", isClaimed);
-        glows ? void(_playUIEffect(Glow, cell)) : _stopUIEffect(cell);
+        cell->ResetEffectTags(glows ? std::vector{Glow} : std::vector<u16>());
         if (!isThere) continue;
         auto* item = cell->Get<D_ItemNewCanvas>("ItemCanvas");
         item->SetTypeResInfoBig(rewards[i]);
