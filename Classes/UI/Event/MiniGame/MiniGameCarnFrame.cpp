@@ -218,7 +218,7 @@ void MiniGameCarnFrame::_updateSecond(float) {
 }
 
 void MiniGameCarnFrame::_refreshTop() {
-    constexpr int Plenty = 753;
+    constexpr u16 Plenty = 753;
     if (!IsShow()) return;
     const T_MiniGame_Carnival& rules = StaticDB::GetMiniGameCarnivalInfo();
     const bool hasEnergy = record().energy;
@@ -226,7 +226,7 @@ void MiniGameCarnFrame::_refreshTop() {
          Player_MiniGame::m_pThis->IsBpVip(Activity_Carnival) ? rules.Max_Energy_BP : rules.Max_Energy);
     if (std::exchange(m_hasEnergy, hasEnergy) != hasEnergy) {
         ShowLacking(*this, "#Add.N", !hasEnergy);
-        hasEnergy ? void(_playUIEffect(Plenty, "#Add")) : _stopUIEffect("#Add");
+        Get("#Add")->ResetEffectTags(hasEnergy ? std::vector{Plenty} : std::vector<u16>());
     }
     _updateSecond(0);
 }
