@@ -83,7 +83,7 @@ void MiniGameFishingKindFrame::_setFrameTab(E_FishType type) {
 }
 
 void MiniGameFishingKindFrame::_refreshComplete(D_Canvas& panel, int caught, int all) {
-    constexpr int Glow = 442;
+    constexpr u16 Glow = 442;
     const T_MiniGame_Fishing& table = StaticDB::GetMiniGameFishingInfo();
     const auto& rewards = m_tab == Fish_Fish ? table.FishReward : table.ItemReward;
     const auto& stars = player().GetFishStarReward();
@@ -103,7 +103,7 @@ void MiniGameFishingKindFrame::_refreshComplete(D_Canvas& panel, int caught, int
             return isComplete;
         },
         true);
-    isComplete ? void(_playUIEffect(Glow, item)) : _stopUIEffect(item);
+    item->ResetEffectTags(isComplete ? std::vector{Glow} : std::vector<u16>());
 }
 
 void MiniGameFishingKindFrame::_fillKind(D_Canvas& card, const T_FishingHorn& kind) {
