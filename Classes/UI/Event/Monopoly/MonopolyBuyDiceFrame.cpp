@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "uitoolkit/D_Label.h"
 
 constexpr const char* Picker = "CanvasMain.NumPickerCanvas";
 
@@ -35,6 +36,7 @@ void MonopolyBuyDiceFrame::_initData() {
     Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")->SetTypeResInfoBig({Die, Resource, 1});
     if (const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(Resource)) {
         TextId("CanvasMain.LabelItemName", resource->NameID);
+        Get<D_Label>("CanvasMain.LabelItemDes")->SetVerticalAlignment(Text_Top);
         ScrollText("CanvasMain.LabelItemDes", GetTextInfo(resource->Tip));
     }
     Text("CanvasMain.LabelItemNum", "%d", int(info.dice));

@@ -45,13 +45,13 @@ void MonopolyFightFrame::_initUI() {
     Click("#BtnAttack", ifKnown([] { HeroTeamFrame::m_pThis->ShowMonopolyAttackTeam(); }));
     Click("#BtnDefend", ifKnown([] { HeroTeamFrame::m_pThis->ShowMonopolyDefendTeam(); }));
     Click("#BtnMatch", &MonopolyFightFrame::_onClickMatch);
-    Get<D_Label>(NobodyLent)->SetVerticalAlignment(Text_Top);
-    ScrollText(NobodyLent, "");
 }
 
 void MonopolyFightFrame::_initData() {
     constexpr int Welcome = 192526;
     m_isKnown = false;
+    Get<D_Label>(NobodyLent)->SetVerticalAlignment(Text_Top);
+    ScrollText(NobodyLent, "");
     if (std::exchange(g_bIsMonopolyFightTip, false)) {
         SaveLocalFile();
         ShowMsg(Welcome);
