@@ -17,7 +17,7 @@ static int after(int place) { return (place + 1) % MonopolyPlaces; }
 
 // ---- course of a roll
 
-// One step of the roll's course a frame.
+// One step of the roll's course each second.
 void MonopolyMainFrame::_goOn() {
     if (m_roll == Roll_Wanted) {
         if (!m_info.freeRolls && !m_info.dice) return EndRolls();
