@@ -57,6 +57,7 @@ void EmergencyMain::_initData() {
     Listen(SecondPassed, &EmergencyMain::_update);
     Listen(DayBegun, &EmergencyMain::_refreshInfo);
     RequestLocalTeam(ULD_EMS_BOSS_HERO);
+    m_members.BindItemDatas({});
     _initList();
 }
 
@@ -73,7 +74,8 @@ void EmergencyMain::_selId(u32 boss) {
     const std::vector<u32>& all = m_bosses.GetItems();
     if (!IsShow()) return;
     if (all.empty()) return Close(false);
-    m_chosen = std::ranges::count(all, boss) ? boss : all[0];
+    const u32 chosen = std::ranges::count(all, boss) ? boss : all[0];
+    if (std::exchange(m_chosen, chosen) != chosen) m_members.BindItemDatas({});  // begins at its top
     RequestEmergencyBossInfo(m_chosen, 0);
     _refreshInfo();
     _update(0);
