@@ -42,6 +42,7 @@ void FreeLotteryFrame::_initUI() {
 void FreeLotteryFrame::_initData() {
     Listen(SecondPassed, &FreeLotteryFrame::_update);
     m_isSending = false;
+    for (D_Control* card : Get<D_Canvas>("Main")->GetControls()) card->stopAllActions();  // closed while one turned
     Text("Name", lottery().GetInfo().name());
     Refresh();
     _update(0);
