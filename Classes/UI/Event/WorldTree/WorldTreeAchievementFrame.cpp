@@ -30,14 +30,21 @@ void WorldTreeAchievementFrame::_initUI() {
 }
 
 void WorldTreeAchievementFrame::_initData() {
+    m_isTold = false;
     for (auto& goals : m_goals) goals.BindItemDatas({});  // each visit begins at the top
     _triggerTabClick("#TabPerson");
     RequestWorldTreeAchieveInfo();
 }
 
-// Goals that can be claimed come first, claimed goals last.
 void WorldTreeAchievementFrame::_refresh() {
     if (!IsShow()) return;
+    if (m_isTold) _listGoals();
+    _refreshRedTip("#TabPerson", m_tab != 0 && m_info.hasNews[0] == 1);
+    _refreshRedTip("#TabConsortia", m_tab != 1 && m_info.hasNews[1] == 1);
+}
+
+// Goals that can be claimed come first, claimed goals last.
+void WorldTreeAchievementFrame::_listGoals() {
     const auto& rows =
         StaticDB::GetThemeActivity(m_mode).rewards[m_tab ? T_ThemeActivity::AllianceGoals : T_ThemeActivity::Goals];
     const std::array<u8, 30>& ids = m_info.claimed[m_tab];
@@ -48,8 +55,6 @@ void WorldTreeAchievementFrame::_refresh() {
                          std::ranges::count(claimed, row.Points) > 0});
     std::ranges::stable_sort(goals, {}, [](const Goal& goal) { return std::pair(goal.Order(), goal.row->Points); });
     m_goals[m_tab].BindItemDatas(std::move(goals), m_goals[m_tab].Count() > 0);
-    _refreshRedTip("#TabPerson", m_tab != 0 && m_info.hasNews[0] == 1);
-    _refreshRedTip("#TabConsortia", m_tab != 1 && m_info.hasNews[1] == 1);
 }
 
 void WorldTreeAchievementFrame::_fill(D_Canvas& row, const Goal& goal, size_t list) {
@@ -71,6 +76,7 @@ void WorldTreeAchievementFrame::_click(const Goal& goal) {
 
 void WorldTreeAchievementFrame::Server_RespWorldTreeAchieveInfo(const MSG_RESP_WORLDTREE_ACHIEVEMENT_INFO* message) {
     m_info = *message;
+    m_isTold = true;
     _refresh();
     ActivityExWorldTreeSubFrame::m_pThis->MarkGoals(m_info.hasNews[0] == 1 || m_info.hasNews[1] == 1);
 }

@@ -25,11 +25,13 @@ class WorldTreeAchievementFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _refresh();
+    void _listGoals();
     void _fill(D_Canvas& row, const Goal& goal, size_t list);
     void _click(const Goal& goal);
 
     T_ThemeActivityMode m_mode = Theme_WorldTree;
-    size_t m_tab = 0;  // 1: the alliance's goals
+    size_t m_tab = 0;       // 1: the alliance's goals
+    bool m_isTold = false;  // how far they are, since the window was opened
     MSG_RESP_WORLDTREE_ACHIEVEMENT_INFO m_info{};
     std::array<D_ListBox_Binder<Goal>, 2> m_goals;
 };
