@@ -46,7 +46,6 @@ void EventShopFrame::_initData() {
     _showBackdrop();
     _updateUI(false);
     _update(0);
-    if (m_shop->effect) _playUIEffect(m_shop->effect, "Main.Effect");
 }
 
 void EventShopFrame::Close(bool) {
@@ -58,7 +57,9 @@ void EventShopFrame::Close(bool) {
 bool EventShopFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasHidden = !IsShow();
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (wasHidden) Refresh();  // while it was covered, nothing that was bought or earned was drawn
+    if (!wasHidden || !IsShow()) return rises;
+    _showBackdrop();
+    Refresh();  // while it was covered, nothing that was bought or earned was drawn
     return rises;
 }
 
@@ -66,6 +67,7 @@ void EventShopFrame::_showBackdrop() {
     for (int i = 1; i <= 5; ++i)
         for (const char* part : {"#Bkg", "#Npc", "#Close"})
             if (D_Control* control = GetControl(part + std::to_string(i))) control->setVisible(i == m_shop->backdrop);
+    if (m_shop->effect) _playUIEffect(m_shop->effect, "Main.Effect");
 }
 
 void EventShopFrame::_update(float) {
