@@ -193,6 +193,7 @@ float MineCaveFrame::_stepLength() { return 0.4f * Get(Lodes[0])->getContentSize
 void MineCaveFrame::Server_RespMineCaveDig(const MSG_RESP_AC_MINECAVE_DIG* message) {
     enum { Blow = 505, Blows = 521, Crumbles = 519, AllCrumble = 520 };
     if (!CheckShow()) return;
+    if (IsEffectPlaying()) _settle();  // both buttons were tapped before the first answer
     m_dig = *message;
     SetEffectPlaying(true);
     const bool isTen = m_dig.digs == Ten;
