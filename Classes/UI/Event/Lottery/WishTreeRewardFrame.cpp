@@ -8,10 +8,12 @@
 #include "Classes/UI/Common/ShowRewardPopInfo.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/Lottery/ActivityExWishTreeSubFrame.h"
+#include "uitoolkit/D_Frame.h"
 
 static ActivityExWishTreeSubFrame* page() { return ActivityExWishTreeSubFrame::m_pThis; }
 
 void WishTreeRewardFrame::_initUI() {
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
     Click("MainCanvas.Btn", &WishTreeRewardFrame::_confirm);
     m_wishes.OnClick(this, &WishTreeRewardFrame::_choose);
     m_wishes.OnUpdate(this, &WishTreeRewardFrame::_mark);

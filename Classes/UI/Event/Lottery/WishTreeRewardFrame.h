@@ -7,7 +7,7 @@
 class WishTreeRewardFrame : public FormBase {
   public:
     static inline Single<WishTreeRewardFrame> m_pThis;
-    WishTreeRewardFrame() : FormBase("WishTreeReward.xml", Frame_Centred) { m_closesAnimated = false; }
+    WishTreeRewardFrame() : FormBase("WishTreeReward.xml", Frame_Centred | Frame_Mutex) { m_closesAnimated = false; }
     void DoWishTreeSelect();
 
   private:

@@ -13,6 +13,7 @@
 #include "Classes/UI/Event/Optional/OptionalOfferFrame.h"
 #include "Classes/UI/Event/PrizePicture.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
 
 constexpr int Places = 6;
 
@@ -50,6 +51,7 @@ void OptionalRewardFrame::Show(const Optional_GroupInfo& group, std::vector<int>
 }
 
 void OptionalRewardFrame::_initUI() {
+    GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
     Get<D_Canvas>("MainCanvas.TopCanvas")->ForEach("Item_%d", 1, Places, [this](D_Canvas& place, int) {
         m_row.push_back(place.getPositionX());
     });
