@@ -5,7 +5,7 @@
 class HeroCardGuideFrame : public FormBase2 {
   public:
     static inline Single<HeroCardGuideFrame> m_pThis;
-    HeroCardGuideFrame() : FormBase2("HeroCardGuideFrame.xml", Frame_Centred) {}
+    HeroCardGuideFrame() : FormBase2("HeroCardGuideFrame.xml", Frame_Centred) { m_closesAnimated = false; }
 
   private:
     void _initUI() override;
