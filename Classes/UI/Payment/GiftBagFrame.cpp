@@ -125,13 +125,12 @@ void GiftBagFrame::Refresh() {
 
 void GiftBagFrame::RefreshMark(const std::vector<int>& marks) {
     if (!IsShow() || !m_page) return;
-    const auto hasChanged = [&](int mark) { return std::ranges::count(marks, mark) > 0; };
-    const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(m_mark);
-    if (m_page->Has(GiftPage::WithOffers)) {
-        if (offer && hasChanged(m_mark)) m_page->ShowOffer(*offer);
-    } else if (std::ranges::any_of(std::array{Mark_Week, Mark_Month, Mark_Subscription}, hasChanged)) {
-        m_page->Fill();
+    if (!m_page->Has(GiftPage::WithOffers)) {
+        if (m_tab == GiftTab_Weeks || m_tab == GiftTab_Subscription) m_page->Fill();  // other pages keep their place
+        return;
     }
+    const T_GetGiftTaskCommentInfo* offer = my<Player_GiftTask>()->GetGiftTaskComment(m_mark);
+    if (offer && std::ranges::count(marks, m_mark)) m_page->ShowOffer(*offer);
 }
 
 // ---- tabs
