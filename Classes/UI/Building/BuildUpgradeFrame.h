@@ -31,7 +31,6 @@ class BuildUpgradeFrame : public FormBase {
     static constexpr u8 OwnLook = 1;  // the mark of looks that buildings have from the start
     void _initUI() override;
     void _initData() override;
-    void _closeClickEvt(D_Control*) override { Close(true); }  // without a sound
     void _refresh(bool isSame);
     void _refreshSkillInfo();
     void _resetPanels();

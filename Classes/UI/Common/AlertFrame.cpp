@@ -32,9 +32,9 @@ bool AlertFrame::_isVisible(const char* path) {
 
 void AlertFrame::_initUI() {
     Click("CloseCanvas", &AlertFrame::_closeClickEvt, Audio_None);
-    Click(OK, &AlertFrame::_clickEvt, Audio_None);
-    Click("CanvasMain.CheckCanvas.CheckBtn", &AlertFrame::_CheckBtnFunc, Audio_None);
-    Click(Ads, &AlertFrame::_AdsBtnFunc, Audio_None);
+    Click(OK, &AlertFrame::_clickEvt);
+    Click("CanvasMain.CheckCanvas.CheckBtn", &AlertFrame::_CheckBtnFunc);
+    Click(Ads, &AlertFrame::_AdsBtnFunc);
     if (D_Control* button = Get(OK)) m_buttonX = button->getPositionX();
 }
 

@@ -16,7 +16,6 @@ class BarracksAllBuyAlertFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    void _closeClickEvt(D_Control*) override { Close(true); }  // without a sound
     void _finish();
 
     std::vector<SoldierBatchCreate> m_barracks;

@@ -133,7 +133,7 @@ void CMPProtocolFrame::_setAgreementText() {
         link.setVisible(parts.size() == 2);
         if (parts.size() != 2) return;
         link.Text("Label", parts[0]);
-        link.OnClick([page = parts[1]](D_Control*) { Browse(page); }, Audio_None);
+        link.OnClick([page = parts[1]](D_Control*) { Browse(page); });
     });
     LayOutLinks(row, Gap);
 }

@@ -33,7 +33,7 @@ static void placeAtTop(D_Frame& window, D_Control& shade) {
 }
 
 void CreateRoleFrame::_initUI() {
-    Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt, Audio_None);
+    Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
     const auto leave = [this] {  // a player without a name is asked again when he needs one
         if (!StepManager::m_pThis->IsGuide()) _closeClickEvt(nullptr);
     };

@@ -20,13 +20,10 @@ void DownloadAlertFrame::Update() {
 }
 
 void DownloadAlertFrame::_initUI() {
-    Click(
-        "Win.ChangeBtn",
-        [this] {
-            roles()->onDownSwitch();
-            _refresh();
-        },
-        Audio_None);
+    Click("Win.ChangeBtn", [this] {
+        roles()->onDownSwitch();
+        _refresh();
+    });
     Click(
         "Win.CloseBtn", [this] { _closeClickEvt(nullptr); }, Audio_None);
 }

@@ -6,8 +6,7 @@
 #include "uitoolkit/D_Label.h"
 
 void PushConfigFrame::_initUI() {
-    Click(
-        "CloseCanvas", [this] { Close(true); }, Audio_None);
+    Click("CloseCanvas", [this] { Close(true); });
     m_kinds.Bind(this, "PushListBox", &PushConfigFrame::_fill);
 }
 
@@ -27,10 +26,9 @@ void PushConfigFrame::_fill(D_Canvas& cell, const PushConfigInfo& kind) {
     cell.TextId("ItemLab", int(kind.nType));
     auto* button = cell.Get<D_Canvas>("ItemBtn");
     showState(*button, kind.bOpen);
-    const auto turn = [button, type = E_PushConfigType(kind.nType)](D_Control*) {
+    button->OnClick([button, type = E_PushConfigType(kind.nType)](D_Control*) {
         const bool isOn = !PushConfig::GetPushConfigInfo(type)->bOpen;
         PushConfig::UpdatePushConfigOpen(type, isOn);
         showState(*button, isOn);
-    };
-    button->OnClick(turn, Audio_None);
+    });
 }

@@ -7,11 +7,10 @@
 #include "platform/Service.h"
 
 void VKAlertFrame::_initUI() {
-    const auto click = [this](const char* button, auto act) { Click(button, act, Audio_None); };
-    click("CanvasMain.VKLoginCanvas", [] { GameLogic::m_pThis->RequestKvoIDByVK(); });
-    click("CanvasMain.VKWebCanvas",
+    Click("CanvasMain.VKLoginCanvas", [] { GameLogic::m_pThis->RequestKvoIDByVK(); });
+    Click("CanvasMain.VKWebCanvas",
           [] { PlatformImpl::getInstance()->BrowserToJump(Service::getText("vkCommunityPage"), true); });
-    click("CanvasMain.VKInviteCanvas", [this] {
+    Click("CanvasMain.VKInviteCanvas", [this] {
         PlatformImpl::VKInviteFriend();
         Close(false);
         VkInvitesFrame::m_pThis->DoExpand(true);
