@@ -7,7 +7,6 @@
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
-#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -100,15 +99,12 @@ void ChatFrame::_initUI() {
     });
     for (const char* part : {"CanvasContainer.CanvasBk", "#CanvasTop.CanvasTypeText", "#CanvasTop.CanvasTypeVoice"})
         Get(part)->SetTouchEnable(true);
-    Click("#Handle.Tip", &ChatFrame::_toggle, Audio_None);
+    Click("#Handle.Tip", &ChatFrame::_toggle);
     Click("CanvasContainer.CanvasBk", [this] { DoExpand(false); });
-    Click(
-        "#CanvasChat",
-        [this] {
-            _hideAllPopMenu();
-            if (!Get("#CanvasChat")->IsMoved()) _changeChatType(ChatType_Text);  // a drag scrolls the lines
-        },
-        Audio_None);
+    Click("#CanvasChat", [this] {
+        _hideAllPopMenu();
+        if (!Get("#CanvasChat")->IsMoved()) _changeChatType(ChatType_Text);  // a drag scrolls the lines
+    });
     Click("#CanvasSetting", &ChatFrame::_openSettings);
     Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
     Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab, true); });
@@ -122,15 +118,15 @@ void ChatFrame::_initUI() {
         DoExpand(false);
         ConsortiaNewMainFrame::m_pThis->Show();
     });
-    Click("#CanvasTop.CanvasSend", &ChatFrame::_sendBtnClick, Audio_None);
-    Click("#CanvasTop.CanvasPrivateSend", &ChatFrame::_privateSendBtnClick, Audio_None);
+    Click("#CanvasTop.CanvasSend", &ChatFrame::_sendBtnClick);
+    Click("#CanvasTop.CanvasPrivateSend", &ChatFrame::_privateSendBtnClick);
     Get("#CanvasTop.CanvasTrumpet")->SetTouchEnable(true);
     Get("#CanvasTop.CanvasTrumpet")->AppendEvent(Evt_Down, {this, &ChatFrame::_trumpetClick});
     Click("#CanvasTop.BtnEmoji", &ChatFrame::_showEmoji);
     Click("#CanvasTop.BtnRed", &ChatFrame::_leaveGift);
-    Click("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText", &ChatFrame::_socialChatClick, Audio_None);
+    Click("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText", &ChatFrame::_socialChatClick);
     ForEach("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", 1, 3, [&](D_Canvas& item, int) {
-        item.OnClick([this](D_Control* clicked) { _msgChoosePopMenuItemClick(clicked); }, Audio_None);
+        item.OnClick([this](D_Control* clicked) { _msgChoosePopMenuItemClick(clicked); });
     });
     for (const char* button : {"#ButtonJump2BottomChat", "#ButtonJump2BottomChatSmall", "#ButtonChatExpand"})
         Get(button)->SetEvtPriority(AboveChatLines);
@@ -360,9 +356,7 @@ void ChatFrame::ShowQuick(int tab, i64 partner) {
 }
 
 void ChatFrame::_toggle() {
-    if (!m_isExpanded && !my<Player_Wealth>()->CheckName()) return;
-    DoExpand(!m_isExpanded);
-    PlayClickSound();
+    if (m_isExpanded || my<Player_Wealth>()->CheckName()) DoExpand(!m_isExpanded);
 }
 
 void ChatFrame::_openSettings() {

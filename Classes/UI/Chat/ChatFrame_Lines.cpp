@@ -291,8 +291,7 @@ void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLin
     if (kind == "CanvasVoice") {
         for (const char* length : {"CanvasContent.CanvasVoice.LabelTime", "CanvasContent.LabelTime"})
             if (canvas.GetControl(length)) canvas.Text(length, line.text);
-        return canvas.Click(
-            "CanvasContent", [this, &canvas] { _voiceBtnPlay(canvas); }, Audio_None);
+        return canvas.Click("CanvasContent", [this, &canvas] { _voiceBtnPlay(canvas); });
     }
     if (kind == "CanvasSnatch") return _reflashSnatchGiftBag(canvas, line.gift);
     if (kind == "CanvasEme") return _reflashEme(canvas, line);
@@ -441,7 +440,7 @@ void ChatFrame::_appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line) {
     }
     canvas->Visible("ButtonJoin", line.alliance != GetMainPlayer()->GetConsortiaMySelf()->consortiaId);
     canvas->TextId("ButtonJoin.Label", Join);
-    const auto join = [this, alliance = line.alliance, power = u32(line.receiver)] { _jionClick(alliance, power); };
-    canvas->Click("ButtonJoin", join, Audio_None);
+    canvas->Click("ButtonJoin",
+                  [this, alliance = line.alliance, power = u32(line.receiver)] { _jionClick(alliance, power); });
     _refreshChatScrollView(ChatTab_Society, canvas);
 }

@@ -7,7 +7,6 @@
 #include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Frd.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
-#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -45,7 +44,7 @@ void FriendFrame::_initUI() {
         PlayerSearchFrame::m_pThis->Show(true);
     });
     Click("#Friend.BottomCanvas.CanvasOptAll", &FriendFrame::_optAll);
-    Click("#Friend.BottomCanvas.CanvasJump", &FriendFrame::_jumpToDial, Audio_None);
+    Click("#Friend.BottomCanvas.CanvasJump", &FriendFrame::_jumpToDial);
     Click("#RecommendFriend.BottomCanvas.RefreshBtn", [] {
         RequestFriendStatus(Status_Recommend);
         ShowMsg(1923);
@@ -290,7 +289,6 @@ void FriendFrame::_fightBest3() {
 
 void FriendFrame::_jumpToDial() {
     if (GameLogic::m_pThis->GetState() != State_HomeCity) return;
-    PlayClickSound();
     ChatFrame::m_pThis->DoExpand(false);  // the player may have come from the chat
     Close(false);
     FrdLoveDialFrame::m_pThis->Show();

@@ -40,12 +40,12 @@ void InvitationNotifysFrame::_initUI() {
         Click(FormatText("CanvasTab_%d", {tab + 1}), [this, tab] { _changeTab(E_InvitationNotifysFrameTab(tab)); });
     D_Control* own = GetControl("FrameBkgCanvs");
     AddCacheControl(Ground, own ? own : GetControl("FormBaseMain"));
-    Click(Ground, &InvitationNotifysFrame::_hideMenus, Audio_None);
+    Click(Ground, &InvitationNotifysFrame::_hideMenus);
     Click("SearchImg", [this] {
         SetPopFrame(PlayerSearchFrame::m_pThis);
         PlayerSearchFrame::m_pThis->Show(true);
     });
-    Click("#CanvasTop.CanvasSend", &InvitationNotifysFrame::_sendBtnClick, Audio_None);
+    Click("#CanvasTop.CanvasSend", &InvitationNotifysFrame::_sendBtnClick);
     Click("#CanvasTop.BtnEmoji", &InvitationNotifysFrame::_showEmoji);
     for (bool voice : {false, true})
         Click(voice ? "#CanvasTop.CanvasTypeVoice" : "#CanvasTop.CanvasTypeText", [this, voice] {

@@ -124,10 +124,9 @@ void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line)
         sign->SetTouchEnable(true);
     }
     if (voice)
-        cell.Click(
-            "CanvasVoice",
-            [this, line, &cell] { _voiceBtnPlay(static_cast<const UserVoiceChat&>(*line), cell.Get("CanvasVoice")); },
-            Audio_None);
+        cell.Click("CanvasVoice", [this, line, &cell] {
+            _voiceBtnPlay(static_cast<const UserVoiceChat&>(*line), cell.Get("CanvasVoice"));
+        });
     _fillBubble(cell, *line);
 }
 
