@@ -29,11 +29,10 @@ static const std::pair<const char*, int> s_groups[] = {
 
 void BPTaskFrame::_initUI() {
     BindPassTop(*this, false);
-    const auto select = [this](int tab) { return [=, this] { _selectTab(tab); }; };
-    for (const auto& [button, tab] : s_groups) Click(button, select(tab), Audio_None);
+    for (const auto& [button, tab] : s_groups) Click(button, [this, tab = tab] { _selectTab(tab); });
     auto* stages = Get<D_ListBox>("#ListTabs");
     stages->Build(LastTab - 1);
-    for (int i = 0; i < stages->Count(); ++i) stages->Data(i)->Click("CavnasTab", select(i + 1), Audio_None);
+    for (int i = 0; i < stages->Count(); ++i) stages->Data(i)->Click("CavnasTab", [this, i] { _selectTab(i + 1); });
     for (const char* list : {Plain, OfStages}) Get<D_ListBox>(list)->Build(Tasks);
 }
 
@@ -120,10 +119,8 @@ void BPTaskFrame::_showTask(D_Canvas& row, const T_BPTask& task, const BattlePas
     row.TextId("BtnGo.Label", Go);
     row.Enable("BtnGet", state.IsClaimable());
     row.TextId("BtnGet.Label", state.taken ? Phrase::Claimed : Phrase::Claim);
-    const auto go = [place = task.GO] { DoGo(place); };
-    const auto claim = [this, id = task.TaskID] { _claim(id); };
-    row.Click("BtnGo", go, Audio_None);
-    row.Click("BtnGet", claim, Audio_None);
+    row.Click("BtnGo", [place = task.GO] { DoGo(place); });
+    row.Click("BtnGet", [this, id = task.TaskID] { _claim(id); });
     row.setTag(task.TaskID);
 }
 

@@ -63,8 +63,7 @@ void CashRewardFrame::Clear() {
 }
 
 void CashRewardFrame::_initStrongView() {
-    Click(
-        "CanvasShade", [this] { _showPopTip(false); }, Audio_None);
+    Click("CanvasShade", [this] { _showPopTip(false); });
     Click("MainCanvas.CanvasActivity.Canvas.Btn", [this] {
         _showPopTip(false);
         ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
@@ -194,8 +193,7 @@ void CashRewardFrame::_bindItemInfo(D_Canvas& row, const Help& help, bool onTop)
     cell.TextId("LabelName", help.CommentID);
     cell.Image("IconCanvs.Img", help.ImageIcon);
     cell.Get("IconCanvs")->SetTouchEnable(true);
-    cell.Click(
-        "IconCanvs", [&, this](D_Control* icon) { _itemClickEvt(icon, help); }, Audio_None);
+    cell.Click("IconCanvs", [&, this](D_Control* icon) { _itemClickEvt(icon, help); });
     if (D_Control* tip = cell.GetControl("TipLabel")) {
         tip->setVisible(onTop && help.CommentID3);
         if (tip->isVisible()) cell.TextId("TipLabel", int(help.CommentID3));

@@ -48,20 +48,19 @@ void GetRewardFrame::_initUI() {
         if (GetControl(ground))
             Click(
                 ground, [this] { Visible("CanvasItemInfo", false); }, Audio_None);
-    Click("CanvasFrame.ShopExitCa.BuyBtn", &GetRewardFrame::_continueBuyLottery, Audio_None);
+    Click("CanvasFrame.ShopExitCa.BuyBtn", &GetRewardFrame::_continueBuyLottery);
     Click("CanvasFrame.OptionalExitCas.ContinueBtn", &GetRewardFrame::_goShowOpAdd);
-    Click("CanvasFrame.UseExitCa.ContinueBtn", &GetRewardFrame::_continueUseItem, Audio_None);
+    Click("CanvasFrame.UseExitCa.ContinueBtn", &GetRewardFrame::_continueUseItem);
     Click("CanvasFrame.MultGiftExitCa.BtnOnce", &GetRewardFrame::_continueOpenGift);
     for (D_Canvas* slot : CanvasesIn(grid)) {
         m_slots.push_back({slot, slot->getPosition(), slot->getPosition()});
         const size_t index = m_slots.size() - 1;
-        const auto explain = [this, index] {
+        slot->Click("Ex", [this, index] {
             Visible("CanvasItemInfo", false);
             const T_ItemCustomData& item = m_batch.items[index];
             const bool isBeing = item.kind == ItemCell_Hero || item.kind == ItemCell_Pet;
             if (!isBeing || !_showDetails(item)) m_slots[index].node->Get<D_ItemNewCanvas>("ItemNewCanvas")->ShowInfo();
-        };
-        slot->Click("Ex", explain, Audio_None);
+        });
     }
     if (auto* box = Get("CanvasFrame.BoxCa")) m_boxHome = box->getPosition();
 }

@@ -15,8 +15,7 @@ constexpr const char* Details = "CanvasItemInfo";
 #define PANEL "CanvasItemInfo.ItemInfoAlertNew.CanvasFrame."
 
 void GetRewardFrame::_initDetails() {
-    Click(
-        PANEL "CloseImg", [this] { Visible(Details, false); }, Audio_None);
+    Click(PANEL "CloseImg", [this] { Visible(Details, false); });
 }
 
 namespace {

@@ -20,15 +20,13 @@ void VisitFrame::_initUI() {
     Click("VisitCanvs.CanvasExit", &VisitFrame::_leave);
     Click("VisitCanvs.CopyCanvas", &VisitFrame::_copy);
     Click("RecoveryCanvas.CanvasExit", &VisitFrame::_leave, Audio_None);
-    Click("RecoveryCanvas.RecoveryBtn.CanvasBtn", &VisitFrame::_startEditor, Audio_None);
+    Click("RecoveryCanvas.RecoveryBtn.CanvasBtn", &VisitFrame::_startEditor);
     ForEach("RecoveryCanvas.CanvasHomeLayout.CanvasNum%d", 1, Layouts, [this](D_Canvas& button, int n) {
         button.Text("LabelText", "%d", n);
-        button.OnClick(
-            [this, n](D_Control*) {
-                m_layout = n - 1;
-                _showLayouts();
-            },
-            Audio_None);
+        button.OnClick([this, n](D_Control*) {
+            m_layout = n - 1;
+            _showLayouts();
+        });
     });
     auto* own = Get<D_Label>("VisitCanvs.ForceCanvs.NameLabel");
     own->SetFontSize(float(int(own->GetFontSize()) + 4));

@@ -23,8 +23,7 @@ void RewardAllFrame::_initUI() {
         Close(false);
         TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
     });
-    const auto closeInfo = [this] { Visible("ItemInfoAlert", false); };
-    Click("ItemInfoAlert.CanvasFrame.CloseImg", closeInfo, Audio_None);
+    Click("ItemInfoAlert.CanvasFrame.CloseImg", [this] { Visible("ItemInfoAlert", false); });
     HideLeftovers({"CanvasFrame.BoxCa"});
 }
 
@@ -72,7 +71,7 @@ void RewardAllFrame::RefreshGetAllReward(const std::vector<u16>& tasks) {
         place.Image("ResCanvs.ImgIcon", PictureOf(reward));
         place.Text("LabelNum", "x%d", reward.amount);
         place.SetTouchEnable(reward.kind == GoodsKind::Item);
-        place.OnClick([this, item = reward.id](D_Control*) { _explain(item); }, Audio_None);
+        place.OnClick([this, item = reward.id](D_Control*) { _explain(item); });
     });
     Visible({{"CanvasFrame.ExitBtn", true}, {"ItemInfoAlert", false}});
     _arrange(sums.size());

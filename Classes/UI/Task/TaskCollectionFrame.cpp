@@ -53,14 +53,13 @@ void TaskCollectionFrame::_initUI() {
     Click(board + "GoCanvas", &TaskCollectionFrame::_doGoUp);
     Click(board + "GetCanvas", &TaskCollectionFrame::_doGetUp);
     Click(board + "NeedCanvas", &TaskCollectionFrame::_doNeedUp);
+    Click(board + "btnEx", [this] { Visible("MainCanvas.DesTipsBox", true); });
+    Click("MainCanvas.DesTipsBox", [this] { Visible("MainCanvas.DesTipsBox", false); });
     Click(below + "FinishCanvas", &TaskCollectionFrame::_doFinishComplete);
-    const auto showTips = [this](bool shown) { return [=, this] { Visible("MainCanvas.DesTipsBox", shown); }; };
-    Click(board + "btnEx", showTips(true), Audio_None);
-    Click("MainCanvas.DesTipsBox", showTips(false), Audio_None);
-    const auto refresh = [this] { AlertFrame::m_pThis->Show(Alert_RefreshTasks, {m_wait}, this); };
-    const auto open = [] { AlertFrame::m_pThis->Show(Alert_OpenRewardTask, std::vector<int>()); };
-    Click("MainCanvas.RefreshTaskCanvas.OpenCanvas", refresh, Audio_None);
-    Click("MainCanvas.OpenRewardCanvas.OpenCanvas", open, Audio_None);
+    Click("MainCanvas.RefreshTaskCanvas.OpenCanvas",
+          [this] { AlertFrame::m_pThis->Show(Alert_RefreshTasks, {m_wait}, this); });
+    Click("MainCanvas.OpenRewardCanvas.OpenCanvas",
+          [] { AlertFrame::m_pThis->Show(Alert_OpenRewardTask, std::vector<int>()); });
 }
 
 void TaskCollectionFrame::_setText() {

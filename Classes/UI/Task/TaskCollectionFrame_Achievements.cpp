@@ -196,8 +196,7 @@ void TaskCollectionFrame::_fillChest(D_Canvas& chest, int box) {
     chest.ResetEffectTags(isReady ? std::vector{Glow} : std::vector<u16>{});
     for (const char* picture : {"ImgNotOpen", "ImgOpen"}) {
         chest.Get(picture)->SetTouchEnable(true);
-        chest.Click(
-            picture, [this, box] { _onClickAchievementBox(box); }, Audio_None);
+        chest.Click(picture, [this, box] { _onClickAchievementBox(box); });
     }
 }
 

@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
-#include "Classes/Logic/Game/ClickSound.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Timers.h"
@@ -200,8 +200,7 @@ void TaskCollectionFrame::_refreshChests() {
         track.Image(chest, FormatText(isOpened ? "ui/res/dunge/box%d_open.png" : "ui/res/domain/box%d.png", {n}));
         track.Grey(chest, !goal);
         track.Get(chest)->SetTouchEnable(true);
-        const auto open = [this, n] { _getFinishGiftImage(n); };
-        track.Click(chest, open, Audio_None);
+        track.Click(chest, [this, n] { _getFinishGiftImage(n); });
         ShakeChest(*track.Get(chest), isReady);
         track.Get(FormatText("bgk%d", {n}))->ResetEffectTags(isReady ? std::vector{Glow} : std::vector<u16>());
         track.Visible(labels[n - 1], goal);
@@ -220,10 +219,7 @@ void TaskCollectionFrame::_getFinishGiftImage(int chest) {
     constexpr int NotYet = 38001;
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
-    if (m_board.chests.done >= chest && m_board.chests.taken < chest) {
-        PlayClickSound();
-        return _doFinishComplete();
-    }
+    if (m_board.chests.done >= chest && m_board.chests.taken < chest) return _doFinishComplete();
     const std::vector<TypeResInfoBig> rewards = RewardsOf(*info, chest - 1, chest);
     if (rewards.size() < 2) return ShowMsg(NotYet);
     std::vector<ItemInfoPopFrame_ItemInfo> entries;
