@@ -63,20 +63,14 @@ void CD_HeroRecruitFrame::_updateHerolistBoxItem(D_Canvas& card, const T_HeroInf
         back.TextId("NameLabel", skill->NameId);
         back.TextId("TxtLabel", skill->TextId);
     }
-    card.Click(
-        "HeroCanvas.InfoCanvs",
-        [=, &card, &front, &back] {
-            if (!isTapped()) return;
-            card.Visible("HeroCanvas.InfoCanvs", false);
-            FlipCard(&front, &back);
-        },
-        Audio_None);
-    card.Click(
-        "HeroCanvas.SkillCanvs",
-        [=, &card, &front, &back] {
-            if (isTapped()) FlipCard(&back, &front, [&card] { card.Visible("HeroCanvas.InfoCanvs"); });
-        },
-        Audio_None);
+    card.Click("HeroCanvas.InfoCanvs", [=, &card, &front, &back] {
+        if (!isTapped()) return;
+        card.Visible("HeroCanvas.InfoCanvs", false);
+        FlipCard(&front, &back);
+    });
+    card.Click("HeroCanvas.SkillCanvs", [=, &card, &front, &back] {
+        if (isTapped()) FlipCard(&back, &front, [&card] { card.Visible("HeroCanvas.InfoCanvs"); });
+    });
 
     auto& button = *card.Get<D_Canvas>("BottomCanvs.ExchangeCanvs");
     const bool isHere = GetConsortiaPlayer()->IsHaveHeroByBaseID(hero.Id);

@@ -36,11 +36,10 @@ static std::string cardOf(int card) { return FormatText("#CanvasItem_%d", {card 
 
 void MultiPveReportFrame::_initUI() {
     Click("#ExitBtn", &MultiPveReportFrame::_exit);
-    const auto befriend = [this] {
+    Click("#CanvasAddFriend", [this] {
         Enable("#CanvasAddFriend", false);
         my<Player_Friends>()->Addfriend(0, MultiBattleFrame::m_pThis->GetOtherPlayerInfo().user);
-    };
-    Click("#CanvasAddFriend", befriend, Audio_None);
+    });
     ForEach(Card, 1, Cards, [this](D_Canvas& card, int n) {
         m_places[size_t(n - 1)] = card.getPosition();
         card.OnClick([=, this](D_Control*) { _clickCard(n - 1); }, Audio_None);

@@ -27,8 +27,7 @@ void MapEdit::_initNations() {
         auto& row = *list->Data(nation)->Get<D_Canvas>("ItemCanvas.Item");
         row.Text("LabG", _nationName(nation));
         row.Get("NColor")->setColor(Colours[nation]);
-        const auto choose = [this, nation] { _chooseNation(nation); };
-        row.Click("CheckBox", choose, Audio_None);
+        row.Click("CheckBox", [this, nation] { _chooseNation(nation); });
     }
     _chooseNation(m_curNation);
 }

@@ -169,12 +169,11 @@ void MapEdit::onStatisticsInit() {
         item.Text("LabN", "%d", count);
         item.Visible("CheckBox.Check");
         D_Control* check = item.GetControl("CheckBox.Check");
-        const auto toggle = [this, nation, city, check] {
+        item.Click("CheckBox", [this, nation, city, check] {
             check->setVisible(!check->isVisible());
             for (const auto& [cell, land] : world()->GetMapEdit_LandList())
                 if (land.CityId == city && world()->GetMapEdit_NationValue(cell) == nation)
                     m_lands->SetShown(cell, check->isVisible());
-        };
-        item.Click("CheckBox", toggle, Audio_None);
+        });
     }
 }

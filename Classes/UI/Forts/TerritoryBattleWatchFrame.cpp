@@ -30,8 +30,8 @@ constexpr const char *Clock = "CanvasCenter.CanvasTime", *Banner = "CanvasWinFla
 static ConsortiaTerritoryMgr* war() { return ConsortiaTerritoryMgr::m_pThis; }
 
 void TerritoryBattleWatchFrame::_initUI() {
-    for (const char* button : {"CanvasCenter.BtnOutWatch", "CanvasWinFlag.BtnExit"})
-        Click(button, &TerritoryBattleWatchFrame::_leave, Audio_None);
+    Click("CanvasCenter.BtnOutWatch", &TerritoryBattleWatchFrame::_leave);
+    Click("CanvasWinFlag.BtnExit", &TerritoryBattleWatchFrame::_leave);
 }
 
 void TerritoryBattleWatchFrame::_setText() {

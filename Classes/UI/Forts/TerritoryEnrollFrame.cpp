@@ -30,10 +30,9 @@ void TerritoryEnrollFrame::RefreshScenes(const Scenes& scenes) {
 }
 
 void TerritoryEnrollFrame::_initUI() {
-    Click("OKCanvs", &TerritoryEnrollFrame::_confirm, Audio_None);
+    Click("OKCanvs", &TerritoryEnrollFrame::_confirm);
     Get<D_Canvas>("CanvasItems")->ForEach("CanvasItem%d", 0, Options - 1, [this](D_Canvas& item, int n) {
-        item.Click(
-            "CheckCanvs", [this, n] { _check(n); }, Audio_None);
+        item.Click("CheckCanvs", [this, n] { _check(n); });
     });
 }
 

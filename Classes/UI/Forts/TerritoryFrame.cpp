@@ -52,7 +52,7 @@ void TerritoryFrame::_initUI() {
         m_places[i] = {corner.x + float(button->_width() / 2), corner.y + float(button->_height() / 2)};
         button->setIgnoreAnchor(false);
         button->setAnchor({0.5f, 0.5f});
-        button->OnClick([this, i](D_Control*) { _optClick(int(i)); }, Audio_None);
+        button->OnClick([this, i](D_Control*) { _optClick(int(i)); });
     }
     if (D_Control* ground = m_view->GetControl("MapFrame"))
         ground->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
@@ -100,11 +100,9 @@ void TerritoryFrame::_buildMap() {
                                                        : 100,
                                       number == 2 ? "_2" : "");
         shown->GetWidget()->AppendEvent(Evt_Down, {this, &TerritoryFrame::_mapClickDown});
-        shown->GetWidget()->OnClick(
-            [this, id = fort.id](D_Control*) {
-                if (m_view->IsClicked()) _fortClick(id);  // false if the player has moved the map
-            },
-            Audio_None);
+        shown->GetWidget()->OnClick([this, id = fort.id](D_Control*) {
+            if (m_view->IsClicked()) _fortClick(id);  // false if the player has moved the map
+        });
     }
     for (const T_Ty_FortLineData& line : map.lines)
         m_lines.push_back(std::make_unique<Ty_UI_FortLine>(*m_view->GetContent()->Get<D_Canvas>("CanvasLine"), line));

@@ -17,7 +17,7 @@
 static GVGPlayer* world() { return GetGVGPlayer(); }
 
 void GVGTeamSelectFrame::_initUI() {
-    Click("CanvasShade.ShadeBg", &GVGTeamSelectFrame::_cancel, Audio_None);
+    Click("CanvasShade.ShadeBg", &GVGTeamSelectFrame::_cancel);
     if (GetControl("ButtonClose")) Click("ButtonClose", &GVGTeamSelectFrame::_cancel);
     Click("CertainBtn", &GVGTeamSelectFrame::_confirm);
     ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams,

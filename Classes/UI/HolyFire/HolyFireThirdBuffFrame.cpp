@@ -11,8 +11,7 @@
 
 void HolyFireThirdBuffFrame::_initUI() {
     GetRoot()->SetEvtPriority(-3);  // gets touches before the screen below
-    Click(
-        "ImgBkg", [this] { Close(false); }, Audio_None);
+    Click("ImgBkg", [this] { Close(false); });
 }
 
 void HolyFireThirdBuffFrame::_setText() {

@@ -143,7 +143,7 @@ void ST_EventShopFrame::_fill(D_Canvas& cell, int place) {
     auto* price = cell.Get<D_Canvas>("ProduceCanvs_Buttom");
     for (D_Control* touched : {static_cast<D_Control*>(&cell), static_cast<D_Control*>(price)}) {
         touched->SetTouchEnable(true);
-        touched->OnClick([this, id = goods->id](D_Control*) { _look(id); }, Audio_None);
+        touched->OnClick([this, id = goods->id](D_Control*) { _look(id); });
     }
     cell.Grey("CanvasItem", goods->isSold);
     if (cell.GetControl("ImageBkg")) cell.Grey("ImageBkg", goods->isSold);
