@@ -5,7 +5,7 @@
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/CampDungeon/Player_Camp.h"
-#include "Classes/Logic/Game/ClickSound.h"
+#include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_HeroCamps.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -50,11 +50,7 @@ void HeroCampFrame::_initUI() {
         cell.setTag(camp);
         cell.OnClick([this, camp](D_Control*) { SetCurHeroCampId(camp); });
     });
-    const auto open = [this](D_Control* tab) {
-        PlayClickSound();
-        ChangeTab(E_HeroCampFrameTab(tab->getTag()));
-    };
-    _bindTabClick("#CanvasTabs", open, false, {}, Audio_None);
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { ChangeTab(E_HeroCampFrameTab(tab->getTag())); });
     m_camps.OnClick(this, &HeroCampFrame::SetCurHeroCampId);
     m_camps.Bind(this, "#ListBox", &HeroCampFrame::_fillCamp);
 

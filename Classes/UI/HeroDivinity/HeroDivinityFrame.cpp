@@ -3,7 +3,6 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/DBC/Table.h"
-#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -55,9 +54,8 @@ bool HeroDivinityFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     return rises;
 }
 
-void HeroDivinityFrame::_closeClickEvt(D_Control*) {
-    PlayClickSound();
-    if (!IsEffectPlaying()) Close(true);
+void HeroDivinityFrame::_closeClickEvt(D_Control* control) {
+    if (!IsEffectPlaying()) FormBase2::_closeClickEvt(control);
 }
 
 void HeroDivinityFrame::Refresh() {

@@ -1,7 +1,6 @@
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Game/StepManager.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
@@ -71,9 +70,8 @@ void HeroPetTrainFrame::_initData() {
     Listen(HeroEffectTold, &HeroPetTrainFrame::_playMSGEffect);
 }
 
-void HeroPetTrainFrame::_closeClickEvt(D_Control*) {
-    PlayClickSound();
-    if (!IsEffectPlaying()) Close(true);
+void HeroPetTrainFrame::_closeClickEvt(D_Control* control) {
+    if (!IsEffectPlaying()) FormBase2::_closeClickEvt(control);
 }
 
 void HeroPetTrainFrame::Close(bool animated) {

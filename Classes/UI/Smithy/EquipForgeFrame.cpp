@@ -4,7 +4,6 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/Player_Equipment.h"
-#include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -97,9 +96,8 @@ void EquipForgeFrame::Close(bool animated) {
     NC::Notify(HeroChanged, false);  // refreshes the hero's page
 }
 
-void EquipForgeFrame::_closeClickEvt(D_Control*) {
-    PlayClickSound();
-    if (!IsEffectPlaying()) Close(true);
+void EquipForgeFrame::_closeClickEvt(D_Control* control) {
+    if (!IsEffectPlaying()) FormBase::_closeClickEvt(control);
 }
 
 // ---- pages
