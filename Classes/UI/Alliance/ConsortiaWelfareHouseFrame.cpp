@@ -106,6 +106,8 @@ void ConsortiaWelfareHouseFrame::_initData() {
         PlaceAfter(Get("#JobLabel"), Get("#JobImg"), Gap);
     }
     _showProgress(0);
+    // Beside the ring, until the server has told how full it is.
+    Get("CanvsBox.InfoCanvs.lightImg")->setPosition(float(GetFixedPos(180)), float(GetFixedPos(513)));
     _showBoxes();
     Enable(TakeSalary);
     RequestDomainWelfareInfo();
