@@ -3,6 +3,7 @@
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaShopFrame.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
@@ -114,6 +115,13 @@ static const Shot s_post("CD_BuildingFrame.post",
 static const Shot s_shop("CD_BuildingShopFrame",
                          openThere<[] { CD_BuildingShopFrame::m_pThis->FormBase::Show(true); }>);
 static const Shot s_goods("ConsortiaShopFrame", openThere<[] { ConsortiaShopFrame::m_pThis->Show(false); }>);
+static const Shot s_count("ConsortiaShopFrame.count", openThere<[] {
+                              my<Player_Wealth>()->SetConsortiaWealth(500);
+                              my<Player_Wealth>()->SetGuildIntegral(120);
+                              ConsortiaShopFrame::m_pThis->Show(false);
+                              shots::play(0.3f);
+                              shots::tap(ConsortiaShopFrame::m_pThis->GetControl("InfoCanvas.SellCanvas"));
+                          }>);
 static const Shot s_gate("CD_GuildDefendFrame", openThere<[] { CD_GuildDefendFrame::m_pThis->Show(); }>);
 static const Shot s_heroes("CD_HeroFrame", openThere<[] { CD_HeroFrame::m_pThis->Show(CDHERO_TAB_LIST); }>);
 static const Shot s_hero("CD_HeroFrame.hero", openThere<[] {

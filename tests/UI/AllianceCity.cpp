@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
+#include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Alliance/Player_Domain.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/City/Player_BuildingRules.h"
@@ -708,18 +709,20 @@ TEST_F(FirstVisit, OfAMemberEndsWithFreeHands) {
 
 TEST_F(AllianceDomain, SellsItsGoodsOnceTheShopStands) {
     constexpr u8 Shop = 9;
-    my<Player_Wealth>()->SetConsortiaWealth(1'000'000);
-    my<Player_Wealth>()->SetGuildIntegral(1'000'000);
+    constexpr const char *Screen = "ConsortiaShopFrame", *Count = "CanvasPop.CanvasMain";
+    for (sample::E_Kind currency : {sample::AllianceWealth, sample::AlliancePoints})
+        sample::change(own(), currency, 1'000'000);
     ASSERT_NO_FATAL_FAILURE(enter());
     for (const auto& [id, building] : city->GetBuildingList()) ASSERT_NE(building->baseId, 220 + Shop);
     ConsortiaShopFrame::m_pThis->Show(false);
     game.run(0.3f);
-    game.tap("ConsortiaShopFrame", "InfoCanvas.SellCanvas");
-    game.run(0.3f);
-    EXPECT_FALSE(isShown("BagAllianceShopPopFrame"));
+    game.tap(Screen, "InfoCanvas.SellCanvas", 0.3f);
+    EXPECT_FALSE(game.control(Screen, Count)->IsVisibleEx());
     constexpr u8 Highest = 9;
     city->RespOperateBuild(0, {0, 60, 60, 900, Shop, Highest, 0, 0}, true);
-    game.tap("ConsortiaShopFrame", "InfoCanvas.SellCanvas");
-    game.run(0.3f);
-    EXPECT_TRUE(isShown("BagAllianceShopPopFrame"));
+    game.tap(Screen, "InfoCanvas.SellCanvas", 0.3f);
+    for (const char* button : {".plusBtn", ".ComfirmBtn"})
+        ASSERT_NO_FATAL_FAILURE(game.tap(Screen, std::string(Count) + button, 0.3f));
+    EXPECT_FALSE(game.control(Screen, Count)->IsVisibleEx());
+    EXPECT_EQ(my<Player_Consortia>()->GetGuildShopItemBuyNum(1), 2);
 }

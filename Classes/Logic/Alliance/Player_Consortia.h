@@ -3,6 +3,7 @@
 
 struct ConsortiaSkillInfo;
 struct ItemInfo;
+struct T_Consortia_Good_Info;
 struct TypeResInfoBig;
 union MSG_RESP_CONSORTIACHATBRO;
 union MSG_RESP_GUILD_SHOP_BUY;
@@ -41,7 +42,8 @@ class Player_Consortia {
     void Server_RespConsortiaTechSkillUpgrade(MSG_RESP_UPGRADE_TECHNOLOGY_SKILL* message);
 
     // ---- the alliance's shop
-    int GetGuildShopItemBuyNum(u16 goods);  // units bought today
+    int GetGuildShopItemBuyNum(u16 goods);                 // units bought today
+    int GetMostToBuy(const T_Consortia_Good_Info& goods);  // at least 1, which the shop then refuses
     int GetGuildShopLevel();
     void ClearGuildShopDB();
     void Server_RespGuildShopDB(MSG_RESP_GUILD_SHOP_DB* message);

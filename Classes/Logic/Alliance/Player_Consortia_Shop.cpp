@@ -1,5 +1,8 @@
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/Player_Wealth.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
 #include "Classes/UI/Alliance/ConsortiaShopFrame.h"
@@ -18,6 +21,17 @@ static ItemInfo* purchaseOf(u16 goods) {
 int Player_Consortia::GetGuildShopItemBuyNum(u16 goods) {
     const ItemInfo* purchase = purchaseOf(goods);
     return purchase ? purchase->count : 0;
+}
+
+// Limited by what the player can pay, by today's limit, and by the room in the bag.
+int Player_Consortia::GetMostToBuy(const T_Consortia_Good_Info& goods) {
+    const ItemInfo& item = goods.Item;
+    const int room = CItemMgr::GetItemDBInfo(item.id)->StackNum - CItemMgr::m_pThis->GetItemNumByID(item.id);
+    const int left = goods.limited - GetGuildShopItemBuyNum(goods.Id);
+    const auto affordable = [](int held, int price) { return price > 0 ? held / price : 0; };
+    const int byWealth = affordable(my<Player_Wealth>()->GetConsortiaWealth(), goods.UnitPrice),
+              byPoints = affordable(my<Player_Wealth>()->GetGuildIntegral(), goods.UnitPrice1);
+    return std::max(1, std::min({byWealth, byPoints, left, room / std::max<int>(item.count, 1)}));
 }
 
 int Player_Consortia::GetGuildShopLevel() { return s_shop.level; }

@@ -7,17 +7,22 @@
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Alliance/Player_Consortia.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Wealth.h"
+#include "Classes/Logic/Tools/PlaceAfter.h"
 #include "Classes/Logic/Tools/ToastFor.h"
-#include "Classes/UI/Bag/BagAllianceShopPopFrame.h"
+#include "Classes/Net/NetCenter/AllianceShopHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NormalHelpFrame.h"
+#include "Classes/UI/Common/Swell.h"
 #include "Classes/UI/Common/WriteTexts.h"
 
 constexpr int NeedsLevel = 115129;
+constexpr const char *Shade = "ShadeBg", *Pop = "CanvasPop", *Choice = "CanvasPop.CanvasMain";
 
 static int wealth() { return my<Player_Wealth>()->GetConsortiaWealth(); }
 static int points() { return my<Player_Wealth>()->GetGuildIntegral(); }
@@ -46,6 +51,15 @@ void ConsortiaShopFrame::_initUI() {
         SetPopFrame(ItemInfoPopFrame::m_pThis);
         ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, m_selected->Item.id, 0, {});
     });
+    Image(Shade, "ui/res/shade.png");
+    Get(Shade)->setZ(99);
+    Get(Shade)->SetTouchEnable(true);
+    Get(Pop)->setZ(100);
+    Get(Pop)->SetZoomEnable(false);
+    Click(
+        Shade, [this] { _showPop(false); }, Audio_None);
+    Click("CanvasPop.CanvasMain.ComfirmBtn", &ConsortiaShopFrame::_buy);
+    m_count.Bind(*Get<D_Canvas>(Choice), [this] { _showPrices(); });
     m_goods.Bind(this, "ListBoxItem", &ConsortiaShopFrame::_fill);
     m_goods.OnClick(this, &ConsortiaShopFrame::_selectOneItemUp);
     m_goods.SetIgnoreHighlightedClick(false);  // locked goods say so at each tap
@@ -53,8 +67,14 @@ void ConsortiaShopFrame::_initUI() {
 
 void ConsortiaShopFrame::_setText() {
     SetTitle(GetTextInfo(115123));
-    WriteTexts(*this,
-               {{"#ShowSellLabel", 42027}, {"InfoCanvas.SellCanvas.NameLabel", 36108}, {"#LimitBuyTitle", 34815}});
+    CoverWindow(Shade);
+    WriteTexts(*this, {{"#ShowSellLabel", 42027},
+                       {"InfoCanvas.SellCanvas.NameLabel", Phrase::Buy},
+                       {"#LimitBuyTitle", 34815},
+                       {"CanvasPop.TitleLabel", Phrase::Buy},
+                       {"CanvasPop.TipLabel", 34788},
+                       {"CanvasPop.CanvasMain.SumLabel", Phrase::YouHave},
+                       {"CanvasPop.CanvasMain.ComfirmBtn.Label", Phrase::Buy}});
 }
 
 void ConsortiaShopFrame::_initData() {
@@ -67,6 +87,7 @@ void ConsortiaShopFrame::_initData() {
     m_selected = all.empty() ? nullptr : all.front();
     m_goods.BindItemDatas(all);
     m_goods.HighlightItemCell(m_selected ? 0 : -1);
+    _showPop(false);
     ReWealth();
 }
 
@@ -117,6 +138,7 @@ void ConsortiaShopFrame::_confirmSelectItem() {
     panel.Visible("ViewCanvs", worn || (item.GiftId && CItemMgr::GetGiftInfo(item.GiftId)));
     const bool hasRoom = held + bought * m_selected->Item.count < item.StackNum;
     panel.Grey("SellCanvas.BgImage", isLocked(*m_selected) || bought >= m_selected->limited || !hasRoom);
+    if (Get(Pop)->isVisible()) _offer(m_count.Get());  // an earlier purchase has been told only now
 }
 
 void ConsortiaShopFrame::_doSellUp() {
@@ -125,7 +147,42 @@ void ConsortiaShopFrame::_doSellUp() {
         return;
     if (Refuse(boughtToday(goods) >= goods.limited, Phrase::NoneLeft)) return;
     if (const auto error = CItemMgr::m_pThis->CheckAddItemToBagValid(goods.Item.id, goods.Item.count))
-        CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
-    else
-        BagAllianceShopPopFrame::m_pThis->Show(goods);
+        return CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
+    _showPop(true);
+    auto& choice = *Get<D_Canvas>(Choice);
+    choice.Get<D_ItemNewCanvas>("CanvasItem")->SetItem(goods.Item.id, {.count = goods.Item.count});
+    choice.TextId("NameLabel", CItemMgr::GetItemDBInfo(goods.Item.id)->NameId);
+    _offer(1);
+    Swell(*Get(Pop));
+}
+
+// ---- how often to buy
+
+void ConsortiaShopFrame::_showPop(bool isOpen) {
+    Visible({{Shade, isOpen}, {Pop, isOpen}, {Choice, isOpen}});
+    Get("ListBoxItem")->SetEnabled(!isOpen);
+}
+
+void ConsortiaShopFrame::_offer(int count) {
+    m_count.Offer({.most = my<Player_Consortia>()->GetMostToBuy(*m_selected)}, count);
+}
+
+void ConsortiaShopFrame::_showPrices() {
+    const T_ItemInfo& item = *CItemMgr::GetItemDBInfo(m_selected->Item.id);
+    const i64 count = m_count.Get();
+    auto& choice = *Get<D_Canvas>(Choice);
+    choice.Text("WealthCanvas.LabelNum", "%d", m_selected->UnitPrice * count);
+    choice.Text("TaxItemCanvas.LabelNum", "%d", m_selected->UnitPrice1 * count);
+    choice.Text("NumLabel_2", "%d/%d", CItemMgr::m_pThis->GetItemNumByID(item.Id), int{item.StackNum});
+    PlaceAfter(choice.Get("SumLabel"), choice.Get("NumLabel_2"), 10);
+}
+
+void ConsortiaShopFrame::_buy() {
+    constexpr int TooDear = 115119;
+    const T_Consortia_Good_Info& goods = *m_selected;
+    const int count = m_count.Get();
+    _showPop(false);
+    if (Refuse(wealth() < goods.UnitPrice || points() < goods.UnitPrice1, TooDear)) return;
+    if (CItemMgr::m_pThis->CheckItemIsFull(goods.Item.id, count * goods.Item.count)) return;
+    RequestGuildShopBuy(GetMainPlayer()->GetConsortiaMySelf()->consortiaId, goods.Id, count);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/UI/Common/CountEditor.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -23,6 +24,13 @@ class ConsortiaShopFrame : public FormBase {
     void _confirmSelectItem();
     void _doSellUp();
 
+    // ---- the pop-up that asks how often to buy
+    void _showPop(bool isOpen);
+    void _offer(int count);
+    void _showPrices();
+    void _buy();
+
     D_ListBox_Binder<Goods> m_goods;
     Goods m_selected = nullptr;
+    CountEditor m_count;
 };

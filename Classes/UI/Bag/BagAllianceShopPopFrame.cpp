@@ -50,20 +50,9 @@ void BagAllianceShopPopFrame::_initData() {
     Text("CanvasMain.LabelItemNum", "%d/%d", held, row->StackNum);
     PlaceAfter(Get("CanvasMain.LabelItemNumDes"), Get("CanvasMain.LabelItemNum"), 10);
     ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(row->Id, 1));
-    m_picker->SetPicker(u32(_most()), 1, 1);
+    m_picker->SetPicker(u32(my<Player_Consortia>()->GetMostToBuy(*m_goods)), 1, 1);
     Grey("CanvasMain.ButtonBuy", !canPay(*m_goods, 1));
     _showPrices(1);
-}
-
-// Limited by what the player can pay, by today's limit, and by the room in the bag; at least 1, which the shop then
-// refuses.
-int BagAllianceShopPopFrame::_most() const {
-    const ItemInfo& item = m_goods->Item;
-    const int room = CItemMgr::GetItemDBInfo(item.id)->StackNum - CItemMgr::m_pThis->GetItemNumByID(item.id);
-    const int left = m_goods->limited - my<Player_Consortia>()->GetGuildShopItemBuyNum(m_goods->Id);
-    const auto affordable = [](int held, int price) { return price > 0 ? held / price : 0; };
-    return std::max(1, std::min({affordable(wealth(), m_goods->UnitPrice), affordable(points(), m_goods->UnitPrice1),
-                                 left, room / std::max<int>(item.count, 1)}));
 }
 
 void BagAllianceShopPopFrame::_showPrices(int count) {

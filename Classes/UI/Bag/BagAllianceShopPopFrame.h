@@ -16,7 +16,6 @@ class BagAllianceShopPopFrame : public AlertSimpleEmptyFrame {
     void _initUI() override;
     void _initData() override;
     void _setText() override;
-    int _most() const;
     void _showPrices(int count);
     void _buy();
 
