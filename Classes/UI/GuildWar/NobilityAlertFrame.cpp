@@ -6,7 +6,6 @@
 #include "Classes/Logic/Tools/Tool_Text.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/RewardList.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -44,7 +43,6 @@ void NobilityAlertFrame::RefreshResState() {
     constexpr int LeadsTo = 36628, Certain = 1, Supply = 36646;
     if (!IsShow()) return;
     m_plan = PlanTalents(m_nobility, false);
-    TurnList(*m_costs.GetListBox());
     m_costs.BindItemDatas(std::vector(m_plan.costs));
     const bool isPaid = m_plan.target && m_plan.lacking.empty();
     const bool canSupply = hasSupplies(m_plan.lacking);
