@@ -138,6 +138,7 @@ void PuzzlePlayer::_build() {
                 if (field->GetKind() == kind) field->Refresh();
         m_scene->WhenShown([this] {
             if (m_isReady) return;
+            m_spreads = true;
             _open();
             m_scene->LookAt(m_heroPlot, 0.5f);
         });
@@ -175,11 +176,13 @@ void PuzzlePlayer::_showAll() {
     _reach();
 }
 
-// The plots in the hero's reach light up around the hero, ring by ring.
+// The plots in the hero's reach light up around the hero: ring by ring when the map opens or energy comes, otherwise at
+// once.
 void PuzzlePlayer::_reach() {
     using namespace engine::act;
     constexpr int Spreading = 2118;
-    constexpr float Pause = 0.1f;
+    if (!m_newPlots.empty()) return;  // they come up first
+    const float pause = m_spreads ? 0.1f : 0;
     std::set<int> reached;
     std::vector<engine::IntervalAction*> rings;
     for (std::vector<int>& ring : m_region.FindArea(m_heroPlot, m_stamina)) {
@@ -190,7 +193,7 @@ void PuzzlePlayer::_reach() {
             for (int plot : ring)
                 if (SandTableField* field = GetField(plot)) field->SetCanReach(true);
         }));
-        rings.push_back(delay(Pause));
+        rings.push_back(delay(pause));
     }
     for (const auto& [id, field] : m_fields)
         if (!reached.contains(id)) field->SetCanReach(false);
@@ -292,7 +295,7 @@ void PuzzlePlayer::PlayUpgradeSTL() {
         begin += hasHouse ? House : Ground;
     }
     at(0, [this] {
-        m_isGrowing = false;
+        m_isGrowing = m_spreads = false;
         showButtons(true);
         const auto isHeld = [](const T_STL_PLOT* plot) { return plot->Type == SandTableField::PvpField; };
         if (std::ranges::any_of(std::exchange(m_newPlots, {}), isHeld)) RequestSandTablePvpField(1);

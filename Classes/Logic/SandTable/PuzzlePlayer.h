@@ -52,7 +52,7 @@ class PuzzlePlayer : public PlayerBase {
 
     // ---- what the player has
     int GetSP() const { return m_stamina; }
-    void SetSp(int stamina) { m_stamina = stamina; }
+    void SetSp(int stamina);
     i64 GetStaminaTime() const { return m_staminaTime; }  // when there is more stamina
     int GetBoughtSP() const { return m_boughtStamina; }
     void SetBoughtSP(int bought) { m_boughtStamina = bought; }
@@ -186,6 +186,7 @@ class PuzzlePlayer : public PlayerBase {
     // ---- the hero
     std::unique_ptr<GameObject> m_marker;
     int m_heroPlot = 0;
+    bool m_spreads = false;   // ground that comes into reach lights up ring by ring
     std::vector<int> m_path;  // plots that the hero still has to walk
     bool m_isMoving = false;
     int m_sweepNext = -1;  // the next plot when several are collected in turn; -1: none

@@ -53,6 +53,11 @@ PuzzlePlayer::E_Route PuzzlePlayer::MeasureMovePath(const SandTableField* field,
     return path.empty() ? Route_None : int(path.size()) > m_stamina ? Route_TooFar : Route_Open;
 }
 
+void PuzzlePlayer::SetSp(int stamina) {
+    if (stamina != m_stamina) m_spreads = stamina > m_stamina;
+    m_stamina = stamina;
+}
+
 void PuzzlePlayer::BuySp() {
     constexpr int Most = 4000, Bread = 86, EnoughCandles = 34354;
     constexpr FHELP_TYPE Energy{2};
@@ -76,7 +81,7 @@ void PuzzlePlayer::MoveTo(int plot) {
 void PuzzlePlayer::_step() {
     constexpr u16 Step = 1045;
     if (m_path.empty() || m_stamina < 1 || !m_marker->node) return _arrive();
-    --m_stamina;
+    SetSp(m_stamina - 1);
     AudioManager::m_pThis->PlayEffect(Step, false);
     _showChanges();
     const engine::Point to = m_scene->GetCellPosition(m_path.front());

@@ -62,7 +62,7 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
         if (message->result) return;
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Gained), {gain}).c_str());
         my<Player_Ads>()->UpdateAdsNum(Ads_Energy, message->videos);
-        m_stamina = message->stamina;
+        SetSp(message->stamina);
         PayAlertFrame::m_pThis->RefreshAdsActionEnergyState(true);
         AlertFrame::m_pThis->RefreshAdsActionEnergyState();
         NC::Notify(SandTableChanged);
@@ -75,12 +75,13 @@ void PuzzlePlayer::Server_RespSandTableInfo(MSG_RESP_SP_INFO* message) {
     if (!m_fields.empty() && !isInState(State_SandTable)) return m_cache.Save(&message->head);
     if (m_isReady && gain > 0) MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Gained), {gain}).c_str());
     SetExp(message->exp);
-    m_stamina = message->stamina;
+    SetSp(message->stamina);
     m_boughtStamina = int(message->bought);
     my<Player_Wealth>()->SetBlueEssence(message->blueEssence);
     my<Player_Wealth>()->SetRedEssence(message->redEssence);
     if (message->plot < PuzzleMapRegion::Plots && m_heroPlot != message->plot) {
         m_heroPlot = message->plot;
+        m_spreads = gain > 0;
         if (INode* figure = m_isReady && m_marker ? m_marker->node : nullptr) {
             const engine::Point at = m_scene->GetCellPosition(m_heroPlot);
             ActionPlayer::GetInstance()->SetNodePosiont(figure, int(at.x), int(at.y), figure->direction);
