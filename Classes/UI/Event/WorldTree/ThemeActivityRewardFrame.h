@@ -6,7 +6,9 @@
 class ThemeActivityRewardFrame : public RelicPoolsFrame {
   public:
     static inline Single<ThemeActivityRewardFrame> m_pThis;
-    ThemeActivityRewardFrame() : RelicPoolsFrame("ThemeActivityReward.xml") {}
+    ThemeActivityRewardFrame() : RelicPoolsFrame("ThemeActivityReward.xml") {
+        _setTrait(Frame_Form | Frame_HoldsNotices, false);
+    }
     void Show(u8 boss);
     void ShowBonus(u8 boss);
 
