@@ -9,6 +9,7 @@ enum E_DailyTask : int { Daily_Locked, Daily_Go, Daily_Claim, Daily_Done, Daily_
 
 struct DailyTask {
     E_DailyTask state = Daily_Locked;
+    bool isBlue = false;  // the button; one that leads somewhere always is
     std::string icon = {}, text = {}, progress = {};
     std::optional<engine::Color> progressColor = {};  // none: the layout's
     std::vector<TypeResInfoBig> rewards = {};

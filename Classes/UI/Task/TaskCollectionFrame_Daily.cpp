@@ -67,7 +67,7 @@ static void showRewards(D_Canvas& row, const std::vector<TypeResInfoBig>& reward
 
 void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     const DailyTask& task = m_daily[row];
-    const bool leads = task.state == Daily_Go;
+    const bool leads = task.state == Daily_Go, isBlue = leads || task.isBlue;
     cell.Image("IconCanvs.Img", task.icon);
     cell.Visible("LabelComment");
     cell.Text("LabelComment", task.text);
@@ -84,9 +84,9 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     cell.Visible({{"RewardCanvs", task.state < Daily_Done}, {"OkBkg", task.state == Daily_Done}});
     cell.TextId("RewardCanvs.Label", task.button ? task.button : leads ? Phrase::Go : Phrase::Claim);
     if (cell.GetControl("RewardCanvs.ImageGo"))
-        cell.Visible({{"RewardCanvs.ImageGo", leads}, {"RewardCanvs.ImageClaim", !leads}});
+        cell.Visible({{"RewardCanvs.ImageGo", isBlue}, {"RewardCanvs.ImageClaim", !isBlue}});
     else
-        cell.Image("RewardCanvs.ImgBkg", leads ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
+        cell.Image("RewardCanvs.ImgBkg", isBlue ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
     cell.Enable("RewardCanvs", task.state != Daily_Locked);
     cell.Click(
         "RewardCanvs",
@@ -177,6 +177,7 @@ static void addExtendTasks(std::vector<DailyTask>& rows) {
         if (level->SkillID)
             row.rewards = {{GoodsKind::Hero, u16(level->SkillID), 1}};  // nothing else comes with a hero
         row.state = task->IsClaimable() ? Daily_Claim : task->done ? Daily_Done : Daily_Locked;
+        row.isBlue = row.state == Daily_Locked;
         row.progress = FormatText("%d/%d", {std::min<i64>(u32(task->progress), goal), goal});
         row.act = [id = info->KindID, rewards = row.rewards] {
             if (id != Sharing && hasNoRoom(rewards)) return false;
