@@ -47,7 +47,7 @@ void BPTaskFrame::Refresh() {
     if (!IsShow()) return;
     ShowPassTop(*this);
     _showTabs();
-    _showTasks();
+    _showTasks(m_tab == 0 && !pass().GetBPInfo().isGuideDone);
 }
 
 void BPTaskFrame::_selectTab(int tab) {
@@ -55,7 +55,7 @@ void BPTaskFrame::_selectTab(int tab) {
     if (tab == m_tab || Refuse(isStage(tab) && pass().GetBPInfo().stages < tab, Locked)) return;
     m_tab = tab;
     _showTabs();
-    _showTasks();
+    _showTasks(false);
 }
 
 void BPTaskFrame::_showTabs() {
@@ -86,12 +86,12 @@ void BPTaskFrame::_showTabs() {
     }
 }
 
-// Until the guide has explained the tasks, only the first one is shown, as a finished task.
-void BPTaskFrame::_showTasks() {
+// Until the guide has explained the tasks, only the first one is shown, as a finished task. Who taps the tabs sees all.
+void BPTaskFrame::_showTasks(bool isGuided) {
     static const std::vector<BattlePassTask> none;
     const auto* listed = pass().GetBPExtTaskByIndex(m_tab);
     std::vector<BattlePassTask> tasks = listed ? *listed : none;
-    if (!pass().GetBPInfo().isGuideDone && m_tab == 0) {
+    if (isGuided) {
         const int first = StaticDB::GetBPTaskSettings().AppointTask;
         const T_BPTask* task = pass().GetBPTaskById(m_tab, first);
         tasks = {{task ? task->Condition_Num : 1, u16(first), 1, 0, 0}};

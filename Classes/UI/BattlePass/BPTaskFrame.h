@@ -21,7 +21,7 @@ class BPTaskFrame : public BaseSubFrame {
     void _initData() override;
     void _selectTab(int tab);
     void _showTabs();
-    void _showTasks();
+    void _showTasks(bool isGuided);
     D_ListBox* _shownTasks();
     void _showTask(D_Canvas& row, const T_BPTask& task, const BattlePassTask& state);
     void _claim(int task);
