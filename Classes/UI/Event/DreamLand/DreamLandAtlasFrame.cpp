@@ -73,7 +73,8 @@ void DreamLandAtlasFrame::_choose(int page) {
 }
 
 void DreamLandAtlasFrame::_refreshPuzzlesVisible() {
-    constexpr int Complete = 771, Picture = 101;
+    constexpr u16 Complete = 771;
+    constexpr int Picture = 101;
     const Progress progress = _getCurPuzzleNumByPageIndex(m_page);
     const T_DreamLandAtlasData& page = atlas()[size_t(m_page)];
     auto* puzzle = Get<D_Canvas>("CanvasMain.CanvasPuzzle");
@@ -84,8 +85,8 @@ void DreamLandAtlasFrame::_refreshPuzzlesVisible() {
         puzzle->Grey(grey);
         puzzle->Visible(piece, progress.pieces >> i & 1);
     }
-    _stopUIEffect(puzzle);
-    if (progress.pieces == (1u << Pieces) - 1 && !progress.isClaimed) _playUIEffect(Complete, puzzle);
+    const bool isComplete = progress.pieces == (1u << Pieces) - 1;
+    puzzle->ResetEffectTags(isComplete && !progress.isClaimed ? std::vector{Complete} : std::vector<u16>());
     TextId("#LabelTitle1", page.ChapterNo);
     TextId("#LabelTitle2", page.StoryTitleId);
     ScrollText("#LabelDes", GetTextInfo(page.StoryId));
@@ -96,7 +97,7 @@ void DreamLandAtlasFrame::_refreshListViewRewardItems() {
 }
 
 void DreamLandAtlasFrame::_fillReward(D_Canvas& cell, const TypeResInfoBig& reward) {
-    constexpr int Glow = 405;
+    constexpr u16 Glow = 405;
     const Progress progress = _getCurPuzzleNumByPageIndex(m_page);
     const bool isClaimable = progress.IsClaimable();
     auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
@@ -108,6 +109,6 @@ void DreamLandAtlasFrame::_fillReward(D_Canvas& cell, const TypeResInfoBig& rewa
             return isClaimable;
         },
         true);
-    isClaimable ? void(_playUIEffect(Glow, cell.Get("CanvasEffect"))) : _stopUIEffect(cell.Get("CanvasEffect"));
+    cell.Get("CanvasEffect")->ResetEffectTags(isClaimable ? std::vector{Glow} : std::vector<u16>());
     cell.Visible("ImgHook", progress.isClaimed);
 }

@@ -132,7 +132,7 @@ static void fit(D_Control& icon, const D_Canvas& piece, D_Canvas& model) {
 }
 
 void DreamLandMainFrame::_fillPiece(D_Canvas& piece, int cell, u8 content, const std::string& picture) {
-    enum { Way = 769, Fuse = 774 };
+    constexpr u16 Way = 769, Fuse = 774;
     constexpr float Beat = 0.2f;
     const i64 amount = content >= Dream_Item ? amountOf(content) : 0;
     D_Control* icon = piece.Get("ImgIcon");
@@ -144,10 +144,10 @@ void DreamLandMainFrame::_fillPiece(D_Canvas& piece, int cell, u8 content, const
     piece.OnClick([this, cell](D_Control*) { _onClickTreasure(cell); }, Audio_None);
     piece.stopAllActions();
     piece.setScale(1);
-    _stopUIEffect(icon);
-    if (content == Dream_Exit) _playUIEffect(Way, icon);
+    icon->ResetEffectTags(content == Dream_Exit   ? std::vector{Way}
+                          : content == Dream_Bomb ? std::vector{Fuse}
+                                                  : std::vector<u16>());
     if (content != Dream_Bomb) return;
-    _playUIEffect(Fuse, icon);
     piece.runAction(act::forever(act::sequence(
         {act::scaleTo(Beat, 1.1f), act::scaleTo(Beat, 1), act::scaleTo(Beat, 0.9f), act::scaleTo(Beat, 1)})));
 }
