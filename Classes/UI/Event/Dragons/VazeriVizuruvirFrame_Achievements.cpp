@@ -32,7 +32,7 @@ void VazeriVizuruvirFrame::_listAchievements() {
 }
 
 void VazeriVizuruvirFrame::_fillAchievement(D_Canvas& cell, const T_EvolutionAchievement* achievement, int index) {
-    constexpr int Claimable = 721;
+    constexpr u16 Claimable = 721;
     const int state = stateOf(achievement->ID);
     const bool isClaimed = state == Achievement_Claimed;
     cell.Visible({{"ImgLine0", state},
@@ -46,9 +46,7 @@ void VazeriVizuruvirFrame::_fillAchievement(D_Canvas& cell, const T_EvolutionAch
     cell.Grey("ImgIcon", isClaimed);
     cell.Click("ImgIcon", [this, achievement] { _showAchievementReward(*achievement); });
     cell.Text("LabelCount", achievement->P1 < 2 ? "" : FormatText("x%d", {achievement->P1}));
-    D_Control* ground = cell.Get("ImgLineBg");
-    _stopUIEffect(ground);
-    if (state == Achievement_Reached) _playUIEffect(Claimable, ground);
+    cell.Get("ImgLineBg")->ResetEffectTags(state == Achievement_Reached ? std::vector{Claimable} : std::vector<u16>());
 }
 
 void VazeriVizuruvirFrame::_showAchievementReward(const T_EvolutionAchievement& achievement) {
