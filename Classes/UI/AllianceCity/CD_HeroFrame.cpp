@@ -174,7 +174,8 @@ void CD_HeroFrame::_updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero) {
                   {"StarImg", hero},
                   {"StarNumLabel", hero}});
     cell.SetTouchEnable(hero);
-    cell.Get("StarImg")->StopUIEffect();
+    const bool canRise = hero && GetConsortiaPlayer()->IsCanPromotion(hero);
+    cell.Get("StarImg")->ResetEffectTags(canRise ? std::vector<u16>{17, 18} : std::vector<u16>());
     if (!hero) return;
     cell.setTag(hero->id);
     cell.OnClick([this](D_Control* cell) {
@@ -183,7 +184,6 @@ void CD_HeroFrame::_updateMainHerolistBoxItem(D_Canvas& cell, Hero* hero) {
     cell.Image("IconImg", GetHeroPortrait(*hero->info, "_s"));
     cell.TextId("NameLabel", hero->info->NameID);
     cell.Text("StarNumLabel", "%d", int{hero->info->Star});
-    if (GetConsortiaPlayer()->IsCanPromotion(hero)) cell.Get("StarImg")->PlayUIEffect({17, 18});
 }
 
 // ---- the hero's progress: the exp since his last level, of what the next level takes
