@@ -134,12 +134,11 @@ bool TerritoryFormationFrame::_isChosen(const Hero* hero) const {
 
 void TerritoryFormationFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     constexpr float Picked = 1.1f;
-    constexpr int Fallen = 484;
+    constexpr u16 Fallen = 484;
     const bool isDead = hero && war()->IsDead(hero->id);
     cell.SetGray(!hero || isDead);
     cell.Visible({{"ImgSeled", hero && _isChosen(hero)}, {"ImgDeath", isDead}});
-    cell.Get("ImgDeath")->StopUIEffect();
-    if (isDead) cell.Get("ImgDeath")->PlayUIEffect(Fallen);
+    cell.Get("ImgDeath")->ResetEffectTags(isDead ? std::vector{Fallen} : std::vector<u16>());
     cell.setScale(hero && m_picked == hero->id ? Picked : 1);
 }
 
