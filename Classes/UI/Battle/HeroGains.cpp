@@ -37,7 +37,7 @@ HeroGains HeroGains::Of(const std::map<int, int>& learnt, int share, int times) 
 }
 
 void HeroGains::FillRow(D_Canvas& cell, Hero* hero) const {
-    constexpr int CanPromote = 500;
+    constexpr u16 CanPromote = 500;
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(hero, 0);
 
@@ -56,6 +56,5 @@ void HeroGains::FillRow(D_Canvas& cell, Hero* hero) const {
     cell.Text("Label", "+%d", gain);
     D_Control* star = cell.GetControl("CanvasStar.ImageStar");  // some layouts have it beside the hero
     if (!star) star = head->Get("CanvasStar.ImageStar");
-    for (D_Control* lit : {star, static_cast<D_Control*>(head)}) lit->StopUIEffect();
-    if (hero->IsCanPromotion()) star->PlayUIEffect(CanPromote);
+    star->ResetEffectTags(hero->IsCanPromotion() ? std::vector{CanPromote} : std::vector<u16>());
 }
