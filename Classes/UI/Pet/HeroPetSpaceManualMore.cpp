@@ -47,7 +47,6 @@ void HeroPetSpaceManualMore::_fillLevel(D_Canvas& cell, const T_PetAlbum* level)
     size_t kind = 0;
     cell.ForEach("CanvasItem%d", 0, 1, [&](D_Canvas& bonus, int) {
         while (kind < Kinds.size() && level->add[kind] < 1) ++kind;
-        bonus.StopUIEffect();
         bonus.setVisible(kind < Kinds.size());
         if (kind == Kinds.size()) return;
         bonus.Get<D_PropertyCanvas>("PropertyIcon")->SetPropertyTip(Hero_Attr(Kinds[kind]));
@@ -55,6 +54,6 @@ void HeroPetSpaceManualMore::_fillLevel(D_Canvas& cell, const T_PetAlbum* level)
         bonus.SetGray(isLocked);
         bonus.Visible("ImgLock", isLocked);
         bonus.Get<D_Label>("Label")->SetColor(isWaiting ? Green : Brown);
-        if (isWaiting) bonus.PlayUIEffect(Waits);
+        bonus.ResetEffectTags(isWaiting ? std::vector{Waits} : std::vector<u16>());
     });
 }
