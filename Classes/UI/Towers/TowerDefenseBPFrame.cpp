@@ -108,7 +108,7 @@ void TowerDefenseBPFrame::_placePaid(D_Canvas& cells, bool isSingle) {
 
 // Rewards that can be claimed glow, and a tap claims them.
 void TowerDefenseBPFrame::_fillRewards(D_Canvas& cells, const T_EndlessBp& level, bool canBeClaimed) {
-    constexpr int Glow = 442;
+    constexpr u16 Glow = 442;
     cells.ForEach("CanvasItem%d", 0, 2, [&](D_Canvas& cell, int place) {
         const auto& list = place ? level.RewardHigh : level.RewardElementary;
         const TypeResInfoBig* reward = Nth(list, size_t(place ? place : 1));
@@ -121,7 +121,7 @@ void TowerDefenseBPFrame::_fillRewards(D_Canvas& cells, const T_EndlessBp& level
         item->SetCallback([this, glows](D_Control*) { return glows && (_claim(), true); }, true);
         cell.Visible({{"ImageTD", reward->kind == GoodsKind::TowerHero},
                       {"ImageOk", canBeClaimed && level.Level <= (place ? info().paidLevel : info().freeLevel)}});
-        glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
+        cell.ResetEffectTags(glows ? std::vector{Glow} : std::vector<u16>());
     });
 }
 
