@@ -309,6 +309,6 @@ EFFECTS |= {'won_battle': (42171, crest('#3f62b8', False), 12, 90, 114, 114, 114
 SHOWN = [(246, LOOPING, 'won_battle', 2.4), (57, LOOPING, 'lost_battle', 1.9), (1, LOOPING, 'selected', 1.1), (33, LOOPING, 'rays', 1.65, 0, 0, -1, False, 250), (406, LOOPING, 'rays', 3.4, 0, 0, -1),
          (18, LOOPING, 'selected', 0.5), (485, LOOPING, 'selected', 1.4), (22, LOOPING, 'gleam_orange', 1.2), (23, LOOPING, 'selected', 0.8),
          (52, ONCE, 'built', 2.2), (247, LOOPING, 'gleam_green', 1.2), (248, LOOPING, 'selected', 0.8), (249, LOOPING, 'selected', 0.5),
-         (251, ONCE, 'heal', 1.4), (254, ONCE, 'built', 1.4), (255, ONCE, 'heal', 1.4),
+         (251, ONCE, 'heal', 1.4), (254, LOOPING, 'gleam_orange', 0.6), (255, LOOPING, 'selected', 0.4),
          *((number, LOOPING, 'selected', 1.2) for number in (541, 542, 543)),
          (547, LOOPING, 'selected', 1.2), (548, LOOPING, 'gleam_orange', 1), (563, ONCE, 'built', 1.4), (764, ONCE, 'built', 3)]

@@ -58,7 +58,6 @@ bool ShowAllianceBanner(INode* building, const Alliance& alliance, bool withName
     if (item->getTag() == shown) return true;
     item->setTag(shown);
     sign->Image(Banner, isAwaited ? "ui/res/Consortia/consortia_loading.png" : info->ImageIcon);
-    sign->Get(Banner)->StopUIEffect();
-    if (!isAwaited && info->Cash >= 1) sign->Get(Banner)->PlayUIEffect(std::vector<u16>{254, 255});
+    sign->Get(Banner)->ResetEffectTags(!isAwaited && info->Cash >= 1 ? std::vector<u16>{254, 255} : std::vector<u16>());
     return true;
 }
