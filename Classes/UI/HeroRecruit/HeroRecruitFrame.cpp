@@ -346,14 +346,12 @@ void HeroRecruitFrame::_preview() {
 void HeroRecruitFrame::Update(float) {
     if (!IsShow() || m_showsHeroes || StepManager::m_pThis->IsGuide()) return;
     constexpr int Burns = 34976;
-    const bool isInfinite = s_tab == Recruit_Infinite, isTimed = isInfinite || s_tab == Recruit_Limited;
+    const bool isTimed = _isTimed();
     if (!isTimed && s_tab != Recruit_Credit) return;
-    const float left = isInfinite ? my<Player_HeroInfinite>()->GetHeroInfiniteTime()
-                       : isTimed  ? my<Player_HeroPools>()->GetHeroLimitTime()
-                                  : my<Player_HeroRecruit>()->GetHeroRecruitFreeTime();
-    auto* label = isInfinite ? Get<D_Label>("CenterNodes.InfiniteCanvs.Time")
-                  : isTimed  ? Get<D_Label>("#CanvasHints.Time")
-                             : Get<D_ListBox>(Cards)->Data(0)->Get<D_Label>("ItemCanvas.Time");
+    const float left = isTimed ? _timeLeft() : my<Player_HeroRecruit>()->GetHeroRecruitFreeTime();
+    auto* label = s_tab == Recruit_Infinite ? Get<D_Label>("CenterNodes.InfiniteCanvs.Time")
+                  : isTimed                 ? Get<D_Label>("#CanvasHints.Time")
+                                            : Get<D_ListBox>(Cards)->Data(0)->Get<D_Label>("ItemCanvas.Time");
     const bool hasEnded = isTimed && left <= 0 && label->isVisible();
     const bool offersVideo = !isTimed && Get("CenterNodes.AdsBtn")->isVisible();
     label->setVisible(left > 0 && (!offersVideo || Player_GameSystem::m_pThis->IsBattlePassVIP()));

@@ -129,7 +129,8 @@ void HeroRecruitHall::_updateTab() {
 void HeroRecruitHall::_bindTab(D_ListBox& list, int row, E_HeroFrameRecruitNewTab tab) {
     list.Data(row)->Get("ItemCanvas")->SetTouchEnable(true);
     list.Data(row)->Click("ItemCanvas", [=, this, &list] {
-        if (list.IsClicked() && !my<Player_HeroRecruit>()->IsRecruiting()) _changeTab(tab);
+        const bool hasEnded = _isTimed() && _timeLeft() <= 0;  // the hall is about to leave the pool by itself
+        if (list.IsClicked() && !hasEnded && !my<Player_HeroRecruit>()->IsRecruiting()) _changeTab(tab);
     });
 }
 
@@ -138,6 +139,11 @@ void HeroRecruitHall::InitTabAndMenu() {
     _updateTab();
     const bool isOpen = std::ranges::any_of(m_tabs, [](const PoolTab* tab) { return tab->pool == s_tab; });
     _changeTab(isOpen ? s_tab : m_tabs.front()->pool);
+}
+
+float HeroRecruitHall::_timeLeft() {
+    return s_tab == Recruit_Infinite ? my<Player_HeroInfinite>()->GetHeroInfiniteTime()
+                                     : my<Player_HeroPools>()->GetHeroLimitTime();
 }
 
 void HeroRecruitHall::_leaveClosedPool() {

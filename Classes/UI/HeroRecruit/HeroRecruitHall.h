@@ -48,6 +48,8 @@ class HeroRecruitHall : public BaseFrame {
     void _refreshAdsState();
 
     static inline E_HeroFrameRecruitNewTab s_tab = Recruit_Credit;
+    static bool _isTimed() { return s_tab == Recruit_Infinite || s_tab == Recruit_Limited; }
+    static float _timeLeft();  // until the chosen pool closes, if it is timed
 
   private:
     void _bindTab(D_ListBox& list, int row, E_HeroFrameRecruitNewTab tab);

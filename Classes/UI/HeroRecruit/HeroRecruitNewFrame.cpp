@@ -99,11 +99,10 @@ void HeroRecruitNewFrame::_preview() {
 void HeroRecruitNewFrame::Update(float) {
     if (!IsShow() || StepManager::m_pThis->IsGuide()) return;
     _updateTab();
-    const bool isInfinite = s_tab == Recruit_Infinite, isTimed = isInfinite || s_tab == Recruit_Limited;
-    const float left =
-        isInfinite ? my<Player_HeroInfinite>()->GetHeroInfiniteTime() : my<Player_HeroPools>()->GetHeroLimitTime();
+    const bool isTimed = _isTimed();
+    const float left = _timeLeft();
     if (isTimed && left <= 0) {
-        isInfinite ? RequestHeroInfiniteInfo() : RequestHeroACInfo();
+        s_tab == Recruit_Infinite ? RequestHeroInfiniteInfo() : RequestHeroACInfo();
         _leaveClosedPool();
         return _fillAnew();
     }
