@@ -94,7 +94,6 @@ bool HeroRecruitHall::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = BaseFrame::RiseToTop(above, popped);
     if (!IsShow()) return rises;
     _updateTabSub();
-    _refreshAdsState();
     ShowSkipCheck(*this, m_look.skipCheck);
     return rises;
 }
