@@ -207,6 +207,9 @@ class ChatFrame : public ChatPanel {
     void _fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line);
     void _stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line);
     bool _chooseStripLine();
+    void _watchDrags(D_Control& touched);
+    void _beginTouch(D_Control* touched);
+    void _followTouch(int state, int x, int y, D_Control* touched);
     void _fitStrip();
     void _showStripUnseen();
     void _moveChatCenter(int kind, float seconds, int y);
@@ -236,5 +239,5 @@ class ChatFrame : public ChatPanel {
 
     D_ListBox_Binder<MAIN_CHAT_ITEM> m_strip;
     int m_stripUnseen = 0, m_stripHeight = 0, m_stripListHeight = 0, m_stripY = 0;
-    bool m_isStripSmall = false;
+    bool m_isStripSmall = false, m_isStripDragged = false;
 };

@@ -26,20 +26,21 @@ constexpr float AtNewest = -2;          // from this offset on, new lines stay i
 void ChatFrame::_initListBoxChat() {
     m_strip.Bind(this, "#ListBoxChat", &ChatFrame::_fillStripLine);
     m_strip.GetListBox()->SetUseLazyMode(true);  // a new line moves all others
-    m_strip.OnClick(this, [](ChatFrame* chat, D_Canvas& cell, const MAIN_CHAT_ITEM&) {
-        return !cell.IsMoved() && chat->_chooseStripLine();
+    m_strip.OnClick(this, [](ChatFrame* chat, const MAIN_CHAT_ITEM&) {
+        return !chat->m_isStripDragged && chat->_chooseStripLine();
     });
     m_strip.SetIgnoreHighlightedClick(false);
     m_stripListHeight = m_strip.GetListBox()->_height();
     m_stripHeight = Get("#ChatCenterCanvas")->_height();
     Click(
         "#ChatCenterCanvas",
-        [this](D_Control* strip) {
-            if (strip->IsMoved()) return;
+        [this] {
+            if (m_isStripDragged) return;
             PlayClickSound();
             _onClickChatCanvas();
         },
         Audio_None);
+    _watchDrags(*Get("#ChatCenterCanvas"));
     Click("#ButtonChatExpand", &ChatFrame::_onClickButtonChatExpand);
     Click("#ButtonJump2BottomChatSmall", [this] { m_strip.GetListBox()->AdjustViewOffset({}); });
     m_strip.GetListBox()->GetTableView()->SetScrollViewDidScrollCallback([this](D_TableView* lines) {
@@ -121,6 +122,7 @@ void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
         cell.Image("ImgEmoji", emoji);
     fit("LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
     PlaceRow(&cell, 0);
+    _watchDrags(cell);
 }
 
 void ChatFrame::_stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
@@ -157,7 +159,20 @@ void ChatFrame::_stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
     show(line.text);
 }
 
-// ---- touches: the strip opens the panel
+// ---- touches: the strip opens the panel, unless the finger has been away meanwhile
+
+void ChatFrame::_watchDrags(D_Control& touched) {
+    touched.AppendEvent(Evt_Down, {this, &ChatFrame::_beginTouch});
+    touched.SetTouchMoveEventEx({this, &ChatFrame::_followTouch});
+}
+
+void ChatFrame::_beginTouch(D_Control*) { m_isStripDragged = false; }
+
+void ChatFrame::_followTouch(int, int x, int y, D_Control* touched) {
+    constexpr int Drag = 6;
+    const Point way = Point(float(x), float(y)) - touched->GetTouchStart();
+    m_isStripDragged |= std::max(std::abs(way.x), std::abs(way.y)) >= GetFixedSize(Drag);
+}
 
 bool ChatFrame::_chooseStripLine() {
     if (!m_strip.GetListBox()->IsMoved()) _onClickChatCanvas();
