@@ -1,6 +1,6 @@
 #include "Classes/UI/Event/MiniGame/MiniGameCommonTabTasksFrame.h"
 
-#include "Classes/Net/NetCenter/MiniGameRecords.h"
+#include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/Tabs.h"
 
 constexpr const char* Tabs = "#CanvasTabs";  // each has the type of its tasks as its tag
@@ -19,6 +19,7 @@ void MiniGameCommonTabTasksFrame::_initData() {
     m_type = first->getTag();
     _doActionAsTabUI(tabs, first, true, {});
     _refreshTabs();
+    RequestMiniGameCommonTaskInfo(m_activity);  // for the tabs: servers expect a second question here
 }
 
 void MiniGameCommonTabTasksFrame::_refresh(E_ACTIVITY_TYPEID activity) {
