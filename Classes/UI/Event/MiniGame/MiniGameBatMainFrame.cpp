@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/AlertSimpleResUseForm.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/MiniGame/MiniGameBatStroyForm.h"
+#include "Classes/UI/Event/MiniGame/MiniGameCommonRewardRankForm.h"
 #include "Classes/UI/Event/MiniGame/MiniGameOverFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -221,10 +222,7 @@ void MiniGameBatMainFrame::_endGame(bool canPay, bool revives) {
     AlertSimpleFrame::m_pThis->Show(Phrase::Notice, NothingLeft, [this] { _onClickButtonGift(); });
 }
 
-void MiniGameBatMainFrame::_onClickButtonRank() {
-    constexpr int Ranking = 47;
-    _showPoints(Ranking);
-}
+void MiniGameBatMainFrame::_onClickButtonRank() { _showPoints(MiniGameCommonRewardRankForm::Bats); }
 
 void MiniGameBatMainFrame::_onClickButtonModule() { MiniGameBatStroyForm::m_pThis->Show(_isCleared(), true); }
 

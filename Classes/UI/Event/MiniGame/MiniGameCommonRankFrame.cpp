@@ -21,7 +21,8 @@ constexpr const char *Own[] = {"#CanvasRank1.CanvasSelf", "#CanvasRank2.CanvasSe
 void MiniGameCommonRankFrame::_useTemplate(int list) {
     auto* row = dynamic_cast<D_Canvas*>(GetControl(FormatText("Template%d", {list + 1})));
     if (!row) return;
-    if (!m_isFixed && row->getTag() > 0) m_rankings[size_t(list)] = row->getTag();
+    int& ranking = m_rankings[size_t(list)];
+    if (ranking && row->getTag() > 0) ranking = row->getTag();
     auto* rows = Get<D_ListBox>(FormatText("#CanvasRank%d.ListBox", {list + 1}));
     auto* own = Get<D_Canvas>(Own[list]);
     if (own->isVisible()) {
@@ -90,6 +91,11 @@ void MiniGameCommonRankFrame::_open(E_RankKind kind) {
     Visible("#CanvasRank1", kind == Rank_Players);
     if (m_rankings[1]) Visible("#CanvasRank2", kind == Rank_Alliances);
     kind == Rank_Players ? m_players.Open(m_rankings[0]) : _openSecond();
+}
+
+void MiniGameCommonRankFrame::_openPlayers(int ranking) {
+    m_rankings[0] = ranking;
+    _open(Rank_Players);
 }
 
 const T_MiniGame_CommonFunctionsData* MiniGameCommonRankFrame::_bandOf(int rank) const {

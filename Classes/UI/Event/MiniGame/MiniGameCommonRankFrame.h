@@ -13,14 +13,14 @@ class MiniGameCommonRankFrame : public FormBase2 {
   protected:
     // The server's numbers of the two rankings, unless the layout has others; 0: no ranking of alliances.
     MiniGameCommonRankFrame(std::string layout, int players, int alliances = 0)
-        : FormBase2(std::move(layout), Frame_Centred), m_isFixed(!players), m_rankings{players, alliances} {}
+        : FormBase2(std::move(layout), Frame_Centred), m_rankings{players, alliances} {}
     void _initUI() override;
     void _beginData() override;
     virtual void _fillPlayer(D_Canvas& row, const Ranked& place);
     virtual void _fillAlliance(D_Canvas& row, const Ranked& place);
     virtual void _bindSecond();  // the ranking of alliances or groups: its controls, and its first page
     virtual void _openSecond();
-    void _setRanking(int players) { m_rankings[0] = players; }
+    void _openPlayers(int ranking);  // from now on the ranking of players
     int _secondRanking() const { return m_rankings[1]; }
     const T_MiniGame_CommonFunctionsData* _bandOf(int rank) const;  // null: that rank has no reward
 
@@ -30,7 +30,6 @@ class MiniGameCommonRankFrame : public FormBase2 {
     void _useTemplate(int list);
     void _open(E_RankKind kind);
 
-    const bool m_isFixed;  // the ranking is told by whoever shows the screen
     std::array<int, 2> m_rankings;
     RankingBoard m_players, m_alliances;
     E_RankKind m_kind = Rank_Players;

@@ -5,11 +5,11 @@
 void MiniGameCommonRewardRankForm::Show(E_ACTIVITY_TYPEID activity, int ranking, bool animated) {
     const T_MiniGame_CommonFunctions* functions = StaticDB::GetMiniGameCommonFunctions(activity);
     if (!functions) return;
+    Show(activity, animated);  // opens the last ranking, whose answer comes too late to be shown
     m_fill = nullptr;
     m_bring = nullptr;
-    _setRanking(ranking);
-    Show(activity, animated);
     Visible("#ButtonReward", !functions->ranks.empty());
+    _openPlayers(ranking);
 }
 
 void MiniGameCommonRewardRankForm::_fillPlayer(D_Canvas& row, const Ranked& place) {

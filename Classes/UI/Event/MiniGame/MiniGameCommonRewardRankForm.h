@@ -7,7 +7,8 @@
 class MiniGameCommonRewardRankForm : public MiniGameCommonRankFrame {
   public:
     static inline Single<MiniGameCommonRewardRankForm> m_pThis;
-    MiniGameCommonRewardRankForm() : MiniGameCommonRankFrame("MiniGameCommonRewardRankForm.xml", 0) {}
+    static constexpr int Bats = 47;  // what the first show opens with
+    MiniGameCommonRewardRankForm() : MiniGameCommonRankFrame("MiniGameCommonRewardRankForm.xml", Bats) {}
     using Fill = std::function<void(D_Canvas& row, const Ranked& place)>;
     using Bring = std::function<std::vector<TypeResInfoBig>(int rank)>;
     using MiniGameCommonRankFrame::Show;
