@@ -162,8 +162,9 @@ std::vector<GuideRow> train() {
 
 E_GuideStart whenCrystalSuffices(bool isReady) {
     constexpr int ForSoldiers = 2000;
+    if (GetMainPlayer()->GetCrystal() < ForSoldiers || WhenFree(false) != Story_Begins) return Story_NotNow;
     if (hasSoldiers() || hasFought() || StepManager::m_pThis->IsGuideFinish(Guide_DungenSub)) return Story_Known;
-    return isReady && GetMainPlayer()->GetCrystal() >= ForSoldiers ? WhenFree(false) : Story_NotNow;
+    return isReady ? Story_Begins : Story_NotNow;
 }
 
 const GuideStory s_soldiers(Guide_Barracks,
