@@ -79,10 +79,9 @@ void enter() {
 }
 
 void enterMordans() {
+    const Point middle = OnStage({4530, 3010});
     enter<s_mordans>();
-    if (s_mordans.coming.empty()) return;
-    const Point first = s_mordans.coming.front().at;
-    map()->CameraMoveTo(int(first.x), int(first.y), 1);
+    map()->CameraMoveTo(int(middle.x), int(middle.y), 1);
 }
 
 void enterPassers() {
@@ -116,12 +115,14 @@ void clash() {
 
 void runAway() {
     constexpr float Way = 2;
-    const Point away(900, 300);
-    for (Band* band : {&s_mordans, &s_passers}) {
-        const int direction = ActionPlayer::GetDir(0, 0, away.x, away.y);
-        for (INode* node : band->nodes) ActionPlayer::GetInstance()->PlayAction(node, Action_Move, direction, 0, true);
-        walk(*band, away, Way);
-    }
+    const Point refuge = OnStage({4871, 3333});
+    for (const Band* band : {&s_mordans, &s_passers})
+        for (INode* node : band->nodes) {
+            const Point from = node->getPosition();
+            const int direction = ActionPlayer::GetDir(from.x, from.y, refuge.x, refuge.y);
+            ActionPlayer::GetInstance()->PlayAction(node, Action_Move, direction, 0, true);
+            node->MoveTo(from.distance(refuge) / Way, refuge.x, refuge.y);
+        }
     after(Way, ClearMeeting);
 }
 

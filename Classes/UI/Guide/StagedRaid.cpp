@@ -17,7 +17,7 @@ using engine::Point;
 
 namespace {
 
-constexpr Point From[] = {{720, 390}, {800, 320}, {880, 250}};  // where the strangers appear, beside their goal
+constexpr Point Goal{3971, 3341}, From[] = {{4542, 3658}, {4675, 3559}, {4761, 3499}};  // of the strangers
 
 class Raid : public engine::Ref {
   public:
@@ -62,11 +62,11 @@ void Raid::Begin() {
     const Building* tower = FindBuilding(Base_Tower);
     Clear();
     if (!tower || !tower->node) return;
-    m_goal = tower->node->getPosition() + Point(160, 60);
-    look(D_UI::GetScreenSize().width * Near / float(map()->GetMapWidth()), m_goal + std::end(From)[-1]);
+    m_goal = OnStage(Goal);
+    look(D_UI::GetScreenSize().width * Near / float(map()->GetMapWidth()), OnStage(std::end(From)[-1]));
     for (const Point from : From)
         map()->runAction(engine::act::sequence({engine::act::delay(Apart * float(++m_coming)),
-                                                engine::act::call([at = m_goal + from] { raid()._enter(at); })}));
+                                                engine::act::call([at = OnStage(from)] { raid()._enter(at); })}));
 }
 
 void Raid::_enter(Point at) {
@@ -99,7 +99,7 @@ void Raid::_march() {
 }
 
 bool Raid::_onArrived(INode* attacker) {
-    constexpr int Shot = 1064;
+    constexpr int Shot = 1064, Speed = 1000;
     const Building* tower = FindBuilding(Base_Tower);
     INode* shot = tower && tower->node ? NodeManager::GetInstance()->GetNode(Shot, 1) : nullptr;
     if (!shot) return _remove(m_attackers, attacker), true;
@@ -109,7 +109,7 @@ bool Raid::_onArrived(INode* attacker) {
     map()->AddNode(shot, nullptr, NormalMap::Layer_Top, 0, 0);
     m_shots.push_back(shot);
     shot->SetMoveEndEvent({this, &Raid::_onHit});
-    shot->MoveTo(1, m_goal.x, m_goal.y);
+    shot->MoveTo(Speed, m_goal.x, m_goal.y);
     return true;
 }
 
@@ -131,6 +131,14 @@ void Raid::Clear() {
 }
 
 }  // namespace
+
+Point OnStage(Point place) {
+    constexpr int Farthest = 4871;
+    constexpr Point BesideTower{160, 60};
+    const Building* tower = FindBuilding(Base_Tower);
+    if (map()->GetMapWidth() > Farthest || !tower || !tower->node) return place;
+    return tower->node->getPosition() + BesideTower + place - Goal;
+}
 
 std::vector<GuideRow> StagedRaid(bool offersOtherAccount) {
     return {{.begins =

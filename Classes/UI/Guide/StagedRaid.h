@@ -8,3 +8,6 @@ std::vector<GuideRow> StagedMeeting();
 void ClearMeeting();
 
 void ClearStage();  // removes all figures of the scene
+
+// The scenes have their places on a large map. On one that ends before them they play beside the tower.
+engine::Point OnStage(engine::Point place);
