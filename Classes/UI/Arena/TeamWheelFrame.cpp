@@ -71,6 +71,7 @@ void TeamWheelFrame::_beginText() {
 void TeamWheelFrame::_beginData() {
     FormBase::_beginData();
     m_takesOrder = m_isRotating = false;
+    m_heldBack = nullptr;
     m_group.GetHeroes().empty() ? m_group.Reset() : m_group.Close();
     Listen({HeroListChanged, HeroGroupsChanged}, &TeamWheelFrame::_fillHeroes);
 }
@@ -78,7 +79,7 @@ void TeamWheelFrame::_beginData() {
 void TeamWheelFrame::_doClose() {
     m_cell = -1;
     m_cells.Clear();
-    m_picked = nullptr;
+    m_picked = m_heldBack = nullptr;
     for (int team = 0; team < Teams; ++team) _stopUIEffect(_orderOf(team)->Get("LabelOrder"));
     FormBase::_doClose();
 }
@@ -155,11 +156,13 @@ void TeamWheelFrame::_turn(bool clockwise) {
 void TeamWheelFrame::RoundMoveCanvasStartRotate() {
     m_isRotating = true;
     m_cell = -1;
+    if (m_picked) m_heldBack = std::exchange(m_picked, nullptr);
     if (IsShow()) _changed();
 }
 
 void TeamWheelFrame::RoundMoveCanvasEndRotate() {
     m_isRotating = false;
+    _pickAgain();
     if (IsShow()) _changed();
 }
 
@@ -208,13 +211,14 @@ void TeamWheelFrame::_cellClick(int team, int place) {
 }
 
 void TeamWheelFrame::ClearCell() {
-    if (m_cell < 0) return;
-    m_lineup[size_t(_front())][size_t(m_cell)] = 0;
+    if (m_cell >= 0) m_lineup[size_t(_front())][size_t(m_cell)] = 0;
+    _pickAgain();
     _deselect();
 }
 
 void TeamWheelFrame::ResetHeroTeam() {
     m_lineup[size_t(_front())] = {};
+    _pickAgain();
     _deselect();
 }
 
@@ -222,7 +226,8 @@ void TeamWheelFrame::ResetHeroTeam() {
 
 void TeamWheelFrame::_fillHeroes() {
     std::vector<Hero*> heroes = m_group.GetHeroes();
-    if (!std::ranges::count(heroes, m_picked)) m_picked = nullptr;  // he may be gone
+    for (Hero** hero : {&m_picked, &m_heldBack})
+        if (!std::ranges::count(heroes, *hero)) *hero = nullptr;  // he may be gone
     m_heroes.BindItemDatas(heroes);
 }
 
@@ -231,7 +236,7 @@ void TeamWheelFrame::_updateHero(D_Canvas& cell, Hero* hero) {
     constexpr float Picked = 1.1f;
     cell.SetTouchEnable(true);
     cell.Visible("ImageSelected", state == InTeam);
-    cell.setScale(hero == m_picked && state == Free && !m_isRotating ? Picked : 1);
+    cell.setScale(hero == m_picked && state == Free ? Picked : 1);
 }
 
 // A hero can't fight in two teams, whatever his form.
@@ -256,6 +261,10 @@ bool TeamWheelFrame::_clickHero(Hero* hero) {
     for (Team& team : m_lineup) std::ranges::replace(team, u8(hero->id), u8(0));
     _changed();
     return false;
+}
+
+void TeamWheelFrame::_pickAgain() {
+    if (m_heldBack && !m_isRotating && _stateOf(m_heldBack) == Free) m_picked = std::exchange(m_heldBack, nullptr);
 }
 
 // ---- the order in which they fight

@@ -87,12 +87,14 @@ class TeamWheelFrame : public FormBase, public RoundMoveCanvasDelegate {
     void _fillHeroes();
     void _updateHero(D_Canvas& cell, Hero* hero);
     bool _clickHero(Hero* hero);
+    void _pickAgain();
 
     bool m_isInRow = false;
     int m_ordered = 0;
     int m_cell = -1;  // the selected cell of the team in front; -1: none
     TeamCells m_cells;
-    Hero* m_picked = nullptr;  // the hero who will go to the next tapped cell, once the team in front has room
+    Hero* m_picked = nullptr;                // the hero who will go to the next tapped cell
+    Hero* m_heldBack = nullptr;              // was picked before the wheel turned, and waits for a team with room
     std::array<std::string, Cells> m_tiles;  // the layout's pictures of the cells
     D_ListBox_Binder<Hero*> m_heroes;
     HeroGroupMenu m_group;
