@@ -715,6 +715,18 @@ TEST_F(Chats, TheStripStaysWhenNothingElseLiesOverTheCity) {
     EXPECT_TRUE(ChatFrame::m_pThis->IsShow());
 }
 
+TEST_F(Chats, OpenByATapOnTheStripAndNotByAFingerThatHasBeenAway) {
+    game.run(1);
+    const engine::Point strip = Finger::middle(game.control("ChatFrame", "#ChatCenterCanvas"));
+    game.press(strip);
+    game.move(strip + engine::Point(40, 0));
+    game.move(strip);
+    game.lift();
+    EXPECT_FALSE(ChatFrame::m_pThis->IsExpanded());
+    game.tap(strip);
+    EXPECT_TRUE(ChatFrame::m_pThis->IsExpanded());
+}
+
 TEST_F(Chats, FoldToTheSideFromWhichTheyCome) {
     constexpr u8 Arabic = 15;
     const u8 before = g_Lang;
