@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/HolidayGift/Player_HolidayGift.h"
+#include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -15,6 +16,7 @@
 #include "Classes/UI/Common/RewardList.h"
 #include "Classes/UI/Common/WriteTexts.h"
 #include "Classes/UI/Event/PrizePicture.h"
+#include "Classes/UI/Main/MainScreenEvents.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -63,10 +65,11 @@ void HolidayGiftFrame::_closeClickEvt(D_Control*) {
     if (m_place) return;
     EndFlights(m_flights);
     D_Control *gift = Get("FormCanvas"), *button = GameFrame::m_pThis->GetHolidayGiftCanvas();
+    gifts().NextHolidayGiftInfo(m_holiday);
     const auto leave = [this] {
-        gifts().NextHolidayGiftInfo(m_holiday);
         Close(false);
         _land();
+        NC::Notify(HolidayGiftChanged);
     };
     if (!button) return leave();
     const Point corner = gift->getParent()->toNode(button->toWorld({}));
@@ -106,7 +109,7 @@ void HolidayGiftFrame::_goOn() {
 
 void HolidayGiftFrame::_update(float) {
     constexpr int TimeLeft = 1906;
-    if (!IsShow() || m_isClaiming) return;
+    if (!IsShow() || m_isClaiming || m_place) return;
     const Player_HolidayGift::Holiday* holiday = gifts().GetCurHolidayGiftInfo();
     if (holiday && holiday->info.holiday != m_holiday) return _goOn();
     const u32 left = u32(gifts().GetCurHolidayGiftTime());
