@@ -130,9 +130,7 @@ void Best3BattleReportFrame::_playUpScoreLevel(int from, int to) {
                              call([this] { Visible(Rise, false); })}));
 }
 
-void Best3BattleReportFrame::_playEnding() {
-    BattleScreen::PlayEnding(*Get(Curtain), m_hasWon, Cheers);
-}
+void Best3BattleReportFrame::_playEnding() { BattleScreen::PlayEnding(*Get(Curtain), m_hasWon, Cheers); }
 
 // The effect stops when another screen covers this one, the music doesn't.
 void Best3BattleReportFrame::ShowFrame() {
