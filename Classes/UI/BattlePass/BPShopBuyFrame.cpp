@@ -47,7 +47,10 @@ int BPShopBuyFrame::_most() const {
 }
 
 void BPShopBuyFrame::_initData() {
-    Listen(ResourceChanged, &BPShopBuyFrame::_refresh);
+    constexpr int PassPoints = 187;
+    Listen(ResourceChanged, [this](E_PlayerResType type) {  // others would scroll the description back to its top
+        if (int(type) == PassPoints || int(type) == ResourceType::Diamonds) _refresh();
+    });
     SetTitleId(Phrase::Buy);
     m_count = 1;
     _refresh();
