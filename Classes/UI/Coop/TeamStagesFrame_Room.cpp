@@ -53,7 +53,8 @@ TeamStagesFrame::Member* TeamStagesFrame::_member(i64 user) { return Find(m_memb
 bool TeamStagesFrame::_memberLeft(i64 user, int reason) {
     if (user == GetUserId()) {
         m_isLeaving = false;
-        ToastFor(reason, {{1, 124034}, {2, 34308}});
+        // Whoever has closed the mode hears nothing of the room.
+        if (IsShow() || IsJion(user)) ToastFor(reason, {{1, 124034}, {2, 34308}});
         if (!IsJion(user)) return true;  // the player has left by himself
         _forgetRoom();
         _changeTab(Tab_Stages);
