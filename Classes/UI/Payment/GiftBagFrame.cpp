@@ -124,7 +124,7 @@ void GiftBagFrame::Refresh() {
 }
 
 void GiftBagFrame::RefreshMark(const std::vector<int>& marks) {
-    if (!IsShow() || !m_page) return;
+    if (!IsShow() || !m_page || marks.empty()) return;
     if (!m_page->Has(GiftPage::WithOffers)) {
         if (m_tab == GiftTab_Weeks || m_tab == GiftTab_Subscription) m_page->Fill();  // other pages keep their place
         return;
