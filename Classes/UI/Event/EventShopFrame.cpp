@@ -57,9 +57,7 @@ void EventShopFrame::Close(bool) {
 bool EventShopFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool wasHidden = !IsShow();
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (!wasHidden || !IsShow()) return rises;
-    _showBackdrop();
-    Refresh();  // while it was covered, nothing that was bought or earned was drawn
+    if (wasHidden) Refresh();  // while it was covered, nothing that was bought or earned was drawn
     return rises;
 }
 
@@ -67,7 +65,8 @@ void EventShopFrame::_showBackdrop() {
     for (int i = 1; i <= 5; ++i)
         for (const char* part : {"#Bkg", "#Npc", "#Close"})
             if (D_Control* control = GetControl(part + std::to_string(i))) control->setVisible(i == m_shop->backdrop);
-    if (m_shop->effect) _playUIEffect(m_shop->effect, "Main.Effect");
+    const auto effect = u16(m_shop->effect);
+    Get("Main.Effect")->ResetEffectTags(effect ? std::vector{effect} : std::vector<u16>());
 }
 
 void EventShopFrame::_update(float) {
