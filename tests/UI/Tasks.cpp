@@ -161,6 +161,18 @@ TEST_F(Tasks, ThePassesFirstTaskThanksAlsoHimWhoWasntGuidedToIt) {
     EXPECT_TRUE(Player_BattlePass::m_pThis->GetBPInfo().isGuideDone);
 }
 
+TEST_F(Tasks, OnlyThePassesFirstTaskEndsItsGuide) {
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(INT64_MAX);  // he knows the game
+    game.enterCity();
+    auto* pass = Player_BattlePass::m_pThis.get();
+    const int first = StaticDB::GetBPTaskSettings().AppointTask;
+    for (int task : {first + 1, first}) {
+        MSG_RESP_BATTLE_PASS_TASK_REWARD claimed{.task = task};
+        pass->Server_RespBPTask(&claimed);
+        EXPECT_EQ(pass->GetBPInfo().isGuideDone == 1, task == first) << task;
+    }
+}
+
 TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
     constexpr u8 PassShop = 4;
     game.player()["passPoints"] = 1000;

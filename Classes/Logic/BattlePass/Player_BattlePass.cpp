@@ -155,7 +155,8 @@ void Player_BattlePass::Server_RespBPTask(MSG_RESP_BATTLE_PASS_TASK_REWARD* mess
     if (Refuse(message->result, Phrase::CantBeDone)) return;
     if (message->pass == 1) return my<Player_TowerPass>()->TakeTask(message->task);
     const int group = message->group == Stages ? message->stage : message->group == Last ? 5 : 0;
-    if (!group) s_pass.info.isGuideDone = 1;  // it was the guide's task: no other of the day was shown
+    const bool isFirst = !message->task || message->task == StaticDB::GetBPTaskSettings().AppointTask;
+    if (!group && isFirst) s_pass.info.isGuideDone = 1;  // the guide asks for it without an id
     for (BattlePassTask& task : s_pass.tasks[group])
         if (task.id == message->task) task.taken = 1;
     SortBPTask();
