@@ -27,7 +27,7 @@ void ChatFrame::_initListBoxChat() {
     m_strip.Bind(this, "#ListBoxChat", &ChatFrame::_fillStripLine);
     m_strip.GetListBox()->SetUseLazyMode(true);  // a new line moves all others
     m_strip.OnClick(this, [](ChatFrame* chat, const MAIN_CHAT_ITEM&) {
-        return !chat->m_isStripDragged && chat->_chooseStripLine();
+        return !std::exchange(chat->m_isStripDragged, false) && chat->_chooseStripLine();
     });
     m_strip.SetIgnoreHighlightedClick(false);
     m_stripListHeight = m_strip.GetListBox()->_height();
@@ -35,7 +35,7 @@ void ChatFrame::_initListBoxChat() {
     Click(
         "#ChatCenterCanvas",
         [this] {
-            if (m_isStripDragged) return;
+            if (std::exchange(m_isStripDragged, false)) return;
             PlayClickSound();
             _onClickChatCanvas();
         },
