@@ -39,7 +39,7 @@ void HeroPostFrame::_beginData() {
 }
 
 void HeroPostFrame::Close(bool animated) {
-    FormBase2::Close(animated);  // the list stays while the window shrinks
+    HeroNewFilterListFormBase::Close(animated);
     if (FrameManager::m_pThis->GetFrameIndex(this) == -1 || StepManager::m_pThis->IsGuide()) return;
     _lookAtBuilding();
 }
