@@ -155,7 +155,6 @@ bool TowerDefenseTalentTreeFrame::_showCosts(const T_TDHeroTalent& talent, int p
     auto* list = Get<D_Canvas>("#CanvasItemsList");
     const engine::Size cell = Get("#CanvasItemsList.CanvasItem0.ItemNewCanvas")->getContentSize();
     list->setContentSize({cell.width * float(1 + talent.CostItem.size()), cell.height});
-    list->Center();
     PlaceRow(list, Gap);
     return isEnough;
 }
