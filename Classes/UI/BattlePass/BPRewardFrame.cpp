@@ -160,7 +160,8 @@ void BPRewardFrame::Update(float) {
     const float offset = std::abs(list->GetViewOffset().x);
     if (std::exchange(m_offset, offset) == offset) return;
     const float columns = (offset + list->getContentSize().width) / float(list->GetTemplate()->_width());
-    if (std::exchange(m_preview, 5 * int(std::ceil(columns / 5))) != m_preview) _showPreview();
+    const int preview = 5 * int(std::ceil(columns / 5));
+    if (std::exchange(m_preview, preview) != preview) _showPreview();
 }
 
 void BPRewardFrame::_showPreview() {
