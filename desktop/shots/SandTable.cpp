@@ -80,7 +80,7 @@ static void map() {
     my<Player_ModeEntries>()->GoToPuzzle();
     GetMainPlayer()->SetBattlePower(power);  // later pictures show battles, which count it as the server does
     shots::waitFor([] { return GetPuzzlePlayer()->CanMsgExcute(); });
-    shots::play(1);
+    shots::play(2);  // the map takes up once a second what came while it was being built
     if (auto* chest = ST_StreasureChestFrame::m_pThis.Shown()) chest->Close(false);  // it turned up meanwhile
 }
 

@@ -49,7 +49,7 @@ static const Shot s_legion("WorldBossActivityLeaderFrame", [] {
 });
 static const Shot s_help("WorldBossHelpFrame", [] { WorldBossHelpFrame::m_pThis->Show(WB_Legion); });
 static const Shot s_ranks("WorldBossRankNewFrame", [] {
-    WorldBossRankNewFrame::m_pThis->Show(E_WorldBossRankNewFrameTab(WB_Donate + 1));
+    WorldBossRankNewFrame::m_pThis->Show(E_WorldBossRankNewFrameTab(WB_Legion + 1));
     shots::play(1);
 });
 static const Shot s_reward("WorldBossRewardAlertFrame", [] {
