@@ -1,6 +1,8 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Player/PlayerBase.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"
@@ -236,7 +238,7 @@ static const Shot s_shots[] = {
     {"ConsortiaNewTaskFrame", window<ConsortiaNewTaskFrame>},
     {"ConsortiaNewTaskAutoFrame",
      [] {
-         ConsortiaNewTaskAutoFrame::m_pThis->Show("3 tasks done", 115156, {{1, 0, 600}, {10, 0, 5}}, 115157,
-                                                  {{5, 112, 3}, {5, 182, 4}});
+         ConsortiaNewTaskAutoFrame::m_pThis->Show(FormatText(GetTextInfo(115158), {3}), 115156,
+                                                  {{1, 0, 600}, {10, 0, 5}}, 115157, {{5, 112, 3}, {5, 182, 4}});
      }},
 };
