@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <random>
 
+#include "Classes/Logic/Friends/FriendEvents.h"
 #include "Classes/Logic/Friends/Player_Chat.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
 #include "Classes/Logic/Game/AudioManager.h"
@@ -30,6 +31,7 @@
 #include "tests/support/Visitor.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/D_UI.h"
 
@@ -713,6 +715,26 @@ TEST(ClosedChat, OpensByTheChannelsThatThePlayerChooses) {
 TEST_F(Chats, TheStripStaysWhenNothingElseLiesOverTheCity) {
     for (int i = 0; i < 2; ++i) FrameManager::m_pThis->PopToMain();
     EXPECT_TRUE(ChatFrame::m_pThis->IsShow());
+}
+
+TEST_F(Chats, LoseOnlyTheEndOfALongForeignLineOnTheMainScreen) {
+    constexpr u8 Arabic = 15;
+    MAIN_CHAT_ITEM line;
+    line.user = Moth;
+    line.channel = Chat_World;
+    line.name = "Moth";
+    line.text = "It begins with a" + std::string(90, 'w');
+    const std::vector<MAIN_CHAT_ITEM> lines{line};
+    const u8 before = std::exchange(g_Lang, Arabic);
+    NC::Notify(ChatLinesArrived, &lines, false);
+    game.run(0.1f);
+    g_Lang = before;
+    const auto* strip = dynamic_cast<D_ListBox*>(game.control("ChatFrame", "#ListBoxChat"));
+    ASSERT_TRUE(strip && strip->Count());
+    auto* text = dynamic_cast<D_Label*>(strip->Data(strip->Count() - 1)->GetControl("CanvasCell1.LabelContent"));
+    ASSERT_TRUE(text);
+    EXPECT_TRUE(text->GetText().starts_with("It begins")) << text->GetText();
+    EXPECT_GE(text->getPositionX(), 0);
 }
 
 TEST_F(Chats, OpenByATapOnTheStripAndNotByAFingerThatHasBeenAway) {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
+#include "Classes/Net/Record.h"
 #include "Classes/UI/Chat/ChatTabs.h"
 #include "Classes/UI/Chat/ChatTexts.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
@@ -94,6 +95,27 @@ void ChatFrame::_fitStrip() {
     list->SetBounceable(scrolls);
 }
 
+static void fitInStrip(D_Canvas& cell, const char* path, const std::string& text) {
+    auto* label = cell.Get<D_Label>(path);
+    label->SetText(text, true);  // also while the strip can't be seen: it is measured
+    label->setContentSize({label->getFontContentSize().width + 2, float(label->_height())});
+}
+
+// From right to left a long line leaves the strip at the left, where texts in other scripts begin: they lose their end.
+static void placeInStrip(D_Canvas& cell) {
+    constexpr const char *Content = "LabelContent", *ArabicLetters = "\xd8\xd9\xda\xdb";  // their first bytes
+    PlaceRow(&cell, 0);
+    auto* label = cell.Get<D_Label>(Content);
+    while (label->isVisible() && label->getPositionX() < 0) {
+        const std::string text = label->GetText();
+        if (text.empty() || text.find_first_of(ArabicLetters) != std::string::npos) return;
+        const float share = std::max(0.f, 1 + label->getPositionX() / float(label->_width()));
+        const std::string_view kept = std::string_view(text).substr(0, size_t(share * float(text.size())));
+        fitInStrip(cell, Content, std::string(WholeLetters(kept)));
+        PlaceRow(&cell, 0);
+    }
+}
+
 void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
     constexpr int Alliance = 36139;
     constexpr std::pair<int, int> Icons[] = {{Chat_Private, ChatTab_Private},
@@ -104,12 +126,7 @@ void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
     for (auto [channel, tab] : Icons)
         if (line.channel == channel) icon = tab;
     cell.Image("Img", "ui/res/chatnew/chat_channel_%d.png", icon);
-    const auto fit = [&](const char* path, const std::string& text) {
-        auto* label = cell.Get<D_Label>(path);
-        label->SetText(text, true);  // also while the strip can't be seen: it is measured
-        label->setContentSize({label->getFontContentSize().width + 2, float(label->_height())});
-    };
-    fit("LabelName", line.channel == Chat_Invitation ? GetTextInfo(Alliance) : line.name);
+    fitInStrip(cell, "LabelName", line.channel == Chat_Invitation ? GetTextInfo(Alliance) : line.name);
     const bool isVoice = line.kind == ChatLine_StripVoice || line.kind == ChatLine_Voice;
     const std::string emoji = line.kind == ChatLine_Emoji ? EmojiFile(line.text) : "";
     cell.Visible({{"ImgVoice", isVoice},
@@ -120,8 +137,8 @@ void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
         _stripContent(cell, line);
     else
         cell.Image("ImgEmoji", emoji);
-    fit("LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
-    PlaceRow(&cell, 0);
+    fitInStrip(cell, "LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
+    placeInStrip(cell);
     _watchDrags(cell);
 }
 
