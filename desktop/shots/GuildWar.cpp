@@ -1,7 +1,9 @@
 // The maps of the War of Alliances and the War of Nations, near and far, and their orders.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Hero/Hero.h"
+#include "Classes/Logic/Tools/FormatText.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -356,8 +358,10 @@ static const Shot s_process("GVGCityProcessFrame", atWar<[] { GVGCityProcessFram
                        },
                                                           GVG_Nations>),
     s_notice("GVGMsgInfoFrame", atWar<[] {
-                 GVGMsgInfoFrame::m_pThis->ShowMsg("The city of Ford is ours!", "Plots 14/30", GVGMsgInfoFrame::Good,
-                                                   GVGMsgInfoFrame::Plain);
+                 constexpr int Capital = 965106, Ours = 133276, Plots = 965322;
+                 GVGMsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Ours), {GetTextInfo(Capital), 83, 90}),
+                                                   FormatText("%s %d/%d", {GetTextInfo(Plots), 14, 30}),
+                                                   GVGMsgInfoFrame::Good, GVGMsgInfoFrame::Plain);
              }>),
     s_points("GVGConsortiaIntegralFrame", atWar<[] { GVGConsortiaIntegralFrame::m_pThis->Show(true); }>),
     s_reports("GVGBattleReportFrame", atWar<[] {
