@@ -42,7 +42,7 @@ static void hub() {
     takePart();
     tell(Stage, Difficulty);
     HolyFireFrame::m_pThis->Show(false);
-    shots::play(0.5f);
+    shots::hearAnswers();  // the window has asked for the real stage
     tell(Stage, Difficulty);
     HolyFireFrame::m_pThis->SetTab(Difficulty == 255 ? E_HolyFireFrameTab(Stage) : HolyFireTab_Map);
 }

@@ -84,7 +84,7 @@ static void show() {
 static void showHub() {
     tell();
     InfinityRealmMainFrame::m_pThis->Show();
-    shots::play(0.5f);
+    shots::hearAnswers();
     tell();  // again, since the server's own answer has come meanwhile
     shots::play(0.5f);
 }

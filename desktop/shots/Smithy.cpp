@@ -88,7 +88,7 @@ static void reveal(bool quick) {
 static void tasks() {
     furnish();
     EquipStorageFrame::m_pThis->Show(1, false);
-    shots::play(0.5f);  // waits for the real tasks, which would replace those of the picture
+    shots::hearAnswers();  // the real tasks would replace those of the picture
     MSG_RESP_BLACKSMITHSHOP_TASK_INFO message{};
     constexpr BlacksmithShopTaskInfo Tasks[] = {{0, 1, 1, SmithyTask_New, 0, {}},
                                                 {0, 6, 2, SmithyTask_Done, 3, {}},
