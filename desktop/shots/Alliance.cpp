@@ -10,6 +10,7 @@
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewDiscountFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewDiscountMlistFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewDonateFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewFlagsFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewHonorFrame.h"
@@ -183,6 +184,7 @@ static const Shot s_shots[] = {
          hear();
      }},
     {"ConsortiaNewDiscountFrame", member<ConsortiaNewDiscountFrame>},
+    {"ConsortiaNewDiscountMlistFrame", window<ConsortiaNewDiscountMlistFrame>},
     {"ConsortiaNewTechFrame", window<ConsortiaNewTechFrame>},
     {"ConsortiaNewTechFrame.own",
      [] {
