@@ -19,4 +19,4 @@ icons(
     })
 icons('icon/CashReward', 72, {'1.pvr.ccz': i.lamp})
 icons('icon/bag', 88, {'hasteseal': i.hourglass, 'freshnotice': i.scroll, 'passcandle': (i.candle, 50, '#f2c64e', True)})
-add('ui/res/SevenDay', {'dayselectbk': lambda: f.side_tab(f.HONEY), 'daybk': lambda: f.side_tab('#b08a5c')})
+add('ui/res/SevenDay', {'dayselectbk': lambda: f.side_tab('#a8663f'), 'daybk': lambda: f.side_tab('#1f3d50')})
