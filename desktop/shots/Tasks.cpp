@@ -60,7 +60,8 @@ static const Shot s_shots[] = {
          pass<BPTab_Rewards>();
          auto* levels = BPRewardFrame::m_pThis->Get<D_ListBox>("#ListViewItems");
          levels->AdjustViewOffset(levels->GetTableView()->minContainerOffset());
-         shots::play(2);
+         BPRewardFrame::m_pThis->Update(0);  // the game does it once a real second
+         shots::play(0.2f);
      }},
     {"BPTaskFrame", pass<BPTab_Tasks>},
     {"BPShopFrame", pass<BPTab_Shop>},
