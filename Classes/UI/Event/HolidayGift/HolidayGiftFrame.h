@@ -3,7 +3,7 @@
 #include "Classes/Net/PendingAnswer.h"
 #include "Classes/UI/Common/FormBase.h"
 
-// A holiday's gift. When it closes, the next holiday's gift opens.
+// A holiday's gift. Once it is claimed, the next holiday's follows; if it is closed, the next waits behind its button.
 class HolidayGiftFrame : public FormBase {
   public:
     static inline Single<HolidayGiftFrame> m_pThis;
