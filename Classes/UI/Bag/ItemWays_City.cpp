@@ -11,12 +11,7 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
-
-// The smithy may still be under construction.
-static bool hasSmithy() {
-    constexpr int NoSmithy = 160406;
-    return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Smithy), NoSmithy);
-}
+#include "Classes/UI/Smithy/HasSmithy.h"
 
 static void showBuilding(int building) {
     ShopFrame::m_pThis->ShowBuilding(building);
@@ -66,6 +61,6 @@ static const ItemWays s_ways({
     {{133}, {.open = showOne<179>}},
     {{134}, {.open = showOne<180>}},
     {{126, 141, 147, 151, 152, 153, 154, 155, 156, 157, 158, 159, 160},
-     {.isOpen = hasSmithy, .leaves = true, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
-    {{127}, {.isOpen = hasSmithy, .leaves = true, .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
+     {.isOpen = HasSmithy, .leaves = true, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
+    {{127}, {.isOpen = HasSmithy, .leaves = true, .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
 });

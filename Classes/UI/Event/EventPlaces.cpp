@@ -9,11 +9,7 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
 #include "Classes/UI/Smithy/EquipStorageFrame.h"
-
-static bool hasSmithy() {
-    constexpr int NoSmithy = 160406;
-    return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Smithy), NoSmithy);
-}
+#include "Classes/UI/Smithy/HasSmithy.h"
 
 static const TaskPlaces s_places({
     {{.event = Place_Recruiting.number},
@@ -29,11 +25,11 @@ static const TaskPlaces s_places({
     {{.event = Place_Chests.number},
      {.building = Base_Altar,
       .unbuilt = Phrase::NoAltar,
-      .isOpen = hasSmithy,
+      .isOpen = HasSmithy,
       .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
     {{.event = Place_Equipment.number},
      {.building = Base_Altar,
       .unbuilt = Phrase::NoAltar,
-      .isOpen = hasSmithy,
+      .isOpen = HasSmithy,
       .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
 });

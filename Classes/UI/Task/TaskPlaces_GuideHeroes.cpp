@@ -22,11 +22,10 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
+#include "Classes/UI/Smithy/HasSmithy.h"
 #include "Classes/UI/Task/TaskPlace.h"
 
 namespace {
-
-constexpr int NoSmithy = 160406;
 
 template <HeroEntranceTab Tab>
 void openHall(const TaskWish&) {
@@ -186,7 +185,6 @@ void recruit(const TaskWish&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credi
 
 bool canUseRelics() { return !Refuse(!Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(24)), 34369); }
 bool canPeak() { return !Refuse(!my<Player_HeroGrowth>()->IsHeroCanPeakLevel(), 2029); }
-bool hasSmithy() { return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Smithy), NoSmithy); }
 
 const TaskPlaces s_places({
     {{.guide = 27}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = recruit}},
@@ -201,7 +199,7 @@ const TaskPlaces s_places({
     {{.guide = 1023}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .stays = true, .open = aid}},
     {{.guide = 1024}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .stays = true, .open = openArtifact}},
     {{.guide = 1026}, {.stays = true, .open = openArtifact}},
-    {{.guide = 1027}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .isOpen = hasSmithy, .open = openEquipment}},
+    {{.guide = 1027}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .isOpen = HasSmithy, .open = openEquipment}},
     {{.guide = 1030}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .open = openHall<Entrance_Heroes>}},
     {{.guide = 1022}, {.isOpen = canPeak, .stays = true, .open = peak}},
     {{.guide = 1016}, {.open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }}},
