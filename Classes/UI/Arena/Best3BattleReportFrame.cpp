@@ -18,7 +18,7 @@
 
 constexpr const char *Curtain = "WinEffectCanvas", *Rise = "LevelUp", *Tip = "Best3Reward.LabelTip";
 constexpr int ToWin = 2;
-constexpr int Cheers = 80, Silence = 57;  // effects
+constexpr int Cheers = 80;  // an effect
 constexpr const char *Won = "ui/res/best3/win.png", *Lost = "ui/res/best3/lost.png";
 
 void Best3BattleReportFrame::_initUI() {
@@ -134,8 +134,9 @@ void Best3BattleReportFrame::_playEnding() { BattleScreen::PlayEnding(*Get(Curta
 
 // The effect stops when another screen covers this one, the music doesn't.
 void Best3BattleReportFrame::ShowFrame() {
+    constexpr int Defeat = 57;
     FormBase::ShowFrame();
-    _playUIEffect(m_hasWon ? Cheers : Silence, Curtain);
+    _playUIEffect(m_hasWon ? Cheers : Defeat, Curtain);
 }
 
 void Best3BattleReportFrame::_showDetails() {
