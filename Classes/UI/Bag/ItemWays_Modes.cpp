@@ -22,6 +22,7 @@
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
@@ -45,14 +46,9 @@
 #include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossFrame.h"
 
-constexpr int NoArena = 31391;
-
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
 static bool hasName() { return my<Player_Wealth>()->CheckName(); }
 static bool has(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)); }
-
-// It may still be under construction.
-static bool hasArena() { return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Base_Arena), NoArena); }
 
 template <int Function, int Otherwise>
 static bool isFunctionOpen() {
@@ -114,7 +110,7 @@ static const ItemWays s_ways({
     {{49},
      {.feature = 1,
       .building = Base_Arena,
-      .unbuilt = NoArena,
+      .unbuilt = 31391,
       .isOpen = [] { return my<Player_Racing>()->CheckRacingTime(true); },
       .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
     {{52}, {.leaves = true, .open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
@@ -141,7 +137,7 @@ static const ItemWays s_ways({
     {{67}, {.open = [](auto&) { my<Player_Best3>()->GoToBest3Racing(); }}},
     {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
     {{76},
-     {.isOpen = [] { return hasArena() && my<Player_Wealth>()->CheckBattlePower(5000); },
+     {.isOpen = [] { return !LacksArena() && my<Player_Wealth>()->CheckBattlePower(5000); },
       .leaves = true,
       .open = [](auto&) { LeagueNewFrame::m_pThis->Show(); }}},
     {{80},
