@@ -167,7 +167,7 @@ void GiftSubscriptionPage::_claim() {
     const Subscription& subscription = my<Player_GiftTask>()->GetSubscription();
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offered();
     const GiftTask* task = state();
-    if (!task || !gift || task->isOpen > 2) return;  // 0 and 2: nothing can be claimed
+    if (!task || !gift || task->isOpen > 2) return;  // 0 and 2: nothing to claim, so the store opens
     if (task->isOpen == 1) return RequestGainGiftTaskReward(subscription.task);
     if (m_canSubscribe)
         PlatformImpl::SubscribeItem(std::to_string(gift->value), std::to_string(GetUserId()));
