@@ -11,13 +11,12 @@ enum { Slot_Ring, Slot_Stage };  // of effects on the control; each stage has a 
 
 static UIEffectPlayer* effects() { return UIEffectPlayer::GetInstance(); }
 
-// Some effects take no time to come.
-static void whenItHasCome(int effect, std::function<void()> go) {
+// The ring counts the time, because an effect may end with it. Some effects take none.
+static void whenItHasCome(D_Control& ring, int effect, std::function<void()> go) {
     constexpr int Seconds = 7;  // place among an effect's numbers
     const float seconds = effects()->getParamData(effect, Seconds);
-    engine::Node* node = effects()->getChild(effect);
-    if (!node || seconds <= 0) return go();
-    node->runAction(engine::act::sequence({engine::act::delay(seconds), engine::act::call(go)}));
+    if (seconds <= 0) return go();
+    ring.runAction(engine::act::sequence({engine::act::delay(seconds), engine::act::call(go)}));
 }
 
 void TeamStagesFrame::_playRing() {
@@ -32,11 +31,14 @@ void TeamStagesFrame::_playRing() {
         effects()->ChangeTexture(m_ring, Dwellers[place], stage.MonsterEffectId2, -1);
     }
     m_isTurning = true;
-    whenItHasCome(m_ring, [this] { _playStage(); });
+    whenItHasCome(*Get(Ring), m_ring, [this] { _playStage(); });
 }
 
 void TeamStagesFrame::_stopRing() {
-    if (GetRoot()) _stopUIEffect(Ring, 1);
+    if (GetRoot()) {
+        Get(Ring)->stopAllActions();
+        _stopUIEffect(Ring, 1);
+    }
     m_ring = -1;
     m_lights.fill(-1);
     m_isTurning = false;
@@ -56,7 +58,7 @@ void TeamStagesFrame::_playStage() {
         effects()->ChangeTexture(light, stage->ShadeIndex, stage->MonsterEffectId, -1);
         effects()->ChangeTexture(light, stage->ShadeIndex2, stage->MonsterEffectId2, -1);
     }
-    whenItHasCome(light, [this] { m_isTurning = false; });
+    whenItHasCome(*Get(Ring), light, [this] { m_isTurning = false; });
 }
 
 // The light of the stage in front goes out before the ring turns.
