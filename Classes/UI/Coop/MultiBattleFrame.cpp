@@ -108,6 +108,7 @@ void MultiBattleFrame::SetFrameTab(int page) {
     if (page == m_page) return;
     if (m_page == MultiBattle_Magics) _saveMagic();
     m_page = page;
+    // Whoever leaves a room finds this screen as it was, but closing it has ended what it listened to.
     Listen(HeroChanged, [this] {
         if (m_page == MultiBattle_Heroes) _showHeroes();
     });
