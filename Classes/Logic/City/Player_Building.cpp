@@ -362,7 +362,7 @@ void Player_Building::Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE*
     if (message->gain && state != State_LayoutEditing && state != State_Editing && nodeOf(building)) {
         INode* node = nodeOf(building);
         ActionPlayer::GetInstance()->PlayCollectAction(node, message->gain);
-        ShowFloatingGain(node, message->gain, {255, 69, 231},
+        ShowFloatingGain(node, message->gain, {255, 75, 231},
                          [id = building->id] { my<Player_Building>()->DestroyBuilding(id); });
     } else {
         remove(building);
