@@ -12,7 +12,7 @@ class ItemSupplies {
 
     // Both use up items and return what is left of the need; below 0: the items gave that much too much.
     i64 UseWhole(i64 need);  // uses only items that don't exceed the need
-    i64 UseMore(i64 need);   // covers the whole need, with as little excess as possible
+    i64 UseMore(i64 need);   // covers the whole need, with as little excess as their order allows
     std::vector<ItemInfo> GetUsed() const;
 
   private:
