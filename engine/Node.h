@@ -106,7 +106,6 @@ class Node : public Ref {
     Action* getActionByTag(int tag) const;
     int runningActions() const;
     void schedule(Scheduler::Tick tick, float interval = 0, int repeat = Scheduler::Forever, float delay = 0);
-    void scheduleOnce(Scheduler::Tick tick, float delay) { schedule(tick, 0, 0, delay); }
     void unschedule(Scheduler::Tick tick);
     void scheduleUpdate();
     void unscheduleUpdate();

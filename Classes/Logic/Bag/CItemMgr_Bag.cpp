@@ -18,7 +18,7 @@
 constexpr int RuneKinds = 1000;
 constexpr int SlotsOfAStep = 5;
 
-constexpr int LargestBag = 42058, StackFull = 42064, NoPropsHouse = 34377;
+constexpr int StackFull = 42064, NoPropsHouse = 34377;
 
 static bool sayStackFull(const T_ItemInfo& row) {
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(StackFull), {GetTextInfo(row.NameId)}));
@@ -73,7 +73,7 @@ void CItemMgr::ReqUnLockItemGrid(BaseFrame*) const {
     if (GetCapacity() < m_largestSlots)
         OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids);
     else
-        say(LargestBag);
+        say(Phrase::LargestBag);
 }
 
 void CItemMgr::RespAddItemGrid(const MSG_RESP_ADDITEMGRID* message) {
@@ -232,7 +232,7 @@ void CItemMgr::ShowAddItemErrorTip(ADDITEM_ERROR error, BaseFrame* frame, bool o
     if (error == AddItem_OverCapacity) say(Phrase::BagFull);
     if (error != AddItem_NoSlot) return;
     if (GetCapacity() >= m_largestSlots)
-        say(LargestBag);
+        say(Phrase::LargestBag);
     else if (GameLogic::m_pThis->GetState() != State_HomeCity || !frame)
         say(Phrase::BagFull);
     else if (offerBoxes)

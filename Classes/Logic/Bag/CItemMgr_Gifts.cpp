@@ -91,7 +91,7 @@ void CItemMgr::ShowMultOpenErrorTip(int error) const {
                      {Open_NoSlot, Phrase::BagFull},
                      {Open_StackFull, 34624},
                      {Open_NoEggRoom, 34747},
-                     {Open_LargestBag, 42058},
+                     {Open_LargestBag, Phrase::LargestBag},
                      {Open_NoAltar, Phrase::NoAltar},
                      {Open_OverCapacity, Phrase::BagFull},
                      {Open_Refused, 38025},

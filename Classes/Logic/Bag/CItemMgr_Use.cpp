@@ -194,7 +194,7 @@ void CItemMgr::AlertUseItemError(int error, BaseFrame* frame) {
     if (error == Use_NoHeroPlaceLeft) return AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
     if (error > Use_Gift && error < Use_GiftEnd) return ShowMultOpenErrorTip(error - Use_Gift);
     constexpr int Full = 1680;
-    ToastFor(error, {{Use_LargestBag, 42058},
+    ToastFor(error, {{Use_LargestBag, Phrase::LargestBag},
                      {Use_MoneyFull, Full},
                      {Use_CrystalFull, Full},
                      {Use_HonourFull, 42089},

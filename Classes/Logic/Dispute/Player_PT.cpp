@@ -205,7 +205,7 @@ void Player_PT::Server_RespPTerritoryInfo(const MSG_RESP_PTERRITORY_SEASON_INFO*
 
 void Player_PT::Server_RespPTerritoryTaskReward(const MSG_RESP_PTERRITORY_TASK_REWARD* message) {
     constexpr int Taken = 34841, NoRoom = 24;
-    ToastFor(message->result, {{0, Taken}, {NoRoom, 42058}});
+    ToastFor(message->result, {{0, Taken}, {NoRoom, Phrase::LargestBag}});
     if (message->result) return;
     MSG_RESP_PTERRITORY_SEASON_INFO& info = s_dispute.info;
     const PTerritoryTask claimed = message->task;

@@ -365,7 +365,7 @@ void GVGPlayer::Server_RespGVGTaskInfo(MSG_RESP_GVG_GUILDTASK* message) {
 
 void GVGPlayer::Server_RespGVGTaskGetReward(MSG_RESP_GVG_GUILDTASK_REWARD* message) {
     constexpr int FirstOfJourney = 2, TakenBefore = 4;
-    ToastFor(message->result, {{2, 42058}, {3, 40062}, {TakenBefore, Phrase::AlreadyCollected}});
+    ToastFor(message->result, {{2, Phrase::LargestBag}, {3, 40062}, {TakenBefore, Phrase::AlreadyCollected}});
     const bool isGiven = !message->result && message->isGiven, isOfJourney = message->source >= FirstOfJourney;
     if (!isGiven && (isOfJourney || message->result != TakenBefore)) return;
     if (isGiven) ShowMsg(Phrase::AlreadyCollected);

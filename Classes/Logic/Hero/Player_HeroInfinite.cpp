@@ -114,7 +114,7 @@ void Player_HeroInfinite::Server_RespHeroInfiniteGetReward(MSG_RESP_HEROINFINITE
     if (message->result) {
         if (message->tells) {
             HeroInfiniteSaveFrame::m_pThis->Reflash();  // so that the player can ask again
-            return ToastFor(message->result, {{1, 91003}, {2, 42058}});
+            return ToastFor(message->result, {{1, 91003}, {2, Phrase::LargestBag}});
         }
         endOffer();
         HeroRecruitExhibitFrame::m_pThis->Close(false);
@@ -133,7 +133,7 @@ void Player_HeroInfinite::Server_RespHeroInfiniteGemgifBuy(MSG_RESP_HEROINFINITE
     constexpr int TooPoor = 1, BagIsFull = 2;
     my<Player_HeroRecruit>()->_setRecruiting(false);
     if (message->result == TooPoor) ShowMsg(message->lacksDiamonds ? 26 : Phrase::TooLittleCredit);
-    if (message->result == BagIsFull) ShowMsg(42058);
+    if (message->result == BagIsFull) ShowMsg(Phrase::LargestBag);
     if (message->result) return;
     message->open ? goOn(*message) : endOffer();
     tellAll();

@@ -111,7 +111,8 @@ void Player_HeroPools::RequestHeroExtraAtionGetByType(int heroes) {
 static bool refused(int result, int tooPoor) {
     enum { Success, Closed, TooPoor, HeroesFull, BagFull, RunesFull };
     my<Player_HeroRecruit>()->_setRecruiting(false);
-    ToastFor(result, {{Closed, Phrase::HasEnded}, {TooPoor, tooPoor}, {BagFull, 42058}, {RunesFull, 34065}});
+    ToastFor(result,
+             {{Closed, Phrase::HasEnded}, {TooPoor, tooPoor}, {BagFull, Phrase::LargestBag}, {RunesFull, 34065}});
     if (result > RunesFull) ShowMsg(Phrase::CantBeDone);
     if (result == Closed) RequestHeroACInfo();
     if (result == HeroesFull) AlertFrame::m_pThis->Show(Alert_HeroesFull, true);

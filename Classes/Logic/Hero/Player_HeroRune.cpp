@@ -1,5 +1,6 @@
 #include "Classes/Logic/Hero/Player_HeroRune.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -40,9 +41,9 @@ void Player_HeroRune::Server_RespUpgradePosy(MSG_RESP_UPGRADEPOSYLEVEL* message)
 }
 
 void Player_HeroRune::Server_RespInlayHeroPosy(MSG_RESP_INLAYHEROPOSY* message) {
-    constexpr int BagFull = 42058, Lessened = 44426, Heightened = 44425;
+    constexpr int Lessened = 44426, Heightened = 44425;
     Hero* hero = GetMainPlayer()->GetHeroById(int(message->hero));
-    if (!hero || Refuse(message->refused == 1, BagFull)) return;
+    if (!hero || Refuse(message->refused == 1, Phrase::LargestBag)) return;
     if (message->slot == 1 || message->slot == 2) {
         const u8 slot = u8(message->slot - 1);
         const int before = hero->HasPosys();

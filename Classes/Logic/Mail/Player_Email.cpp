@@ -131,7 +131,7 @@ void Player_Email::Server_RespGoodsEmail(const MSG_RESP_EMAILGOODS* message) {
     const Letter* letter = Find(m_letters[Email_Goods], message->id);
     if (message->result == NoRoom && letter)
         CItemMgr::m_pThis->CheckBagGridIsFull(int(letter->goods.size()), EmailFrame::m_pThis);
-    ToastFor(int(message->result), {{1, 91003}, {2, Phrase::NoEquipRoom}, {3, 34840}, {NoRoom, 42058}});
+    ToastFor(int(message->result), {{1, 91003}, {2, Phrase::NoEquipRoom}, {3, 34840}, {NoRoom, Phrase::LargestBag}});
 }
 
 void Player_Email::Server_RespAutoEmailGoods(const MSG_RESP_AUTO_EMAILGOODS* message) {

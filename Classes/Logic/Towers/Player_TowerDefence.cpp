@@ -1,5 +1,6 @@
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Journey/Player_Journey.h"
@@ -179,12 +180,12 @@ void Player_TowerDefence::Server_RespTDAFKReward(const MSG_RESP_GCS_AFK_REWARD* 
 
 void Player_TowerDefence::Server_RespTDDailyReward(const MSG_RESP_GCS_SIGN* m) {
     constexpr u8 Full = 3, ByVideo = 3;
-    constexpr int BagIsFull = 42058, Placement = 13;
+    constexpr int Placement = 13;
     takeDaily(*m);
     if (auto* screen = TowerDefenseSignInFrame::m_pThis.Shown()) screen->Refresh();
     if (auto* screen = TowerDefenseDailyRewardFrame::m_pThis.Shown()) screen->Refresh();
     if (auto* screen = TowerDefenseChallengeFrame::m_pThis.Shown()) screen->RefreshButtonDaily();
-    if (m->result == Full) ShowMsg(BagIsFull);
+    if (m->result == Full) ShowMsg(Phrase::LargestBag);
     if (m->result) return;
     if (m->type == ByVideo) NC::Notify(Track::VideoStep, Placement, std::string("reward"));
     GainRewardPopFrame::m_pThis->Show(rewardsWith(m->exp, m->rewards()));

@@ -72,7 +72,7 @@ void ConsortiaShopFrame::_setText() {
                        {"InfoCanvas.SellCanvas.NameLabel", Phrase::Buy},
                        {"#LimitBuyTitle", 34815},
                        {"CanvasPop.TitleLabel", Phrase::Buy},
-                       {"CanvasPop.TipLabel", 34788},
+                       {"CanvasPop.TipLabel", Phrase::TapBeside},
                        {"CanvasPop.CanvasMain.SumLabel", Phrase::YouHave},
                        {"CanvasPop.CanvasMain.ComfirmBtn.Label", Phrase::Buy}});
 }

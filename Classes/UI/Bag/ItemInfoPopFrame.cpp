@@ -36,10 +36,9 @@ void ItemInfoPopFrame::_initUI() {
 }
 
 void ItemInfoPopFrame::_setText() {
-    constexpr int Hint = 34788;
     TextId("CanvasCommon.TitleLabel", Phrase::WhatItIs);
     TextId(std::string(SignInButton) + ".Label", Phrase::Collect);
-    TextId("TipLabel", Hint);
+    TextId("TipLabel", Phrase::TapBeside);
 }
 
 // ---- a single item

@@ -1,5 +1,6 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame2.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -12,7 +13,7 @@ void ItemInfoPopFrame2::_initUI() {
 void ItemInfoPopFrame2::_setText() {
     TextId("CanvasList.TipLabel1", 38006);
     TextId("CanvasList.TipLabel2", 34936);
-    TextId("TipLabel", 34788);
+    TextId("TipLabel", Phrase::TapBeside);
 }
 
 static void fill(D_ItemNewCanvas& cell, const ItemInfoPopFrame_ItemInfo& item) {

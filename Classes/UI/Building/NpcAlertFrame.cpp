@@ -44,13 +44,11 @@ void NpcAlertFrame::_initUI() {
 }
 
 void NpcAlertFrame::_setText() {
-    constexpr std::pair<const char*, int> texts[] = {{"CanvasReceive.TitleLabel", 125001},
-                                                     {"CanvasReceive.MulripleBtn.Label", 125002},
-                                                     {"CanvasReceive.NormalBtn.Label", 54},
-                                                     {"CanvasBuild.CreateBuildBtn.Label", Phrase::GoThere},
-                                                     {"TipLabel", 34788},
-                                                     {"CanvasBuild.LabelContent", 125000},
-                                                     {"CanvasReceive.LabelContent", 125003}};
+    constexpr std::pair<const char*, int> texts[] = {
+        {"CanvasReceive.TitleLabel", 125001},  {"CanvasReceive.MulripleBtn.Label", 125002},
+        {"CanvasReceive.NormalBtn.Label", 54}, {"CanvasBuild.CreateBuildBtn.Label", Phrase::GoThere},
+        {"TipLabel", Phrase::TapBeside},       {"CanvasBuild.LabelContent", 125000},
+        {"CanvasReceive.LabelContent", 125003}};
     for (const auto& [label, text] : texts) TextId(label, text);
 }
 

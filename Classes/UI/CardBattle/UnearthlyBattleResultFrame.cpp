@@ -52,7 +52,7 @@ void UnearthlyBattleResultFrame::_initUI() {
 
 void UnearthlyBattleResultFrame::_setText() {
     TextId("Txt2", Phrase::Defeat);
-    TextId("Tips", 34788);
+    TextId("Tips", Phrase::TapBeside);
     TextId("GetList.Tip.Txt1", 165029);
     TextId("GetList.Tip.Txt2", 165030);
     TextId("GetList.Box0.Txt", 165003);

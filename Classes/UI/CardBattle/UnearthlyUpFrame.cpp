@@ -1,5 +1,6 @@
 #include "Classes/UI/CardBattle/UnearthlyUpFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Unearthly.h"
 #include "Classes/UI/CardBattle/CardCell.h"
 #include "Classes/UI/CardBattle/Moves.h"
@@ -15,7 +16,7 @@ void UnearthlyUpFrame::_initUI() {
     });
 }
 
-void UnearthlyUpFrame::_setText() { TextId("TipLabel", 34788); }
+void UnearthlyUpFrame::_setText() { TextId("TipLabel", Phrase::TapBeside); }
 
 bool UnearthlyUpFrame::_isRevealed() { return Get("TipLabel")->isVisible(); }
 

@@ -51,7 +51,7 @@ void ChatHeroInfoFrame::_setText() {
                                                      {"Dodge", 34571},    {"Roquet", 34570}, {"Atk", 1007},
                                                      {"Hp", 1001}};
     for (auto [label, text] : Texts) TextId(std::string("#BaseAtrCanvs.") + label, text);
-    TextId("#TouchTip", 34788);
+    TextId("#TouchTip", Phrase::TapBeside);
 }
 
 void ChatHeroInfoFrame::_initData() { SetImageAllyVisible(false); }

@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/PreferAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -21,7 +22,7 @@ void PreferAlertFrame::_initUI() {
 }
 
 void PreferAlertFrame::_setText() {
-    TextId("AlertCanvas.Label", 34788);
+    TextId("AlertCanvas.Label", Phrase::TapBeside);
     TextId("AlertCanvas.BlueBtn.Label", 1);
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/GuildWar/GVGTeamSelectFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
@@ -32,9 +33,8 @@ void GVGTeamSelectFrame::_initUI() {
 }
 
 void GVGTeamSelectFrame::_setText() {
-    constexpr int TapBeside = 34788;
     m_places.clear();  // another language may have its own
-    if (GetControl("TipLabel")) TextId("TipLabel", TapBeside);
+    if (GetControl("TipLabel")) TextId("TipLabel", Phrase::TapBeside);
 }
 
 bool GVGTeamSelectFrame::_isFilled(u8 team) const {

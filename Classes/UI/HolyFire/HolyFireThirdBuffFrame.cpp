@@ -1,5 +1,6 @@
 #include "Classes/UI/HolyFire/HolyFireThirdBuffFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_HolyFire.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
@@ -15,7 +16,7 @@ void HolyFireThirdBuffFrame::_initUI() {
 }
 
 void HolyFireThirdBuffFrame::_setText() {
-    WriteTexts(*this, {{"MainCanvas.Title", 36277}, {"MainCanvas.Label", 36272}, {"TipLabel", 34788}});
+    WriteTexts(*this, {{"MainCanvas.Title", 36277}, {"MainCanvas.Label", 36272}, {"TipLabel", Phrase::TapBeside}});
     if (IsArial()) return;  // there the layout says where they stand
     PlaceAfter(Get("MainCanvas.Label"), Get("MainCanvas.Fire"), 4);
     PlaceAfter(Get("MainCanvas.Fire"), Get("MainCanvas.Num"), 8);

@@ -196,7 +196,7 @@ void FirstChargeFrame::Server_RespFirstChargeInfo(const MSG_RESP_FIRSTCHARGE_INF
 
 void FirstChargeFrame::Server_RespUpdateFirstChargeInfo(const MSG_RESP_UPDATE_FIRSTCHARGE_INFO* message) {
     constexpr int ChapterClaimed = 34822;
-    ToastFor(message->result, {{1, 34840}, {2, 42058}, {3, 26}});
+    ToastFor(message->result, {{1, 34840}, {2, Phrase::LargestBag}, {3, 26}});
     if (message->result) return;
     if (message->isChapterClaimed == 1 && m_info.isChapterClaimed != 1) ShowMsg(ChapterClaimed);
     m_info.isOpen = message->isOpen;

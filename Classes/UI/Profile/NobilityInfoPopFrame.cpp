@@ -1,6 +1,7 @@
 #include "Classes/UI/Profile/NobilityInfoPopFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
@@ -51,7 +52,7 @@ void NobilityInfoPopFrame::_setText() {
                                                      {"CanvasGift.ComfirmBtn.Label", 34049},
                                                      {"CanvasGameFeature.CanvasRewards.RewardTitle", 34647}};
     for (const auto& [path, text] : Texts) TextId(path, text);
-    if (GetControl("TipLabel")) TextId("TipLabel", 34788);
+    if (GetControl("TipLabel")) TextId("TipLabel", Phrase::TapBeside);
 }
 
 void NobilityInfoPopFrame::_open(E_Page page, int rank, int feature) {

@@ -8,9 +8,8 @@
 #include "uitoolkit/D_Frame.h"
 
 void TipInfoPopFrame::_initUI() {
-    constexpr int TapBeside = 34788;
     GetRoot()->SetEvtPriority(-3);
-    if (GetControl("TipLabel")) TextId("TipLabel", TapBeside);
+    if (GetControl("TipLabel")) TextId("TipLabel", Phrase::TapBeside);
     for (const char* closes : {"ImgBkg", "#CloseImg"}) Click(closes, [this] { Close(false); });
 }
 

@@ -32,9 +32,8 @@ void TipPopFrame::updateInfo(const char* title, const char* text) {
 }
 
 void TipPopFrame::_initUI() {
-    constexpr int TapBeside = 34788;
     GetRoot()->SetEvtPriority(-3);
-    if (GetControl("TipLabel")) TextId("TipLabel", TapBeside);
+    if (GetControl("TipLabel")) TextId("TipLabel", Phrase::TapBeside);
     for (const char* closes : {"ImgBkg", "CanvasMain.CloseImg"}) Click(closes, [this] { Close(false); });
     HideLeftovers({"CanvasMain.CanvasHero", "CanvasMain.CanvasHeroSoul", "CanvasMain.CanvasPet"});
 }

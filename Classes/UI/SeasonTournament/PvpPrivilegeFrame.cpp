@@ -27,8 +27,10 @@ void PvpPrivilegeFrame::_setText() {
     constexpr int Title = 174095;
     m_places.clear();  // another language may have its own
     GetControl("Main.L.T1") ? TextId("Main.L.T1", Title) : SetTitle(GetTextInfo(Title));
-    for (const auto& [label, text] :
-         {std::pair("Main.R.T2", 174043), {"Main.R.T3", 174044}, {"Main.R.T4", 174045}, {"Main.TipLabel", 34788}})
+    for (const auto& [label, text] : {std::pair("Main.R.T2", 174043),
+                                      {"Main.R.T3", 174044},
+                                      {"Main.R.T4", 174045},
+                                      {"Main.TipLabel", Phrase::TapBeside}})
         TextId(label, text);
 }
 

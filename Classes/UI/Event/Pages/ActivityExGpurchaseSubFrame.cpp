@@ -138,6 +138,6 @@ void ActivityExGpurchaseSubFrame::Server_RespGpurchaseBuy(const MSG_RESP_GPURCHA
 }
 
 void ActivityExGpurchaseSubFrame::Server_RespGpurchaseReward(const MSG_RESP_GPURCHASE_BUY* message) {
-    ToastFor(message->result, {{0, Phrase::RewardIsYours}, {4, 42058}});
+    ToastFor(message->result, {{0, Phrase::RewardIsYours}, {4, Phrase::LargestBag}});
     _take(*message);
 }
