@@ -261,6 +261,7 @@ const GuideStory s_altar(
             .tells = {Track::GuideMark(59)}},
            {.at = BuildingButton(Btn_RecruitHero), .touch = [] { HeroRecruitFrame::m_pThis->Show(Recruit_Credit); }},
            {.at = [] { return IfVisible(HeroRecruitFrame::m_pThis->GetFirstCard()); },
+            .scale = 0.85f,
             .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
             .tells = {Track::GuideMark(61)}},
            {.until = hasLeftHeroes,
