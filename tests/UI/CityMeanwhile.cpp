@@ -293,6 +293,18 @@ TEST_F(CityMeanwhile, ClearingLandFinishesOnlyWhatIsFree) {
     EXPECT_EQ(GetMainPlayer()->GetCredit(), before);
 }
 
+TEST_F(CityMeanwhile, ClearedLandHasNoButtonsWhileItsGainRises) {
+    Building* tree = nullptr;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (building->IsOf(BuildingType_Obstacle, building->info->SubType)) tree = building;
+    ASSERT_TRUE(tree);
+    my<Player_Building>()->MoveNodeByBuilding(tree);
+    ASSERT_EQ(GetMainPlayer()->GetPickedUp(), tree);
+    game.receive(Message(1327, 12).set<u32>(4, u32(tree->id)).set<i32>(8, 5));
+    EXPECT_FALSE(GetMainPlayer()->GetPickedUp());
+    EXPECT_TRUE(GetMainPlayer()->GetBuilding(tree->id));
+}
+
 // ---- an answer is on its way
 
 TEST_F(CityMeanwhile, ATentIsEmptiedOnce) {

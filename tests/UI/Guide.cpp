@@ -87,8 +87,10 @@ TEST_F(Guide, WhoComesLaterIsLedAShorterWay) {
     begin();
     EXPECT_FALSE(GuideFrameCartoon::m_pThis.Shown());
     for (E_Guide story : {Guide_NewBuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_NewBuildRes,
-                          Guide_NewBarracks, Guide_DungenSub, Guide_CityCenter})
+                          Guide_NewBarracks, Guide_DungenSub, Guide_CityCenter}) {
         ASSERT_TRUE(learn(story)) << "story " << story << ", " << where();
+        EXPECT_FALSE(story == Guide_NewBarracks && GetMainPlayer()->GetPickedUp()) << "its buttons would stay";
+    }
     EXPECT_FALSE(knows(Guide_Cartoon));
 }
 

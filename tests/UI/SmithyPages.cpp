@@ -452,6 +452,33 @@ TEST_F(SmithyPages, RaisesAPieceToItsLastRank) {
     EXPECT_EQ(piece(1)->info->EquipId, 1009);
 }
 
+TEST_F(SmithyPages, WhatIsTakenOutLeavesItsPlaceToTheNext) {
+    constexpr int Essence = 734;
+    const auto filled = [&] {
+        std::string places;
+        for (int place : {1, 2, 3})
+            for (const char* what : {"Equip", "Item"}) {
+                const auto* canvas = game.control(
+                    Frame, FormatText("#SyntheticSub2.CanvasLayout.CanvasC.Material%d.Canvas%s", {place, what}));
+                if (canvas->isVisible()) places += std::to_string(place);
+            }
+        return places;
+    };
+    enter({{1008, 3000, 2}, {1008}, {1008}, {1008}}, {{Essence, 4}});
+    open(1, Forge_Synthesis);
+    for (int cell : {2, 3, 4}) material(cell);
+    tap(Frame, "#SyntheticSub2.CanvasLayout.CanvasC.Material2.CanvasEquip.ImgDel");
+    EXPECT_EQ(filled(), "13");
+    material(3);
+    EXPECT_EQ(filled(), "123");
+
+    tap(Frame, "#CanvasParentEquipBefore.ImgDel");
+    tap(Frame, "#TabInfoCanvs.EssenceItem");
+    for (int i = 0; i < 4; ++i) material(1);
+    tap(Frame, "#SyntheticSub2.CanvasLayout.CanvasC.Material1.CanvasItem.ImgDel");
+    EXPECT_EQ(filled(), "23") << "all of one kind";
+}
+
 // Two pieces that look alike: else the next materials might go to the wrong one.
 TEST_F(SmithyPages, AfterAPieceWasRaisedNoOtherTakesItsPlace) {
     enter({{1005}, {1005}, {1005}}, {{183, 4}});

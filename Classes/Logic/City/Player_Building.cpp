@@ -361,6 +361,10 @@ void Player_Building::Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE*
     building->idle = true;
     if (message->gain && state != State_LayoutEditing && state != State_Editing && nodeOf(building)) {
         INode* node = nodeOf(building);
+        if (GetMainPlayer()->GetPickedUp() == building) {
+            GetMainPlayer()->PlayerBase::PickUpGameObject(nullptr, false);  // an open chat stays open
+            NC::Notify(BuildingButtonsChanged, false);
+        }
         ActionPlayer::GetInstance()->PlayCollectAction(node, message->gain);
         ShowFloatingGain(node, message->gain, {255, 75, 231},
                          [id = building->id] { my<Player_Building>()->DestroyBuilding(id); });

@@ -51,7 +51,7 @@ static Sprite* holeOf(Size size, bool isRound) {
 }
 
 // The picture of a hole takes the dark away where it is opaque.
-void PlayerGuide::Light(Node& target, int shape, u8 darkness, float rise) {
+void PlayerGuide::Light(Node& target, int shape, u8 darkness, float rise, float scale) {
     constexpr float OfMapNodes = 1.5f;
     _shade(0);
     const Size own = target.getContentSize();
@@ -64,8 +64,8 @@ void PlayerGuide::Light(Node& target, int shape, u8 darkness, float rise) {
     const bool isCopy = shape == GUIDE_FOCUS_CUTOUT || shape == GUIDE_FOCUS_OVERLAY;
     Sprite* hole = isCopy ? copyOf(target, own) : holeOf(size, shape == GUIDE_FOCUS_CIRCLE);
     if (isCopy) {
-        hole->setScaleX(size.width / own.width);
-        hole->setScaleY(-size.height / own.height);
+        hole->setScaleX(scale * size.width / own.width);
+        hole->setScaleY(-scale * size.height / own.height);
     }
     hole->setPosition(MiddleOf(target) + Point(0, rise));
     if (shape != GUIDE_FOCUS_OVERLAY) hole->setBlend({Blend::Zero, Blend::OneMinusSourceAlpha});

@@ -18,8 +18,8 @@ class PlayerGuide {
     bool Init(engine::Scene* scene);
     engine::Layer* GetTopLayer() const { return m_topLayer; }
     static constexpr u8 Dark = 102, Dusk = 64;
-    // shape: a GuideFocusShape; rise: how far above the target the light stands
-    void Light(engine::Node& target, int shape, u8 darkness = Dark, float rise = 0);
+    // shape: a GuideFocusShape; rise: how far above the target the light stands; scale: of a copy of the target
+    void Light(engine::Node& target, int shape, u8 darkness = Dark, float rise = 0, float scale = 1);
     void SetVisible(bool visible, bool = false) { _shade(visible ? Dark : 0); }  // darkens the whole screen, or nothing
 
   private:

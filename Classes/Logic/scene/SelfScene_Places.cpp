@@ -120,16 +120,15 @@ D_Label* addLabel(INode* button, float y, float scale) {
 // The main screen's own buttons lie above and below, and at the side where lines end. Buttons that these or the
 // window's edge would cover are put in a row at half the window's height, as far apart as on the map if that fits.
 void moveIntoSight(std::vector<INode*> buttons) {
-    // Parts of the window. The buttons' names stand below them.
-    constexpr float Height = 0.49f, Begin = 0.12f, End = 0.8f, Low = 0.4f, High = 0.7f;
-    constexpr float Least = 450;  // from one button to the next, on the map
+    constexpr float Height = 0.49f, Begin = 0.12f, End = 0.8f, Low = 0.28f, High = 0.6f;  // parts of the window
+    constexpr float Least = 450, Name = 710;  // on the map: to the next button, and down to the end of its name
     if (buttons.empty()) return;
     const auto window = D_UI::GetScreenSize();
     const auto fromBegin = [&](float x) { return IsArial() ? window.width - x : x; };
     const auto placeOf = [&](const INode* button) { return fromBegin(button->toWorld({}).x); };
     const auto isInSight = [&](const INode* button) {
         const float x = placeOf(button) / window.width, y = button->toWorld({}).y / window.height;
-        return x >= Begin && x <= End && y >= Low && y <= High;
+        return x >= Begin && x <= End && button->toWorld({0, -Name}).y / window.height >= Low && y <= High;
     };
     if (std::ranges::all_of(buttons, isInSight)) return;
     std::ranges::sort(buttons, {}, placeOf);

@@ -53,7 +53,7 @@ static const AlertTypes s_alerts({
      {.message = removeMessage, .ok = [](auto& a) { my<Player_Building>()->DelBuilding(a[0], 0); }}},
     {Alert_LeaveEditor,
      {.title = 34243, .message = FormattedText(61002), .ok = [] { GetEditPlayer()->DoExitEditMode(); }}},
-    {Alert_ClearLayout, {.text = 914231, .title = 34243, .ok = [] { GetEditPlayer()->RemoveAllBuilding(); }}},
+    {Alert_ClearLayout, {.text = 914231, .ok = [] { GetEditPlayer()->RemoveAllBuilding(); }}},
     {Alert_CopyBase, {.message = FormattedText(61010), .ok = [] { VisitFrame::m_pThis->SetRecoveryShow(); }}},
     {Alert_Goblins, {.text = 125004, .ok = [] { Player_Npc::m_pThis->ShowGoblinReceive(); }}},
     {Alert_ExchangeBuildingSkin,

@@ -163,7 +163,10 @@ void GuideFrame::_begin() {
         if (m_waited - m_missingSince < Making) return;
     }
     for (const auto& event : row.tells) NC::Notify(event);
-    if (!row.says && !target && !row.touch) return _turn();  // the next rows need what a touch does
+    if (!row.says && !target && !row.touch) {  // the next rows need what a touch does
+        m_speaker = GUIDE_NPC_NONE;            // after a scene the same speaker swings in again
+        return _turn();
+    }
     _tell(target);
 }
 
@@ -183,7 +186,7 @@ void GuideFrame::_tell(Node* target) {
     m_waited = 0;
     if (target) {
         const u8 darkness = row.isDusk ? PlayerGuide::Dusk : PlayerGuide::Dark;
-        PlayerGuide::m_pThis->Light(*target, shapeOf(row, *target), darkness, row.rise);
+        PlayerGuide::m_pThis->Light(*target, shapeOf(row, *target), darkness, row.rise, row.scale);
         if (!row.isShown) _hint(MiddleOf(*target), row.turn);
         if (row.isFramed) _frame(*target);
     }

@@ -282,7 +282,11 @@ std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button) {
              .shape = GUIDE_FOCUS_RECT,
              .takesAnyTouch = true,
              .touch = [=] { city()->VisitPlace(area); }},
-            {.at = [=]() -> Node* { return city()->GetPlaceButton(button); },
+            {.at = [=]() -> Node* {
+                 Node* place = city()->GetPlaceButton(button);
+                 if (place && area == Place_Campaigns) show(*place);
+                 return place;
+             },
              .touch =
                  [=] {
                      const Node* place = city()->GetPlaceButton(button);

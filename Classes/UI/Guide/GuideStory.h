@@ -87,6 +87,7 @@ struct GuideRow {
     std::optional<GUIDE_NPC_TYPE> npc = {};  // who speaks; empty: the left one, beside a target nobody
     int portrait = Portrait_Guide;
     std::optional<GuideFocusShape> shape = {};  // empty: a rectangle with a text, otherwise the target's own shape
+    float scale = 1;                            // of a hole in the target's own shape
     int turn = 0;                               // of the hand, in degrees; 0: it comes from where the window has room
     engine::Point (*hint)() = nullptr;          // without a target the hand may show a place on the screen
     bool isShown = false;                       // the target is only lit: any touch continues the story

@@ -138,7 +138,7 @@ bool hasFought() {
 std::vector<GuideRow> train() {
     constexpr int Scout = 1;
     return Chapters(
-        {{{.says = 45456, .tells = {Track::GuideMark(47), Track::GuideStep(4, 5)}},
+        {{{.begins = PickBuilding(0), .says = 45456, .tells = {Track::GuideMark(47), Track::GuideStep(4, 5)}},
           {.at = BuildingNode(Base_Barracks),
            .touch = PickBuilding(Base_Barracks),
            .tells = {Track::GuideMark(48), Track::GuideStep(4, 6)}},
@@ -167,9 +167,12 @@ E_GuideStart whenCrystalSuffices(bool isReady) {
     return isReady ? Story_Begins : Story_NotNow;
 }
 
+void letGoOfBarracks() { GetMainPlayer()->PickUpGameObject(nullptr, false); }
+
 const GuideStory s_soldiers(Guide_Barracks,
                             uncounted({.begins = [] { return whenCrystalSuffices(Stands<Base_Barracks>()); },
-                                       .rows = train()}));
+                                       .rows = train(),
+                                       .ends = letGoOfBarracks}));
 
 const GuideStory s_newSoldiers(
     Guide_NewBarracks,
@@ -178,7 +181,8 @@ const GuideStory s_newSoldiers(
                                                        .npc = GUIDE_NPC_RIGHT,
                                                        .portrait = Portrait_Boss,
                                                        .tells = {Track::GuideStep(3, 14)}}}),
-                       counted(4, {1, 2, 3, 4}, build<Base_Barracks>({{.says = 45518}}, 66, 28)), train()})});
+                       counted(4, {1, 2, 3, 4}, build<Base_Barracks>({{.says = 45518}}, 66, 28)), train()}),
+     .ends = letGoOfBarracks});
 
 // ---- the campaign
 
@@ -257,6 +261,7 @@ const GuideStory s_altar(
             .tells = {Track::GuideMark(59)}},
            {.at = BuildingButton(Btn_RecruitHero), .touch = [] { HeroRecruitFrame::m_pThis->Show(Recruit_Credit); }},
            {.at = [] { return IfVisible(HeroRecruitFrame::m_pThis->GetFirstCard()); },
+            .scale = 0.85f,
             .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
             .tells = {Track::GuideMark(61)}},
            {.until = hasLeftHeroes,

@@ -27,6 +27,7 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
 #include "Classes/UI/Guide/GuideRows.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "localdata/UserLocalData.h"
 #include "map/NormalMap.h"
@@ -74,11 +75,13 @@ bool knowsLeague() {
                                [league](const auto& hero) { return league->HasFallen(hero.first); });
 }
 
+void openLineUp() { HeroTeamSettingForm::m_pThis->Show(ULD_LEAGUE_HERO, -1, false); }
+
 const GuideStory s_league(Guide_League,
                           {.begins = [] { return inArena("LeagueNewFrame", knowsLeague()); },
                            .rows = Chapters({EnterMode(EntraceTab_Duels, League, {.says = 45300}),
                                              {Note(45301, "LeagueNewFrame:CanvasGuide"),
-                                              {.at = "LeagueNewFrame:CanvasButtons.ButtonBattle"},
+                                              {.at = "LeagueNewFrame:CanvasButtons.ButtonBattle", .touch = openLineUp},
                                               Note(45302, "HeroTeamSettingForm:#ListBoxHeroes"),
                                               {.at = ListCell("HeroTeamSettingForm:#ListBoxHeroes", 0, "CanvasCell1")},
                                               Note(45303, "HeroTeamSettingForm:#ListBoxSelected")}}),

@@ -55,6 +55,8 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     constexpr int Casts = 181102;
     constexpr engine::Color Brown{152, 88, 32};
     auto* data = Get<D_Canvas>("#CanvasData");
+    auto* line = data->Get<D_Label>("Label");
+    line->SetHorizontalAlignment(IsArial() ? Text_Right : Text_Left);
     auto* view = data->Get<D_ScrollViewEx>("ScrollSuit");
     D_Canvas* content = view->GetContent();
     for (const auto& part : content->GetControls()) part->setVisible(false);
@@ -80,7 +82,7 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     if (!content->GetControl("Suit")) content->Append(engine::autorelease(new D_Canvas(content->_width(), 1)), "Suit");
     auto* suit = content->Get<D_Canvas>("Suit");
     suit->RemoveAll();
-    EquipmentView::ListSuit(*suit, *data->Get<D_Label>("Label"), piece.info->suit, GetHero());
+    EquipmentView::ListSuit(*suit, *line, piece.info->suit, GetHero());
     suit->setContentSize({suit->getContentSize().width, Tool_forceDoLayout(suit, 5, {.column = true})});
     Tool_forceDoLayout(suit, 5, {.column = true});
     show(suit);

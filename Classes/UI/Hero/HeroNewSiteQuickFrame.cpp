@@ -195,9 +195,8 @@ void HeroNewSiteQuickFrame::_refreshPets(bool keepOffset) {
 
 void HeroNewSiteQuickFrame::_fillPet(D_Canvas& cell, Hero* pet) {
     const Hero* master = masterOf(*pet);
-    auto* picture = cell.Get<D_PetCanvas>("PetCanvas");
-    picture->SetPet(pet, true);
-    picture->SetGray(master && master->id != m_hero);
+    cell.Get<D_PetCanvas>("PetCanvas")->SetPet(pet, true);
+    cell.SetGray(master && master->id != m_hero);
     cell.Visible("CanvasSelected", master && master->id == m_hero);
 }
 

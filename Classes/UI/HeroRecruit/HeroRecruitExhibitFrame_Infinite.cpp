@@ -128,7 +128,7 @@ void HeroRecruitExhibitFrame::Server_RespHeroInfiniteGetReward(bool intoBag) {
     if (!IsShow()) return;
     _hidePanels();
     for (const Place& place : m_places) {
-        place.cell->StopUIEffect();
+        if (intoBag) place.cell->StopUIEffect();
         place.cell->runAction(act::sequence({act::scaleBy(0.3f, 1.08f), act::scaleBy(0.2f, 0.75f)}));
         if (intoBag) ActionPlayer::GetInstance()->FreeActionBagNode(place.cell, {0, 0}, 0.5f);
     }

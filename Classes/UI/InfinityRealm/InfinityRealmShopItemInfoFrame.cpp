@@ -71,6 +71,7 @@ void InfinityRealmShopItemInfoFrame::_showHeld(const std::string& amount) {
     auto& about = *Get<D_Canvas>("#CanvasPopNew.CanvasMain");
     auto* label = about.Get<D_Label>("haveNum");
     label->SetText(amount, true);
+    label->setPositionY(about.Get("ShowNumLabel")->getPositionY());
     PlaceAfter(about.Get("ShowNumLabel"), label, IsArial() ? 10 : 0);
 }
 

@@ -62,7 +62,12 @@ void PlayerAvatarFrame::_initData() {
     _playUIEffect(Light, "#CanvasAvatarPreviewBg");
     _refreshRedTips();
     Listen(AvatarChanged, &PlayerAvatarFrame::RefreshAvatar);
-    Listen(AvatarFramesChanged, [this] { _refreshListBox(); });
+    Listen(AvatarFramesChanged, [this](char kind) {
+        constexpr char Skins = 1;
+        _outdate(Avatar_Frames);
+        if (kind == Skins) _outdate(Avatar_Heads);
+        _refreshListBox();
+    });
     Listen(AvatarFrameBought, &PlayerAvatarFrame::_responseBuyAvatarFrame);
     Listen(ProfileNewsChanged, &PlayerAvatarFrame::_refreshRedTips);
 }
@@ -77,10 +82,11 @@ void PlayerAvatarFrame::_onClickTabAvatars(D_Control* tab) {
              {"#LabelFrameGeted", !isHeads}});
     TextId("CanvasMain.LabelTitle", Titles[m_tab]);
     _list().HighlightItemCell(-1);
-    _refreshListBox();
     const auto& entries = _list().GetItems();
+    const bool wasEmpty = entries.empty();
+    _refreshListBox();
     const auto fresh = std::ranges::find_if(entries, [this](const Entry& entry) { return isNew(m_tab, entry.id); });
-    if (fresh != entries.end()) _scrollTo(*fresh);
+    if (wasEmpty && fresh != entries.end()) _scrollTo(*fresh);
     Get<D_AvatarCanvas>(Preview)->SetAvatar(nullptr);
     _fillSelectedInfos();
 }
@@ -133,6 +139,11 @@ void PlayerAvatarFrame::_refreshListBox() {
     if (_selected()) PlayClickSound();  // it is chosen once more
 }
 
+// A hidden list is filled anew when its tab is chosen.
+void PlayerAvatarFrame::_outdate(E_AvatarTab list) {
+    if (list != m_tab) m_lists[list].BindItemDatas({});
+}
+
 void PlayerAvatarFrame::_scrollTo(const Entry& entry) {
     D_ListBox* list = _list().GetListBox();
     list->AdjustViewAtIndex(int(&entry - _list().GetItems().data()) / list->CellsPerRow());
@@ -171,6 +182,7 @@ void PlayerAvatarFrame::RefreshAvatar() {
     constexpr int Changed = 170004;
     if (!IsShow()) return;
     Get<D_AvatarCanvas>(Preview)->SetAvatar(nullptr);
+    _outdate(Avatar_Frames);
     _refreshListBox();
     ShowMsg(Changed);
 }

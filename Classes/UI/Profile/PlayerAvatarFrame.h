@@ -29,6 +29,7 @@ class PlayerAvatarFrame : public FormBase {
     std::vector<Entry> _prepareAvatarDatas() const;
     std::vector<Entry> _prepareAvatarFrameDatas() const;
     void _refreshListBox();
+    void _outdate(E_AvatarTab list);
     void _scrollTo(const Entry& entry);
     D_ListBox_Binder<Entry>& _list() { return m_lists[size_t(m_tab)]; }
     void _fillEntry(D_Canvas& cell, const Entry& entry);

@@ -105,7 +105,7 @@ static int nameOf(const ForgeMaterial& material) {
     return piece ? piece->info->EquipName : 0;
 }
 
-static void fillPlace(D_Canvas& place, const ForgeMaterial* material) {
+static void fillPlace(D_Canvas& place, const ForgeMaterial* material, const std::function<void()>& remove) {
     for (const auto& [name, isItem] : {std::pair("CanvasEquip", false), {"CanvasItem", true}}) {
         auto* canvas = dynamic_cast<D_Canvas*>(place.GetControl(name));
         if (!canvas) continue;
@@ -114,15 +114,33 @@ static void fillPlace(D_Canvas& place, const ForgeMaterial* material) {
         showMaterial(*canvas, *material);
         canvas->SetTouchEnable(true);
         canvas->OnClick([material = *material](D_Control*) { DescribeForgeMaterial(material); });
-        canvas->Click("ImgDel", [id = material->id] { EquipForgeFrame::m_pThis->Remove(id); });
+        canvas->Click("ImgDel", remove);
     }
     if (place.GetControl("LabelAdd"))
         material ? place.TextId("LabelAdd", nameOf(*material)) : place.Text("LabelAdd", "");
 }
 
+// What is still chosen stays where it lies, and what is new takes the first empty place.
+static void settle(std::vector<int>& places, const std::vector<ForgeMaterial>& materials) {
+    std::vector<int> fresh;
+    for (const ForgeMaterial& material : materials) fresh.push_back(material.id);
+    for (int& place : places)
+        if (const auto found = std::ranges::find(fresh, place); found != fresh.end())
+            fresh.erase(found);
+        else
+            place = 0;
+    for (int id : fresh)
+        if (const auto empty = std::ranges::find(places, 0); empty != places.end()) *empty = id;
+}
+
 void ForgePage::_showMaterials(const char* canvas, const std::vector<ForgeMaterial>& materials, int places) {
+    m_places.resize(size_t(places));
+    settle(m_places, materials);
     Get<D_Canvas>(canvas)->ForEach("Material%d", 1, places, [&](D_Canvas& place, int n) {
-        fillPlace(place, size_t(n) <= materials.size() ? &materials[n - 1] : nullptr);
+        const auto material = std::ranges::find(materials, m_places[n - 1], &ForgeMaterial::id);
+        fillPlace(place, material == materials.end() ? nullptr : &*material, [this, n] {
+            if (!IsEffectPlaying()) EquipForgeFrame::m_pThis->Remove(std::exchange(m_places[n - 1], 0));
+        });
     });
 }
 

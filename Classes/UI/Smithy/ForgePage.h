@@ -66,6 +66,7 @@ class ForgePage : public D_Paths {
     std::string _describe() const override { return std::string("EquipForgeFrame.xml, ") + m_panel; }
     const char* m_panel;
     Success m_success;
+    std::vector<int> m_places;  // ids of the materials that lie in them; 0: empty
 };
 
 // Shows a chosen material in a list's cell: its "EquipNode" or "ItemNode", with an "ImgDel" that takes it out.
