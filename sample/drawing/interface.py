@@ -41,9 +41,9 @@ def panel():
     return s
 
 
-def dark_panel():
+def dark_panel(colors=('#4a3a35', '#2f2530'), opacity=0.82):
     s = blank(64, 64)
-    s.rect(1, 1, 62, 62, 14, s.gradient('#4a3a35', '#2f2530'), opacity=0.82)
+    s.rect(1, 1, 62, 62, 14, s.gradient(*colors), opacity=opacity)
     s.rect(2, 2, 60, 60, 13, stroke='#d9a95c', stroke_width=1.6, opacity=0.75)
     return s
 
@@ -153,10 +153,9 @@ def ring(color, size=112):
     return s
 
 
-def bar_back(width=48, height=24):
+def bar_back(width=48, height=24, colors=('#3a2a26', '#5f4a3c')):
     s = blank(width, height)
-    s.rect(1, 1, width - 2, height - 2, (height - 2) / 2, s.gradient('#3a2a26', '#5f4a3c'), stroke='#33221c',
-           stroke_width=2)
+    s.rect(1, 1, width - 2, height - 2, (height - 2) / 2, s.gradient(*colors), stroke='#33221c', stroke_width=2)
     s.path('M%.1f %.1f H%.1f' % (height / 2, height - 2.6, width - height / 2), stroke='#d9b98a', stroke_width=1.2,
            stroke_linecap='round', opacity=0.5)
     return s

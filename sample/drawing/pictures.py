@@ -36,6 +36,7 @@ add(
         'selected': f.selected, 'thumb': f.thumb, 'check_back': f.check_back, 'bar_back': f.bar_back,
         'bar_back_long': lambda: f.bar_back(200, 20), 'bar_fill': lambda: f.bar_fill('#6fb554', 200),
         'bar_back_wide': lambda: f.bar_back(540, 20), 'bar_gold_wide': lambda: f.bar_fill(HONEY, 540),
+        'price_back': lambda: f.bar_back(colors=('#181014', '#181014')),  # both white and red can be read on it
         'bar_gold': lambda: f.bar_fill(HONEY, 200), 'box_empty': lambda: f.cell('#b79d70', True),
         'box_empty_d': lambda: f.cell('#b79d70', True),  # where a hero stands
         'head_bk2_soldier': lambda: f.head_back('#b58a5a'), 'number_back': f.number_back,
@@ -184,8 +185,8 @@ icons(
 # The shop: its shelves have a picture each, plain and chosen.
 add(
     'ui/res/newshop', {
-        'bk': f.panel, 'bk1': lambda: f.blank(8, 8), 'bk2': f.dark_panel, 'red': lambda: f.badge(RED), 'g1': lambda: f.shine(GOLD),
-        'g2': lambda: f.shine('#fff6c4')
+        'bk': f.panel, 'bk1': lambda: f.blank(8, 8), 'bk2': lambda: f.dark_panel(('#241a1c', '#181014'), 1),
+        'red': lambda: f.badge(RED), 'g1': lambda: f.shine(GOLD), 'g2': lambda: f.shine('#fff6c4')
     })
 icons('ui/res/newshop', 40, {'help': i.question, 'time': i.clock})
 for shelf, what in enumerate((i.house, i.swords, i.gem, i.gift, i.shield, i.people, i.purse, i.folded_map), 1):

@@ -6,6 +6,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "tests/UI/TimedEvent.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
@@ -75,6 +76,20 @@ TEST_F(HeroFund, TheOtherHeroHasTasksOfHisOwn) {
     Player_HeroFund::m_pThis->SetHeroFundTime(1);
     open();
     EXPECT_TRUE(game.runUntil([] { return !HeroFundFrame::m_pThis->IsShow(); })) << "it is over";
+}
+
+TEST_F(HeroFund, NewsLeaveTheTasksWhereTheyAre) {
+    open();
+    auto* tasks = HeroFundFrame::m_pThis->Get<D_ListBox>("#ListTask");
+    const float top = tasks->GetViewOffset().y;
+    tasks->AdjustViewAtIndex(tasks->Count() - 1);
+    const float end = tasks->GetViewOffset().y;
+    ASSERT_NE(end, top);
+    game.receive(sample::Filled<MSG_RESP_HEROFUND_TIPFLAG>({.hasNews = 1}));
+    game.run(0.1f);
+    EXPECT_EQ(tasks->GetViewOffset().y, end);
+    open();
+    EXPECT_EQ(tasks->GetViewOffset().y, top) << "whoever asks for the funds sees the first task";
 }
 
 TEST_F(HeroFund, WhatWaitsIsMarkedAtTheNextLoginToo) {

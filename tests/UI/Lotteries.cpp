@@ -21,6 +21,7 @@
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/Lottery/WishingWellFrame.h"
 #include "Classes/UI/Event/Lottery/WishingWellSelectFrame.h"
+#include "Classes/UI/Event/LuckMall/LuckMallFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "sample/server/Activities.h"
 #include "sample/server/EventCoins.h"
@@ -427,6 +428,7 @@ TEST_F(Lotteries, TheStallAsksBeforeItSellsWhatIsNoItem) {
 
 TEST_F(Lotteries, TheStallsClockDoesntLeapAndItStaysOpenWhenItsEventIsOver) {
     constexpr u8 Over = 1;
+    constexpr u16 DrawsGoods = 6100;
     constexpr u32 Soon = 600;
     open(Stall, "LuckMallFrame");
     const auto told = [this](u32 freeIn, u8 result = 0) {
@@ -439,8 +441,13 @@ TEST_F(Lotteries, TheStallsClockDoesntLeapAndItStaysOpenWhenItsEventIsOver) {
     EXPECT_GT(told(Soon), Soon - 2);
     EXPECT_LE(told(Soon + 2), Soon);
     EXPECT_GT(told(Soon + 9), Soon + 5);
+    game.server->answer(DrawsGoods, nullptr);
+    LuckMallFrame::m_pThis->DoRequestAcLuckMallReflash();
+    const D_Control* button = game.control("LuckMallFrame", "FormCanvas.LeftCanvas.Btn");
+    ASSERT_FALSE(button->IsTouchEnable());
     told(0, Over);
     EXPECT_TRUE(isShown("LuckMallFrame"));
+    EXPECT_TRUE(button->IsTouchEnable());
 }
 
 TEST_F(Lotteries, AGiftOfImpossibleNumberEndsItsStep) {

@@ -2,6 +2,7 @@
 #include <regex>
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
@@ -261,6 +262,17 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
             ++sold;
         }
     EXPECT_EQ(sold, 6);
+}
+
+TEST_F(Offers, ASoldOutOneSaysSoAndAsksForNoPayment) {
+    Json::Value& offers = game.player()["offers"];
+    offers["week"] = Json::Int64(now / Week);
+    offers["count"]["1"] = 3;
+    NpActivityFrame::m_pThis->Show(0);
+    game.run(1);
+    game.tap("NpActivityFrame", "#ChargeCanvas.Btn", 0.3f);
+    EXPECT_FALSE(PayAlertFrame::m_pThis.Shown());
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(Phrase::SoldOut));
 }
 
 TEST_F(Offers, TheShopsAreOpenUntilTheOffersAreTold) {
@@ -527,12 +539,13 @@ TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
     }
 }
 
-TEST_F(Offers, OnlyThePicturesOfTheStallsGoodsTakeTheTaps) {
+TEST_F(Offers, WithoutALargerAreaOnlyThePicturesOfTheStallsGoodsTakeTaps) {
     constexpr const char* Cell = "ui/ui_1024_768/LuckMallCell.xml";
     const auto read = [](const char* file) { return engine::Files::instance()->read(file).value(); };
     const TestFolder other;
-    other.write(Cell, std::regex_replace(read(Cell), std::regex(R"((Name="Item" X=[^>]*)><Custom[^>]*>)"),
-                                         R"($1 Touch="1"><Image Name="Img" W="100" H="100"/>)"));
+    other.write(Cell,
+                std::regex_replace(read(Cell), std::regex(R"((Name="Item" X=[^>]*) RectTouch[^>]*><Custom[^>]*>)"),
+                                   R"($1 Touch="1"><Image Name="Img" W="100" H="100"/>)"));
     engine::Files::instance()->addSearchPath(other.path());
     ASSERT_NO_FATAL_FAILURE(enter(70, ActivityExBaseSubFrame::Of(70)));
     engine::Files::instance()->removeSearchPath(other.path());

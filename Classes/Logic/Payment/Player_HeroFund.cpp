@@ -38,7 +38,8 @@ void Player_HeroFund::Server_RespHeroFundInfo(const MSG_RESP_HEROFUNDINFO* messa
     for (const HeroFundTask task : message->tasks()) fund.tasks.push_back(task);
     NC::Notify(FundNewsChanged);
     if (GameLogic::m_pThis->GetState() != State_HomeCity) return;  // a late answer must not open a screen over a battle
-    if (message->opens == 1 && !HeroFundFrame::m_pThis->IsShow()) HeroFundFrame::m_pThis->Show();
+    if (message->opens != 1) return;
+    HeroFundFrame::m_pThis->IsShow() ? HeroFundFrame::m_pThis->Refresh() : HeroFundFrame::m_pThis->Show();
 }
 
 void Player_HeroFund::Server_RespHeroFundUpdate(const MSG_RESP_HEROFUND_GAIN* message) {
@@ -55,12 +56,14 @@ void Player_HeroFund::Server_RespHeroFundUpdate(const MSG_RESP_HEROFUND_GAIN* me
     for (const LargeReward reward : message->rewards()) rewards.push_back({reward.amount, reward.id, reward.kind});
     if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);
     NC::Notify(FundNewsChanged);
+    HeroFundFrame::m_pThis->Refresh();
 }
 
 void Player_HeroFund::Server_RespHeroFundGIFTBuy(const MSG_RESP_HEROFUND_GIFTBUY* message) {
     if (Refuse(message->result, Phrase::CantBeDone)) return;
     if (HeroFund* fund = Find(m_funds, int(message->fund))) fund->hasGift = true;
     NC::Notify(FundNewsChanged);
+    HeroFundFrame::m_pThis->Refresh();
 }
 
 void Player_HeroFund::Server_RespFundRedTip(const MSG_RESP_HEROFUND_TIPFLAG* message) {

@@ -53,7 +53,7 @@ void HeroFundFrame::_initUI() {
 void HeroFundFrame::_initData() {
     Listen(DiamondsChanged, &HeroFundFrame::_showDiamonds);
     Listen(HeroFundChanged, &HeroFundFrame::_update);
-    Listen(FundNewsChanged, &HeroFundFrame::Refresh);
+    Listen(FundNewsChanged, [this] { _refresh(true); });
     const auto& funds = Player_HeroFund::m_pThis->GetFunds();
     m_fund = 0;
     _settleHeroes();

@@ -9,7 +9,7 @@ class HeroFundFrame : public BaseFrame2 {
     HeroFundFrame() : BaseFrame2("HeroFundFrame.xml", Frame_Centred | Frame_Mutex) {}
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void ShowFrame() override;
-    void Refresh() { _refresh(false); }
+    void Refresh() { _refresh(false); }  // shows the first tasks; other news leave the list where it is
 
   private:
     void _initUI() override;

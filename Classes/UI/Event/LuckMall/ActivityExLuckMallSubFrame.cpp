@@ -1,6 +1,8 @@
 #include "Classes/UI/Event/LuckMall/ActivityExLuckMallSubFrame.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Player/Player_QuickActivity.h"
+#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/LuckMall/LuckMallFrame.h"
 
@@ -21,8 +23,9 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallInfo(const MSG_RESP_AC_TAG
 }
 
 static bool isOver(int result) {
-    if (result != Over && result != Changed) return false;
+    if (!Refuse(result == Over || result == Changed, Phrase::HasEnded)) return false;
     NC::Notify(EventChanged);
+    LuckMallFrame::m_pThis->Reflash();  // its buttons have waited for the answer
     return true;
 }
 

@@ -209,7 +209,8 @@ NP_GiftInfo* NpActivityFrame::_getGiftInfo(int id) {
 void NpActivityFrame::_click(int id) {
     constexpr int LastSingle = 20;
     const NP_GiftInfo* gift = _getGiftInfo(id);
-    if (!gift || m_tab > LastSold || !Player_Email::m_pThis->ChecktGoodsEmailCount(gift->rewardCount, Phrase::NoRoom))
+    if (!gift || m_tab > LastSold || Refuse(gift->limit && gift->bought >= gift->limit, Phrase::SoldOut) ||
+        !Player_Email::m_pThis->ChecktGoodsEmailCount(gift->rewardCount, Phrase::NoRoom))
         return;
     if (kindOf(m_tab) == Np_Credit)
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(gift->goal), PayAlert_BuyOffer, {id}, this);
