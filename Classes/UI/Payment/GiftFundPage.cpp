@@ -11,6 +11,7 @@
 #include "Classes/Logic/Payment/Player_Fund.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
+#include "Classes/UI/CityDefence/DefenceTexts.h"
 #include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
@@ -57,11 +58,7 @@ static std::string goalOf(const T_FundInfo& fund, const T_FundRewardInfo& stage)
                           {GetTextInfo(difficulty < std::size(Difficulties) ? Difficulties[difficulty] : 34044),
                            GetTextInfo(group ? group->NameID : 0)});
     }
-    if (fund.Type == Fund_Defence) {
-        const auto* chapter = StaticDB::GetDefensiveBattleInfoByBattleID(u16(goal));
-        return FormatText(pattern,
-                          {chapter ? FormatText("%s-%d", {chapter->LevelName, goal - chapter->BeginID + 1}) : ""});
-    }
+    if (fund.Type == Fund_Defence) return FormatText(pattern, {BattleName(goal)});
     if (fund.Type != Fund_Trial) return FormatText(pattern, {goal});
     const bool isEasy = goal <= LastEasyLevel;
     return FormatText(pattern, {GetTextInfo(isEasy ? Level : HardLevel), isEasy ? goal : goal - LastEasyLevel});
