@@ -166,6 +166,26 @@ TEST_F(Lotteries, ASmashWhoseAnswerIsLostCountsOnceAndTheEggsWorkOn) {
     EXPECT_EQ(sample::eventCoins(client()), coins - price);
 }
 
+// He leaves before the answer comes, or while the egg breaks.
+TEST_F(Lotteries, WhoLeavesASmashedEggReadsAtOnceWhatWasInIt) {
+    const auto toast = [this] {
+        const D_Control* shown = game.control("MsgInfoFrame", "MsgInfoCanvas2");
+        return shown && shown->isVisible() ? game.text("MsgInfoFrame", "MsgInfoCanvas2.Label") : "";
+    };
+    for (const double late : {1., 0.}) {
+        open(Eggs, "SmashEggFrame");
+        sample::SlowLine::seconds = late;
+        game.click("SmashEggFrame", "FormCanvas.EggCanvas_1");
+        game.click("SmashEggFrame", "BackBtn");
+        const std::string prize = GetRewardName(sample::goods(lastPrize().c_str()).at(0));
+        EXPECT_TRUE(game.runUntil([&] { return toast().find(prize) != std::string::npos; })) << late;
+        sample::SlowLine::seconds = 0;
+        game.run(3);
+    }
+    open(Eggs, "SmashEggFrame");
+    EXPECT_EQ(toast(), "");
+}
+
 TEST_F(Lotteries, TheCoinsOfALostSmashAreShown) {
     open(Eggs, "SmashEggFrame");
     const int coins = sample::eventCoins(client());

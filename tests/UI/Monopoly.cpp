@@ -276,6 +276,24 @@ TEST_F(Monopoly, ADuelIsFoughtAsTheRefereeHasItAndCountsOnce) {
     EXPECT_EQ(game.control("MonopolyGroupRankFrame", "CanvasMain.CanvasEmpty")->isVisible(), false);
 }
 
+// The server still names a hero whom the player has lost, and refuses to go without him.
+TEST_F(Monopoly, ATeamThatIsRefusedIsNotSentWithoutEnd) {
+    open();
+    game.tap(Screen, "BtnFight");
+    ASSERT_TRUE(game.runUntil([] { return Player_Monopoly::m_pThis->GetMonopolyBattleInfo().count > 1; }));
+    sample::Filled<MSG_RESP_MONOPOLY_BATTLE_INFO> team(Player_Monopoly::m_pThis->GetMonopolyBattleInfo());
+    team->heroes(0, {.id = 9999});
+    int sent = 0;
+    game.server->answer(6555, [&](sample::Client& client, const Message&) { client.send(team); });
+    game.server->answer(6553, [&](sample::Client& client, const Message&) {
+        ++sent;
+        client.send(sample::Filled<MSG_RESP_MONOPOLY_UPDATE_HERO>({.result = 1}));
+    });
+    game.receive(team);
+    game.run(1);
+    EXPECT_EQ(sent, 1);
+}
+
 TEST_F(Monopoly, OthersMeetTheDefenceThatHeHasSaved) {
     open();
     const int hero = game.player()["heroes"][0]["id"].asInt();

@@ -336,6 +336,9 @@ TEST_F(Relics, ACardPaysOnceADay) {
     EXPECT_TRUE(Player_Holy::m_pThis->IsHolyCardRebate());
     GainRewardPopFrame::m_pThis->Close(false);
     game.run(0.5f);
+    const auto isExplained = [this](const char* reward) { return game.control(Card, reward)->IsTouchEnable(); };
+    EXPECT_FALSE(isExplained("#A_1.C.Item1")) << "he has it";
+    EXPECT_TRUE(isExplained("#A_1.B.Item1"));
     tap(Card, "#A_1.Btn");
     EXPECT_EQ(items(Scroll), 6);
     EXPECT_FALSE(Player_Holy::m_pThis->IsHolyCardRebate());

@@ -39,9 +39,10 @@ void HolyCardFrame::Refresh() {
     if (!IsShow()) return;
     for (int number = 1; number <= Cards; ++number) {
         auto* canvas = Get<D_Canvas>(FormatText(Card, {number}));
-        const bool isKnown = number <= int(cards().size());
-        canvas->setVisible(isKnown);
-        if (isKnown) _fillCard(*canvas, cards()[size_t(number - 1)]);
+        if (number <= int(cards().size()))
+            _fillCard(*canvas, cards()[size_t(number - 1)]);
+        else
+            canvas->Visible("Time", false);
     }
     _update();
 }
@@ -70,7 +71,9 @@ void HolyCardFrame::_fillRewards(D_Canvas& canvas, const char* row, const std::v
         auto* place = cell->isVisible() ? dynamic_cast<D_Canvas*>(cell) : nullptr;
         if (!place) continue;
         D_Control* mark = place->GetControl("OkImg");
-        mark ? mark->setVisible(had) : ItemIn(*place).ShowAsGetted(had);
+        D_ItemNewCanvas& item = ItemIn(*place);
+        mark ? mark->setVisible(had) : item.ShowAsGetted(had);
+        item.SetClickEnabled(!had);
     }
 }
 

@@ -85,7 +85,7 @@ void FreeLotteryFrame::_refreshCard(D_Canvas& card, int number) {
     card.Enable("A_1", !m_isPaused);
     _stopUIEffect(card.Get("a"));
     if (isTurned) ItemIn(*card.Get<D_Canvas>("A_2.Item")).SetTypeResInfoBig(lottery().GetInfo().reward.Reward());
-    if (m_isPaused) return;
+    if (m_isPaused) return back->setPositionY(m_rest);
     _playUIEffect(isTurned ? Shining : Floating, card.Get("a"));
     if (isTurned) return;
     const auto move = [&](float height) { return act::moveTo(3, {back->getPositionX(), m_rest + height}); };

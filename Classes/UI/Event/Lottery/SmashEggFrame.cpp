@@ -52,9 +52,14 @@ void SmashEggFrame::_initData() {
     Reflash();
 }
 
-void SmashEggFrame::Reflash() {
-    if (!IsShow()) return;
+void SmashEggFrame::Close(bool animated) {
     _tellPrizes();  // of a smash that ends here
+    LotteryFrame::Close(animated);
+}
+
+void SmashEggFrame::Reflash() {
+    _tellPrizes();
+    if (!IsShow()) return;
     EndFlights(m_flights);
     _showNumbers();
     _showEggs();

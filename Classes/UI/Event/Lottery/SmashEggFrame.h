@@ -7,6 +7,7 @@ class SmashEggFrame : public LotteryFrame {
   public:
     static inline Single<SmashEggFrame> m_pThis;
     SmashEggFrame() : LotteryFrame("SmashEgg.xml", "FormCanvas.CanvasTop.Time", Frame_HoldsNotices) {}
+    void Close(bool animated) override;
     void Reflash();
     void Server_RespAcSmashEggBegin(const MSG_RESP_AC_SMASHEGG_BEGIN* message);
     void Server_RespAcSmashEggReward(const EventPrizes* message) { m_prizes = *message; }

@@ -49,7 +49,7 @@ void MonopolyFightFrame::_initUI() {
 
 void MonopolyFightFrame::_initData() {
     constexpr int Welcome = 192526;
-    m_isKnown = false;
+    m_isKnown = m_hasLost = false;
     Get<D_Label>(NobodyLent)->SetVerticalAlignment(Text_Top);
     ScrollText(NobodyLent, "");
     if (std::exchange(g_bIsMonopolyFightTip, false)) {
@@ -117,7 +117,8 @@ void MonopolyFightFrame::_onClickMatch() {
     MonopolyMatchFrame::m_pThis->Show(true);
 }
 
-// Heroes whom the player doesn't have any more can't fight for him.
+// Heroes whom the player doesn't have any more can't fight for him. If the server keeps them all the same, asking again
+// would go on without end, as each answer brings the team anew.
 void MonopolyFightFrame::_requestAcMonopolyUpdateHero() {
     constexpr u8 Attackers = 1, Cell = 15;
     MSG_REQUEST_MONOPOLY_UPDATE_HERO request{};
@@ -129,7 +130,8 @@ void MonopolyFightFrame::_requestAcMonopolyUpdateHero() {
         else
             hasLost = true;
     }
-    if (!hasLost || !request.count) return;
+    const bool wasTold = std::exchange(m_hasLost, hasLost);
+    if (!hasLost || wasTold || !request.count) return;
     request.team = Attackers;
     player().SetMonopolyRqauestIsNeedTip(false);
     RequestAcMonopolyUpdateHero(&request);

@@ -18,5 +18,6 @@ class MonopolyFightFrame : public FormBase2 {
     void _requestAcMonopolyUpdateHero();
 
     bool m_isKnown = false;  // the server has answered since the window was opened
+    bool m_hasLost = false;  // the team that came last has heroes whom the player has lost
     i64 m_end = 0;
 };

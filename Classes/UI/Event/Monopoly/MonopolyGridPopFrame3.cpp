@@ -43,7 +43,6 @@ void MonopolyGridPopFrame3::_onClickBegin() {
     --m_left;
     _refresh(true);
     _setDiceIndex();
-    for (const char* die : {First, Second}) _stopUIEffect(die);
     _playUIEffect(FirstEffect + m_faces[1] - 1, Second);
     D_Control* die = Get(First);
     die->stopAllActions();
