@@ -295,20 +295,30 @@ TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
     EXPECT_TRUE(game.runUntil(isFree));
 }
 
-TEST_F(BattlesByTouch, AHeldFingerGoesOnWithTheNextKind) {
-    constexpr size_t Militia = 5;
+TEST_F(BattlesByTouch, AHeldFingerThatSendsSoldiersGoesOnWithSoldiersAlone) {
+    constexpr size_t Militia = 5, Second = 4;
     game.player()["campaign"]["stars"]["1"] = 3;
     ASSERT_NO_FATAL_FAILURE(enter());
-    player->GetCompleteSoldiers()[3] = {{1, int(Militia)}, {2, 4}};
+    player->GetCompleteSoldiers()[3] = {{1, int(Militia)}, {2, int(Second)}, {3, 4}};
     ASSERT_TRUE(player->CheckBattle());
     const size_t heroes = player->GetBattleHeroes().size();
     player->AttackDungen(1, false);
     ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
     tap("BattleFrame", FormatText("CanvasSoldier.ListBoxSoldier[%d].CanvasCell1.ItemCanvas", {heroes}));
-    game.press(landing());
-    game.run(6);
-    game.lift();
-    EXPECT_GT(attackers(), Militia);
+    const auto hold = [this] {
+        game.press(landing());
+        game.run(6);
+        game.lift();
+    };
+    hold();
+    EXPECT_EQ(attackers(), Militia) << "heroes wait for a touch of their own";
+    for (size_t hero = 0; hero < heroes; ++hero) {
+        game.tap(landing());
+        game.run(0.3f);
+    }
+    ASSERT_EQ(attackers(), Militia + heroes);
+    hold();
+    EXPECT_GT(attackers(), Militia + heroes + Second);
 }
 
 // Some servers follow a battle step by step, and want to hear of each step.

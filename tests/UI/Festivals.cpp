@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/Festival/FestivalFrame.h"
 #include "Classes/UI/Event/Festival/FestivalHeroSelectFrame.h"
 #include "sample/server/Items.h"
@@ -70,6 +71,20 @@ TEST_F(Festivals, AnAnswerThatWasLostGivesNothingBackLater) {
     tap(Count, "CanvasMain.OptCanvas.plusBtn");
     tap(Count, "CanvasMain.ComfirmBtn");
     EXPECT_EQ(held(), 9) << "two were taken, and two come back";
+}
+
+// In the arena this is the first that he hears of it.
+TEST_F(Festivals, AFindIsToldAsItFliesIntoTheBag) {
+    MSG_RESP_FESTIVAL_BATTLE_ITEM find{};
+    find.item = Lamp;
+    find.count = find.isFound = 1;
+    PlayerFestival::m_pThis->Server_RespFestivalBattleItem(&find);
+    const std::string told = toast();
+    MsgInfoFrame::m_pThis->ShowMsg("-");
+    PlayerFestival::m_pThis->PlayFestivalItemEffect(game.control(Screen, "CanvasMain"));
+    game.run(1);
+    EXPECT_EQ(toast(), "-");
+    EXPECT_TRUE(game.runUntil([&] { return toast() == told; }));
 }
 
 TEST_F(Festivals, TheSameExchangeBeforeTheAnswerTakesNothingMore) {

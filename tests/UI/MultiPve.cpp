@@ -51,11 +51,8 @@ struct MultiPve : BattlesByTouch {
         tap("MultiBattleFrame", Match);
         ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
     }
-    // Mira comes into his room, and loses her line once they fight.
-    void fightWithMira(std::string& user) {
-        Friend mira(game, "Mira");
-        user = mira.user();
-        arm(game.server->player(user), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
+    void makeRoomFor(Friend& mira) {
+        arm(game.server->player(mira.user()), {1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
         ASSERT_NO_FATAL_FAILURE(chooseTen(game));
         tap("MultiBattleFrame", MakeRoom);
         ASSERT_TRUE(game.runUntil([] { return InviteMultiPveFrame::m_pThis.Shown() != nullptr; }));
@@ -63,6 +60,12 @@ struct MultiPve : BattlesByTouch {
         joins->heroes(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10});
         mira.asks(joins);
         mira.asks(sample::Filled<MSG_REQUEST_MPVE_READY>({.isReady = true}));
+    }
+    // Mira comes into his room, and loses her line once they fight.
+    void fightWithMira(std::string& user) {
+        Friend mira(game, "Mira");
+        user = mira.user();
+        ASSERT_NO_FATAL_FAILURE(makeRoomFor(mira));
         tap("InviteMultiPveFrame", "#StartCanvas");
         ASSERT_NO_FATAL_FAILURE(arrive(State_MultiPve));
     }
@@ -160,6 +163,20 @@ TEST_F(MultiPve, WhoeverClosesARoomsLineUpHasLeftTheRoom) {
     EXPECT_EQ(std::ranges::count(game.sent(), 4104), 1);
     EXPECT_FALSE(isShown("MultiBattleFrame"));
     EXPECT_FALSE(isShown("InviteMultiPveFrame"));
+}
+
+// He hears of it when he comes back from his line-up.
+TEST_F(MultiPve, AGuestsReminderEndsWhenHeIsntReadyAnyMore) {
+    Friend mira(game, "Mira");
+    ASSERT_NO_FATAL_FAILURE(makeRoomFor(mira));
+    for (const bool staysReady : {true, false}) {
+        tap("InviteMultiPveFrame", "#FormationCanvas");
+        mira.asks(sample::Message(4145, 16));
+        if (!staysReady) mira.asks(sample::Filled<MSG_REQUEST_MPVE_READY>({.isReady = false}));
+        tap("MultiBattleFrame", "BackImg");
+        ASSERT_TRUE(isShown("InviteMultiPveFrame"));
+        EXPECT_EQ(game.control("InviteMultiPveFrame", "#StartCanvas")->getEffectTag(0) >= 0, staysReady);
+    }
 }
 
 TEST_F(MultiPve, ALostAnswerKeepsNobodyInTheReport) {
@@ -305,6 +322,16 @@ TEST_F(MultiPve, ASpellTakesEffectAtOnce) {
     ASSERT_NO_FATAL_FAILURE(findPartner());
     SceneManager::GetInstance()->GetBattleScene()->AddMagic(Fireflies, 1, 1408, 300);
     EXPECT_TRUE(MagicPlayer::GetInstance()->IsPlaying());
+}
+
+TEST_F(MultiPve, APartnerSaysOnlyWhatTheGameOffers) {
+    constexpr int AnotherText = 34058;
+    ASSERT_NO_FATAL_FAILURE(findPartner());
+    for (const int text : {AnotherText, int(StaticDB::GetMultiPveShortCut().shortcutIds[0])}) {
+        BattleFrame::m_pThis->UpdateMultiPveChatContent(false, false, text);
+        const D_Control* bubble = game.control("BattleFrame", "CanvasMultiPveChat.CanvasMultiPveQuickFriendMsg");
+        EXPECT_EQ(bubble->isVisible(), text != AnotherText);
+    }
 }
 
 // ---- accepting an invitation

@@ -154,7 +154,10 @@ void SandTableField::SetEvent(const MSG_RESP_SANDTABLEVENT_TEMP* record) {
     if (m_kind != Monsters || !record) return;
     Camp& camp = (*s_camps)[GetId()];
     const int team = int(m_event.id);
-    if (camp.team != team || !camp.head) camp = {team, int(StaticDB_ST::GetSTMonsterTeamHead(team))};
+    if (isGone)
+        camp = {};
+    else if (camp.team != team || !camp.head)
+        camp = {team, int(StaticDB_ST::GetSTMonsterTeamHead(team))};
 }
 
 // ---- on the map

@@ -392,7 +392,8 @@ void BattleFrame::_sendQuickChat(int kind, D_Control* cell, const char* list) {
 
 void BattleFrame::UpdateMultiPveChatContent(bool isSelf, bool isEmoji, int value) {
     constexpr float Seconds = 2.5f;
-    if (!GetRoot()) return;
+    const T_MultiPveShortCut& words = StaticDB::GetMultiPveShortCut();
+    if (!GetRoot() || !std::ranges::count(isEmoji ? words.emojiIds : words.shortcutIds, value)) return;
     auto* bubble = Get<D_Canvas>(isSelf ? "CanvasMultiPveChat.CanvasMultiPveQuickSelfMsg"
                                         : "CanvasMultiPveChat.CanvasMultiPveQuickFriendMsg");
     bubble->Visible({{"ImgEmoji", isEmoji}, {"LabelContent", !isEmoji}});

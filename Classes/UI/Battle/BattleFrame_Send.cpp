@@ -83,6 +83,8 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
     if (!left->second) {
         _markSpent(item);
         _autoSelectNext();
+        // a held finger that sends soldiers sends no hero
+        if (m_battle.kind == Select_Hero) scene()->GetMapLayer()->EndTouch();
     }
     if (!BattleScreen::SendSoldier(id, *x, *y)) return NotSent;
     return Select_Soldier;

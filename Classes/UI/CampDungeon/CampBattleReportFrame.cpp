@@ -140,9 +140,8 @@ D_Canvas* CampBattleReportFrame::_addHero(const char* list, Hero* hero) {
 }
 
 static void showFallen(D_Canvas& boss, int times) {
-    const std::string text = FormatText("x %d", {times});
-    if (!boss.GetControl(Times)) return boss.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetLabelBottom(text.c_str());
-    boss.Text(Times, text);
+    if (!boss.GetControl(Times)) return;
+    boss.Text(Times, "x %d", times);
     boss.Visible(Times);
 }
 

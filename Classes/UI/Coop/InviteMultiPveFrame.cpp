@@ -281,7 +281,7 @@ void InviteMultiPveFrame::RespFriendExitRoom(i64 user) {
     }
     m_invited.erase(user);
     m_partner = {};
-    m_isPartnerReady = m_isPartnerFighting = false;
+    m_isPartnerReady = m_isPartnerFighting = m_isUrged = false;
     m_isAsking = false;
     m_state = Leads;
     rooms()->SetLeaderTag(true);
@@ -356,7 +356,10 @@ void InviteMultiPveFrame::RespRoomBattleReady(const MSG_RESP_MPVE_READY* answer)
     if (!isOwn) {
         m_isPartnerReady = isReady;
         Get<D_Canvas>(LeadersMenu)->Enable("CanvasClew", !isReady);
-        if (!isReady) _stopUIEffect(Start);
+        if (!isReady) {
+            _stopUIEffect(Start);
+            m_isUrged = false;
+        }
     }
     if (isOwn && m_state != Leads) m_state = isReady ? Ready : NotReady;
     _refreshPlaces();

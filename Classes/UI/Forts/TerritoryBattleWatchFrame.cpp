@@ -116,6 +116,7 @@ void TerritoryBattleWatchFrame::_sendHero() {
 
 void TerritoryBattleWatchFrame::_beginBattle() {
     m_strikes = 0;
+    m_struck.clear();
     SceneBattleInterface::Instance()->SetDefenderBattlePower(0, 0);
     SceneBattleInterface::Instance()->Start(GameLogic::m_pThis->GetState());
     const int buff = war()->GetTyCurBattleVideo().buff;
@@ -127,15 +128,14 @@ void TerritoryBattleWatchFrame::_beginBattle() {
 
 static NormalMap* ground() { return SceneManager::GetInstance()->GetTerritoryScene(16)->GetMapLayer(); }
 
-static bool playAt(int kind, INode* struck, INode::Event ended) {
+static INode* playAt(int kind, INode* struck, INode::Event ended) {
     INode* node = NodeManager::GetInstance()->GetNode(kind, 1);
-    if (!node) return false;
-    node->parentNode = struck;
+    if (!node) return nullptr;
     node->SetPlayStopEvent(ended);
     node->setPosition(struck->getPosition());
     node->Play(0, 0, false);
     ground()->AddNode(node, nullptr, NormalMap::Layer_Ground, 0, 0);
-    return true;
+    return node;
 }
 
 static std::vector<INode*> attackersLeft() {
@@ -157,15 +157,19 @@ void TerritoryBattleWatchFrame::_strikeAttackers() {
     SceneBattleProcessor::Instance()->EndBattle();
     const std::vector<INode*> left = attackersLeft();
     const bool strikes = m_strikes++ < MostStrikes;
-    for (INode* attacker : left)
-        if (!strikes || !playAt(Lightning, attacker, {this, &TerritoryBattleWatchFrame::_struck})) hide(attacker);
+    const INode::Event ended(this, &TerritoryBattleWatchFrame::_struck);
+    for (INode* attacker : left) {
+        INode* lightning = strikes ? playAt(Lightning, attacker, ended) : nullptr;
+        lightning ? void(m_struck[lightning] = attacker) : hide(attacker);
+    }
     if (left.empty()) war()->FinishTerritoryBattle();
 }
 
 bool TerritoryBattleWatchFrame::_struck(INode* lightning) {
     constexpr int Smoke = 20195;
-    for (INode* attacker : attackersLeft()) {
-        if (attacker != lightning->parentNode) continue;
+    INode* attacker = m_struck[lightning];
+    m_struck.erase(lightning);
+    if (attacker && attacker->isVisible()) {
         hide(attacker);
         playAt(Smoke, attacker, {ground(), &NormalMap::RemoveNode});
     }

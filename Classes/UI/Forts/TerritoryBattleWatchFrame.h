@@ -42,4 +42,5 @@ class TerritoryBattleWatchFrame : public BaseFrame {
     float m_left = 0;
     int m_entering = 0, m_strikes = 0;
     engine::Ptr<INode> m_caster;
+    std::map<INode*, engine::Weak<INode>> m_struck;  // attackers, by the lightning that strikes them
 };

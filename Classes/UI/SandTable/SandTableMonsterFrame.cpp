@@ -1,6 +1,5 @@
 #include "Classes/UI/SandTable/SandTableMonsterFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Hero/CHeroTeamMgr.h"
@@ -43,7 +42,6 @@ static void showLevel(const D_Control& place, INode& figure, int level) {
 }
 
 void SandTableMonsterFrame::_setText() {
-    SetTitle(GetTextInfo(16));
     TextId("BtnCanvas.BtnCancel.Label", 67);
     TextId("BtnCanvas.BtnAttack.Label", 1207);
 }

@@ -65,6 +65,7 @@ class PlayerFestival {
     std::deque<std::map<u16, int>> m_taken;  // the items that each unanswered exchange takes
     bool m_isAdding = false;
     u16 m_found = 0;
+    std::string m_news;                  // tells of the found item
     engine::Ptr<engine::Sprite> m_icon;  // the picture of the found item
     std::vector<int> m_effects;
 };

@@ -16,8 +16,9 @@ void PlayerFestival::Server_RespFestivalBattleItem(const MSG_RESP_FESTIVAL_BATTL
     const T_ItemInfo* item = message->isFound ? StaticDB::GetItemDBInfo(message->item) : nullptr;
     if (!item) return;
     m_found = message->item;
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Found), {GetTextInfo(item->NameId), int{message->count}}));
-    if (auto* arena = ArenaFrame::m_pThis.Shown()) arena->RespFestivalBattleItem();
+    m_news = FormatText(GetTextInfo(Found), {GetTextInfo(item->NameId), int{message->count}});
+    if (auto* arena = ArenaFrame::m_pThis.Shown()) return arena->RespFestivalBattleItem();
+    MsgInfoFrame::m_pThis->ShowMsg(m_news);
 }
 
 void PlayerFestival::PlayFestivalItemEffect(D_Control* place) {
@@ -39,6 +40,7 @@ void PlayerFestival::_fly(D_Control* place, std::string picture) {
     constexpr int Flight = 161, Farewell = 208;
     constexpr float Size = 0.18f;
     StopFestivalRewardEffect();
+    MsgInfoFrame::m_pThis->ShowMsg(m_news);
     D_Control* bag = GameFrame::m_pThis->GetBagHouseCanvas();
     if (!bag) return;
     auto* effects = UIEffectPlayer::GetInstance();
