@@ -157,10 +157,12 @@ struct Forge {
         sample::begin(client, TaskList);
     }
 
+    // The table may lack a task that was drawn before it changed.
     bool hasTask() {
         renewTasks();
         return std::ranges::any_of(state["tasks"], [&](const Json::Value& id) {
-            return reached(client, taskOf(taskRow(id.asInt()))).isClaimable();
+            Row row = taskRow(id.asInt());
+            return row && reached(client, taskOf(row)).isClaimable();
         });
     }
 
@@ -219,8 +221,9 @@ struct Forge {
         Filled<MSG_RESP_ACFORGE_TASKINFO> told(
             {.seconds = u32(state["tasksEnd"].asInt64() - client.server.now()), .user = std::stoll(client.user)});
         for (const Json::Value& id : state["tasks"])
-            told->tasks({.task = u8(id.asUInt()),
-                         .progress = u8(std::min(reached(client, taskOf(taskRow(id.asInt()))).progress, 255))});
+            if (Row row = taskRow(id.asInt()))
+                told->tasks(
+                    {.task = u8(id.asUInt()), .progress = u8(std::min(reached(client, taskOf(row)).progress, 255))});
         told->tokens = u16(get("bells"));
         told->hammers = u16(get("hammers"));
         told->materials = materials();

@@ -378,6 +378,7 @@ E_Result realm::join(Client& client, int id, bool isInvited) {
 
 E_Result realm::joinAny(Client& client, const std::vector<int>& teams) {
     if (teamOf(client.server, client.user)) return HasTeam;
+    if (season.phase(client.server) == Settling) return NotNow;
     for (int team : teams)
         if (!teamOf(client.server, client.user)) join(client, team, false);
     return Done;

@@ -30,14 +30,21 @@ static u32 seedOf(Server& server, const Where& where) {
     return u32(((number(server) * 8 + where.session) * 8 + where.division) * 256 + where.group);
 }
 
+// No two robots of a bracket have the same name.
+static std::string robotName(Server& server, const Where& where, size_t place) {
+    constexpr size_t FirstName = 949330, Names = 16;
+    std::mt19937 dice(seedOf(server, where));
+    return std::to_string(FirstName + (dice() + place) % Names);
+}
+
 static Entrant robot(Server& server, const Where& where, size_t place) {
-    constexpr int FirstName = 949330, Names = 16, Heroes = 3, Weakest = 12, Range = 24, PowerOfLevel = 900;
+    constexpr int Heroes = 3, Weakest = 12, Range = 24, PowerOfLevel = 900;
     constexpr int Families[] = {13, 23, 33, 43, 53, 63, 73}, Cells[] = {2, 5, 8};
     constexpr u16 Heads[] = {11, 21, 31, 41};  // avatars that everybody may use
     std::mt19937 dice(seedOf(server, where) * u32(Places) + u32(place));
     const int level = Weakest + int(dice() % Range);
     Entrant entrant{.user = -i64(place) - 1,
-                    .name = std::to_string(FirstName + int(dice() % Names)),
+                    .name = robotName(server, where, place),
                     .head = {.avatar = Heads[dice() % std::size(Heads)]},
                     .power = u32(PowerOfLevel * level)};
     int id = 0;
@@ -58,7 +65,9 @@ static std::array<Entrant, Places> finalists(Server& server, const Where& where)
         const int group = int((i / 4 + i % 4) % RealGroups) + 1;
         const Bracket& from = bracket(server, {where.session, where.division, group});
         all[i] = from.players[from.best()[rank]];
-        if (all[i].isRobot()) all[i].user = -i64(i) - 1;
+        if (!all[i].isRobot()) continue;
+        all[i].user = -i64(i) - 1;
+        all[i].name = robotName(server, where, i);
     }
     return all;
 }

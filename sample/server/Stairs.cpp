@@ -106,7 +106,9 @@ void tell(Client& client) {
 
 bool look(Client& client) {  // false: the camp has looked today
     Row highest = nullptr;   // a new table may have fewer floors
-    for (int floor = nextOf(client, 0) - 1; floor > 0 && !highest; --floor) highest = floorOf(0, floor);
+    // Without the guide players begin above the ground floor, and haven't cleared it.
+    const int first = towers(client)["times"][0].isNull();
+    for (int floor = nextOf(client, 0) - 1; floor >= first && !highest; --floor) highest = floorOf(0, floor);
     if (!highest || !hasNewDay(client.server, towers(client))) return false;
     towers(client)["found"] = dailyRewards(highest);
     return true;
@@ -151,7 +153,7 @@ TICK(towers) {
 
 ANSWER(1826) { tell(client); }
 
-// The next floor, or the last one again; the guide's first battle is on the ground floor, and brings nothing.
+// The next floor, or the last one again; the guide's first battle is on the ground floor.
 ANSWER(MSG_REQUEST_CAMPDUNGEONINFO) {
     const int floor = request.floor, tower = request.tower == Forbidden, next = nextOf(client, tower);
     Row row = floorOf(tower, floor);

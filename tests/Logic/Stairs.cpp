@@ -93,6 +93,20 @@ TEST_F(Stairs, AFloorIsClearedByTheLineUpThatWasChosen) {
     EXPECT_EQ(next(), 2);
 }
 
+TEST_F(Stairs, TheGroundFloorPaysWhomTheGuideLeadsThere) {
+    constexpr const char* Thread = "2601";
+    constexpr int OfEachWonBattle = 2;
+    game.player()["towers"]["next"][0] = 0;
+    CampTeams(CampTower_Plain).Save({1, 2, 3, 4});
+    my<Player_ModeBattles>()->AttackCampDungeon(0);
+    game.run(3);
+    ASSERT_EQ(Game::state(), State_CampDungeon);
+    ASSERT_NO_FATAL_FAILURE(fight(4));
+    EXPECT_EQ(next(), 1);
+    EXPECT_EQ(game.player()["items"][Thread], OfEachWonBattle + 1);
+    EXPECT_EQ(Player_Camp::m_pThis->GetDailyRewards().size(), 2u) << "and the camp finds something";
+}
+
 TEST_F(Stairs, WhoeverLeavesBeforeTheFightLosesNothing) {
     CampTeams(CampTower_Plain).Save({1, 2});
     open();

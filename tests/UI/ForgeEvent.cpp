@@ -16,6 +16,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "tests/UI/TimedEvent.h"
+#include "uitoolkit/D_ListBox.h"
 
 namespace {
 
@@ -212,6 +213,16 @@ TEST_F(GreatForge, ATaskThatWasDonePaysWhenOthersCome) {
         game.run(0.5f);
     }
     EXPECT_EQ(patterns(), before + first.amount);
+}
+
+TEST_F(GreatForge, ATaskThatTheTableNoLongerHasIsLeftOut) {
+    constexpr int Gone = 250;
+    enter();
+    state()["tasks"][0] = Gone;
+    tap(Screen, "#Task");
+    const auto* list = dynamic_cast<D_ListBox*>(game.control("ForgeTaskFrame", "#ListBox"));
+    ASSERT_TRUE(list);
+    EXPECT_EQ(list->Count(), int(state()["tasks"].size()) - 1);
 }
 
 TEST_F(GreatForge, ItsEndPaysByLetter) {

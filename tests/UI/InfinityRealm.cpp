@@ -210,6 +210,11 @@ TEST_F(InfinityRealm, WhoHasATeamMeanwhileWaitsForNoLeadersWord) {
     EXPECT_FALSE(realm->HasApplicants());
 }
 
+TEST_F(InfinityRealm, BetweenTwoSeasonsNoTeamCanBeAsked) {
+    now = Midnight + 3400;
+    EXPECT_EQ(sample::realm::joinAny(client(), {101, 102}), sample::realm::NotNow);
+}
+
 TEST_F(InfinityRealm, WhatIsRefusedCostsNothing) {
     const auto ask = [&](MSG_REQUEST_IR_OPERATE request) {
         const Json::Value before = game.player()["realmItems"], stamina = state()["stamina"];

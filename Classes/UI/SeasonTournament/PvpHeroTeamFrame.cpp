@@ -103,6 +103,7 @@ void PvpHeroTeamFrame::_changeTab(bool orders) {
         _orderOf(team)->SetTouchEnable(orders);
         if (orders) continue;
         _orderOf(team)->stopAllActions();
+        _stopUIEffect(_orderOf(team)->Get("LabelOrder"));
         _orderOf(team)->setPositionY(m_plateY);
         _orderOf(team)->Text("LabelOrder", "%d", team + 1);
     }

@@ -178,18 +178,16 @@ TEST_F(SeasonRounds, ADefenceIsSavedOnceTheServerHasConfirmedIt) {
     std::ranges::stable_sort(heroes, SortHero);
     std::set<u16> marks;
     int placed = 0;
+    const auto* wheel = dynamic_cast<RoundMoveCanvas*>(game.control(Screen, "HeroTeamListCanvas.TeamRound"));
     const auto row = [](int n) { return FormatText("SettingCanvas.ListBoxHero[%d].CanvasCell1", {n}); };
     for (int n = 0; placed < 3; ++n) {
         EXPECT_EQ(sentDefence(), 0) << "a team is empty";
         ASSERT_LT(n, int(heroes.size()));
         if (!marks.insert(heroes[size_t(n)]->info->Mark).second) continue;
         game.tap(Screen, row(n));
-        // Only the team in front takes the hero, even where another team covers it.
-        for (int team = 1; team <= 3; ++team)
-            game.tap(Screen, FormatText("HeroTeamListCanvas.TeamRound.Item%d.CellCanvas.Cell0.TouchArea", {team}));
+        game.tap(dynamic_cast<D_Canvas*>(wheel->GetTopChild())->Get("CellCanvas.Cell0.TouchArea"));
         ++placed;
-        placed == 1 ? game.drag(Finger::middle(game.control(Screen, "HeroTeamListCanvas.TeamRound")), {-200, 0})
-                    : game.tap(Screen, "#BtnRightRotate");
+        placed == 1 ? game.drag(Finger::middle(wheel), {-200, 0}) : game.tap(Screen, "#BtnRightRotate");
         game.run(2);
     }
     EXPECT_EQ(sentDefence(), 3);

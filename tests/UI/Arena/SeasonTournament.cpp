@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/SeasonTournament/Player_Season.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Arena/Best3TeamFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -126,6 +127,30 @@ TEST_F(SeasonTournament, WhoeverEnrolsNeedsThreeTeams) {
     game.tap(Teams, "Back");
     game.run(1);
     EXPECT_EQ(game.text(Hub, "SelCanvas.A_1.Item.Btn.T_1.L_1"), "My teams");
+}
+
+// And a touch on a place of the team in front chooses that place.
+TEST_F(SeasonTournament, ATouchOnAnyPlaceOfAnotherTeamBringsItToTheFront) {
+    const auto touchAll = [this](const char* screen) {
+        game.run(1);
+        const auto* wheel = dynamic_cast<RoundMoveCanvas*>(game.control(screen, "HeroTeamListCanvas.TeamRound"));
+        ASSERT_TRUE(wheel);
+        for (int place = 0; place < 9; ++place)
+            for (int item = 1; item <= 3; ++item) {
+                const std::string team = FormatText("HeroTeamListCanvas.TeamRound.Item%d", {item}),
+                                  cell = team + FormatText(".CellCanvas.Cell%d", {place});
+                game.tap(screen, cell, 1);
+                EXPECT_EQ(wheel->GetTopChild(), game.control(screen, team)) << screen << ", place " << place;
+                game.tap(screen, cell, 0.3f);
+                EXPECT_TRUE(game.control(screen, cell + ".SelectImg")->isVisible()) << screen << ", place " << place;
+            }
+    };
+    enter(Enrolment);
+    PvpHeroTeamFrame::m_pThis->Show(1);
+    touchAll(Teams);
+    PvpHeroTeamFrame::m_pThis->Close(false);
+    Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, nullptr, 0);
+    touchAll("Best3TeamFrame");
 }
 
 // The referee has decided the rounds before the game shows them, and the game must show the same rounds.
@@ -266,6 +291,16 @@ TEST_F(SeasonTournament, ABracketOutlivesTheServersRestart) {
     EXPECT_EQ(result(), before);
 }
 
+TEST_F(SeasonTournament, NobodyInABracketIsCalledLikeAnother) {
+    enter(FinalsOver);
+    for (const sample::tournament::Where& where :
+         {sample::tournament::Where{1, 1, 1}, {1, 2, 1}, {1, 2, sample::tournament::Finals}}) {
+        std::set<std::string> names;
+        for (const auto& one : sample::tournament::bracket(*game.server, where).players)
+            EXPECT_TRUE(names.insert(one.name).second) << one.name << " in group " << where.group;
+    }
+}
+
 TEST_F(SeasonTournament, ABattleThatEndsLatePutsNobodyIntoTwoGroups) {
     enrolled();
     enter(GroupTeams);  // the player has asked in which group he is
@@ -300,10 +335,13 @@ TEST_F(SeasonTournament, WhoeverOrdersHisTeamsTooLateIsTold) {
     game.tap(Teams, "OrderCanvas.BtnCanvas.BtnSave", 0.3f);
     EXPECT_EQ(game.text(Teams, "#Name"), GetTextInfo(34529)) << "without an order he is back at his teams";
     game.tap(Teams, "#OrderBtn", 0.5f);
+    const D_Control* number = game.control(Teams, "HeroTeamListCanvas.TeamRound.Item2.TeamCanvas.LabelOrder");
+    const size_t parts = number->getChildrenCount();
     for (int item : {2, 3}) game.tap(Teams, FormatText("HeroTeamListCanvas.TeamRound.Item%d.TeamCanvas", {item}));
     game.run(0.5f);
     game.tap(Teams, "OrderCanvas.BtnCanvas.BtnSave");
     game.run(0.5f);
+    EXPECT_EQ(number->getChildrenCount(), parts) << "the lights around it are out";
     at(Bets);
     RequestPvpSeasonInfo(0);
     ASSERT_TRUE(game.runUntil([&] { return info().stage == PvpStage_Bets; }));
