@@ -10,7 +10,6 @@
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/HolyFire/Player_HolyFire.h"
-#include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Logic/scene/BaseScene.h"
@@ -28,9 +27,6 @@
 #define MEMBERS "AllianCanvas."
 constexpr int LastOwnHero = 10000;
 
-static const AtLogin s_forget([] {
-    if (auto* layout = HolyFireSecondVistFrame::m_pThis.existing()) layout->ForgetOthers();
-});
 static Player_HolyFire* fire() { return Player_HolyFire::m_pThis; }
 
 void HolyFireSecondVistFrame::_initUI() {
@@ -94,13 +90,9 @@ void HolyFireSecondVistFrame::Leave() {
     if (m_owner == GetUserId()) GetEditPlayer()->RequsetFireChangeBuildingPos();
     FrameManager::m_pThis->PopFrame(this, true, true);  // also closes windows about the city's buildings
     m_selected = nullptr;
-    ForgetOthers();
-    GetEditPlayer()->ExitHolyEditMode();
-}
-
-void HolyFireSecondVistFrame::ForgetOthers() {
     m_members.clear();
     m_postHeroes.clear();
+    GetEditPlayer()->ExitHolyEditMode();
 }
 
 void HolyFireSecondVistFrame::_setNameAndFireNum() {

@@ -14,8 +14,7 @@ class HolyFireSecondVistFrame : public BaseFrame {
   public:
     static inline Single<HolyFireSecondVistFrame> m_pThis;
     HolyFireSecondVistFrame() : BaseFrame("HolyFireSecondVist.xml") {}
-    void Leave();         // saves what was moved, and closes the screen
-    void ForgetOthers();  // the members and the heroes at their posts
+    void Leave();  // saves what was moved, and closes the screen
     void RefreshFrame(E_FireEidtFrameType panel);
     void SetSelBuilding(Building* building);  // null: selects none
     void CopyUpdate();                        // after the player confirmed that he copies a member's city
