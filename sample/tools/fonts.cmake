@@ -12,7 +12,7 @@ endfunction()
 add_font(font_1 DejaVuSans-Bold 32 1.8)
 add_font(font_2 DejaVuSans-Bold 30 0)
 add_font(font_4 DejaVuSans-Bold 44 2.5)
-add_font(pvpFnt DejaVuSans-Bold 32 1.8)
+add_font(pvpFnt DejaVuSans-Bold 32 0)
 add_font(pvpFntGray DejaVuSans-Bold 30 0)
 add_font(Dice DejaVuSans-Bold 72 4)
 

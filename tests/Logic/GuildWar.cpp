@@ -39,6 +39,7 @@
 #include "sample/server/Chats.h"
 #include "sample/server/GuildWarNews.h"
 #include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Referee.h"
 #include "sample/server/SlowLine.h"
@@ -563,6 +564,15 @@ TEST_F(WarWorld, APrizeWaitsInTheHall) {
     ASSERT_TRUE(GVGRankFrame::m_pThis->IsShow());
     EXPECT_TRUE(GVGRankFrame::m_pThis->GetControl("#CanvasTabs.CanvasTab_3")->isVisible())
         << "it was the alliances' war";
+
+    constexpr int Won = 17;  // an item among the prizes of all places
+    sample::Client& client = *game.server->player();
+    sample::giveItem(client, Won, sample::roomForItem(client, Won));
+    game.run(0.5f);
+    game.tap("GVGRankFrame", "#ButtonReward", 0.7f);
+    game.tap("AlertSimpleItemFrame", "CanvasBaseMain.CanvasButtons.ButtonOK", 0.5f);
+    EXPECT_TRUE(Player_GVG::m_pThis->IsRewardNotReceived(2, GVG_Alliances)) << "the bag has no room for it";
+    EXPECT_TRUE(GVGRankFrame::m_pThis->IsShow());
 }
 
 TEST_F(WarWorld, APrizeIsNotOfferedAgainWhenItsAnswerWasLost) {

@@ -1,4 +1,6 @@
 // Gifts and talents of nobility are given and paid for once, however the line behaves.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
@@ -7,6 +9,7 @@
 #include "Classes/UI/Profile/NobilityGiftFrame.h"
 #include "Classes/UI/Profile/NobilityInfoPopFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
+#include "sample/server/Items.h"
 #include "sample/server/SlowLine.h"
 #include "tests/support/Game.h"
 #include "tests/support/Heroes.h"
@@ -47,6 +50,17 @@ TEST_F(NobilityGifts, APackIsPaidOnce) {
     EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(Pack));
     EXPECT_TRUE(Player_Power::m_pThis->IsNobilityGiftPurchased(0)) << "there is none, so nothing marks it";
     EXPECT_FALSE(NobilityInfoPopFrame::m_pThis->GiftPay(Pack, nullptr));
+}
+
+TEST_F(NobilityGifts, APackWithoutRoomNamesTheFullStack) {
+    const RewardInfo first = Player_Power::m_pThis->GetNobilityGift(Pack)->GiftPackage.at(0);
+    sample::Client& client = *game.server->player();
+    sample::giveItem(client, first.id, sample::roomForItem(client, first.id));
+    game.run(0.5f);
+    EXPECT_FALSE(NobilityInfoPopFrame::m_pThis->GiftPay(Pack, nullptr));
+    game.run(0.1f);
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"),
+              std::string("There's no room for more ") + GetTextInfo(StaticDB::GetItemDBInfo(first.id)->NameId));
 }
 
 TEST_F(NobilityGifts, AnOfferThatWasTakenDoesNotComeBack) {

@@ -341,6 +341,7 @@ void BattlePalacesBaseScene::LocationFloorId(int floor, bool tapAfter) {
     m_map->SotpScrolling();
     m_map->CameraMoveTo(int(at.x), int(at.y), seconds);
     m_isLocating = true;
+    m_isDragged = false;
     m_tapAfter = tapAfter ? floor : 0;
     // An action like the way itself, so that it ends later even if there are few frames a second.
     using namespace engine::act;

@@ -111,7 +111,8 @@ void BattlePalacesBaseScene::_show(E_Mark kind, int floor, Node* mark) {
     const bool isCovered = (kind == Mark_Sign || kind == Mark_Label) && picked && picked->GetId() == floor &&
                            GVGMainFrame::m_pThis->IsShowOperatorBtn();
     const bool isReplaced = kind == Mark_Manor && floor == m_highlighted;
-    mark->setVisible(!isCovered && !isReplaced && _isInView(mark->getPosition(), m_cell * 3));
+    const engine::Size size(m_cell.width * 3, m_cell.height * 6);  // names stand high above their plot
+    mark->setVisible(!isCovered && !isReplaced && _isInView(mark->getPosition(), size));
 }
 
 // ---- names

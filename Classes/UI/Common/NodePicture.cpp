@@ -35,10 +35,13 @@ static void setShader(Node* node, Shader* shader) {
     for (Node* child : node->getChildren()) setShader(child, shader);
 }
 
-void ShowNode(D_Control* holder, Node* node, float scale) {
+void ShowNode(D_Control* holder, Node* node, float scale, bool isGrey) {
     constexpr float Small = 0.5f;
     if (!holder || !node) return;
-    if (scale < Small) setShader(node, smallPictures());
+    if (isGrey)
+        setShader(node, ShaderCache::instance()->get(Shader::Gray));
+    else if (scale < Small)
+        setShader(node, smallPictures());
     node->setAnchor({});
     node->setScale(node->getScaleX() * scale * D_UI::m_pThis->GetFixedScale());
     node->setPosition(holder->_width() / 2, holder->_height() / 2);

@@ -7,6 +7,6 @@ class Node;
 }
 
 // Shows a building or a figure in the middle of a control, and removes what the control held.
-void ShowNode(D_Control* holder, engine::Node* node, float scale);
+void ShowNode(D_Control* holder, engine::Node* node, float scale, bool isGrey = false);
 // A building for lists: without the shadow that ActionPlayer::GetNodeWithShadow adds.
 engine::Node* GetBuildingPicture(int id, int level);

@@ -186,8 +186,9 @@ int GVGCityLevelUpFrame::_amountAt(float part) const {
 void GVGCityLevelUpFrame::_slide(int, int x, int, D_Control* slider) {
     if (!_lot() || !stone()) return;
     const float part = partAt(x, *slider);
-    Text(RIGHT "haveNum", "%d", _amountAt(part));
-    _showSlider(part, _amountAt(part));
+    m_amount = _amountAt(part);
+    Text(RIGHT "haveNum", "%d", m_amount);
+    _showSlider(part, m_amount);
 }
 
 void GVGCityLevelUpFrame::_release(int, int x, int, D_Control* slider) {

@@ -3,13 +3,12 @@
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/GVGPlayer.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
+#include "Classes/Logic/Player/Player_Res.h"
 #include "Classes/Logic/Tools/AddReward.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
-#include "Classes/UI/GuildWar/GVGRankFrame.h"
-#include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_Frame.h"
 
 #define REWARDS "AllRewardInfo."
@@ -122,7 +121,7 @@ void GVGInfoPopFrame::_claim() {
     for (const auto& bracket : rewardsOf(GVG_Present, season.rewardLevel, m_kind))
         if (bracket.Rank <= place) rewards = bracket.TaskReward;
     AlertSimpleItemFrame::m_pThis->Show(Rankings[m_kind].title, "", [rewards, request = Requests[m_kind - 1]] {
-        ClaimRewards(rewards, GVGRankFrame::m_pThis, [request] { RequestGVGReward(request); });
+        if (!IsPlayerRewardTypeResAndItemFull(rewards)) RequestGVGReward(request);
     });
     AlertSimpleItemFrame::m_pThis->SetItems(rewards);
     AlertSimpleItemFrame::m_pThis->SetButtonOKTextId(Phrase::Claim);

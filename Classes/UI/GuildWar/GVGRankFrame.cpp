@@ -83,6 +83,7 @@ void GVGRankFrame::_changeTag(int tab) {
                  {Rank_Imperial, SIDE "ImperialCityCanvas", SIDE "ImperialCityCanvas.ImperialCityList",
                   SIDE "SelfInfoCanvs.ImperialCityInfoCanvs"}};
     m_tab = tab;
+    m_board.Clear();  // a late answer would say "nobody" over the two sides
     LightWarTabs(*Get<D_Canvas>(Tabs), tab);
     m_isClosed = tab == Rank_Imperial && GetGVGPlayer()->GetSurplusGateTime() > 0;
     Visible({{"CanvasMain.CanvasRight", tab != Rank_Camps},
@@ -101,7 +102,6 @@ void GVGRankFrame::_changeTag(int tab) {
 }
 
 void GVGRankFrame::_open(const char* list, const char* own) {
-    m_board.Clear();
     m_board.Bind(this,
                  {.list = list,
                   .pages = SIDE "PageCanvs",

@@ -44,8 +44,7 @@ void HolyFireFrame::_refershTab_3() {
         auto* card = list->Append()->Get<D_Canvas>("CanvasItem");
         const bool isPaid = offer.FlameNum <= info().flames;
         ShowNode(card->GetControl("item_canvas.ImgBuild"),
-                 ActionPlayer::GetNodeWithShadow(offer.BuildId, offer.BuildLevel), 0.3f);
-        card->Grey("item_canvas.ImgBuild", !isPaid);
+                 ActionPlayer::GetNodeWithShadow(offer.BuildId, offer.BuildLevel), 0.3f, !isPaid);
         card->Text("item_canvas.NumLabel", "X%d", offer.BuildNum);
         card->Text("NameLabel", "%s %s", GetTextInfo(building->NameId),
                    FormatText(GetTextInfo(Phrase::Lv), {offer.BuildLevel}));

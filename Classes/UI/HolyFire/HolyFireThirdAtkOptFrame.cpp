@@ -137,7 +137,6 @@ void HolyFireThirdAtkOptFrame::_initData() {
 
 void HolyFireThirdAtkOptFrame::_showState() {
     const Player_HolyFire* fire = Player_HolyFire::m_pThis;
-    if (IsShow() && fire->GetStage() != HolyFire_Plunder) return Close(false);
     TextId("TimeNum", Phrase::AttacksLeft, int(fire->GetInfo().attacks));
     Text("Num", "%d", u32(fire->GetInfo().flames));
 }

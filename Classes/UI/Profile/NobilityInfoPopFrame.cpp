@@ -9,7 +9,6 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
 #include "Classes/Logic/Player/Player_Res.h"
-#include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -179,10 +178,10 @@ bool NobilityInfoPopFrame::GiftPay(int rank, BaseFrame* caller) {
         if (item && CItemMgr::m_pThis->GetItemNumByID(entry.id) + entry.amount > item->StackNum)
             full.push_back(entry.id);
     }
-    constexpr int NoRoom = 42064;
-    if (!caller && Refuse(CItemMgr::m_pThis->CheckAddBunchItemToBagValid(items), NoRoom)) return false;
-    if (const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddItemToBagIsSatisfy(items); error) {
-        CItemMgr::m_pThis->ShowAddItemErrorTip(error, nullptr, false);
+    const CItemMgr* bag = CItemMgr::m_pThis;
+    if (const ADDITEM_ERROR error =
+            caller ? bag->CheckAddItemToBagIsSatisfy(items) : bag->CheckAddBunchItemToBagValid(items)) {
+        bag->ShowAddItemErrorTip(error, nullptr, false);
         return false;
     }
     if (full.empty())
