@@ -105,7 +105,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(13, ONCE, 'built', 1.6), on_control(218, ONCE, 'heal', 2), on_control(500, LOOPING, 'selected', 0.8),
         *(on_control(number, LOOPING, 'selected', 1.4) for number in (146, 310, 340, 487, 553, 555)), on_control(319, LOOPING, 'chosen', 1.45),
         on_control(208, ONCE, 'built', 1.2), on_control(724, LOOPING, 'arrow', 1, 0, 66),
-        *(xml('Effect', id=number, kind=BETWEEN, w=0, h=0, node=battle.shot(shot), x=0, y=0, toX=0, toY=0, scale=size) for number, shot, size in ((161, 'prize', 1.6), (449, 'parcel', 1.6), (172, 'prize', 3.5), (525, 'prize', 3.5))),
+        *(xml('Effect', id=number, kind=BETWEEN, w=0, h=0, node=battle.shot(shot), x=0, y=0, toX=0, toY=0, scale=size) for number, shot, size in ((161, 'prize', 1.6), (449, 'parcel', 1.6), (172, 'prize', 3.5), (525, 'haul', 3.5))),
         on_control(418, ONCE, 'heal', 1.2), *(on_control(number, ONCE, 'built', 1.2) for number in (421, 422, 424, 425, 430, 434, 436, 444, 446, 452, 457, 503, 504, *range(506, 512), 634, 635, 636)),
         on_control(552, LOOPING, 'gleam_orange', 3), on_control(554, ONCE, 'built', 3), on_control(426, ONCE, 'built', 3), on_control(477, LOOPING, 'gleam_orange', 1.1), on_control(478, LOOPING, 'selected', 0.6),
         on_control(471, LOOPING, 'selected', 1), on_control(472, ONCE, 'built', 1.2), on_control(20, ONCE, 'built', 1.2),

@@ -37,7 +37,8 @@ SHOTS = {
     'glow': (42052, b.bolt(GOLD), 4, 24, 420, 0), 'green': (42053, b.bolt(LEAF), 4, 24, 420, 0),
     'dark': (42054, b.bolt(NIGHT), 4, 24, 400, 0), 'flame': (42055, b.bolt(FIRE), 4, 24, 430, 0),
     'parcel': (42056, b.parcel, 1, 12, 380, 40), 'stone': (42057, b.ball('#8a93a8'), 1, 10, 300, 96),
-    'lantern': (42058, b.lantern, 1, 38, 620, 0), 'prize': (42059, b.bolt(GOLD), 4, 24, 900, 0)
+    'lantern': (42058, b.lantern, 1, 38, 620, 0), 'prize': (42059, b.bolt(GOLD), 4, 24, 900, 0),
+    'haul': (42060, b.bolt(GOLD), 4, 24, 300, 0)
 }  # yapf: disable
 FLYER = 4
 for name, (number, _, count, _, speed, arc) in SHOTS.items():

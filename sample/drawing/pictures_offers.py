@@ -97,8 +97,10 @@ add('ui/res/NpActivity', {'p1': lambda: blank(8, 8)})  # without a picture of it
 add('ui/res/GrowthFund', {'city': lambda: ground(i.house, '#d9a04a'), 'road': lambda: ground(i.folded_map, '#7ba05a')})
 icons(
     'ui/res/Privilege', 96, {
-        'privilege1': (i.on_disc_with, GREEN, i.hammer), 'privilege4': (i.on_disc_with, BLUE, i.helmet),
-        'privilege5': (i.on_disc_with, GOLD, i.people), 'privilege6': (i.on_disc_with, PURPLE, i.shield)
+        'privilege1': (i.on_disc_with, GREEN, i.hammer), 'privilege2': (i.on_disc_with, TEAL, i.scroll),
+        'privilege3': (i.on_disc_with, RED, i.sword), 'privilege4': (i.on_disc_with, BLUE, i.helmet),
+        'privilege5': (i.on_disc_with, GOLD, i.people), 'privilege6': (i.on_disc_with, PURPLE, i.shield),
+        'privilege7': (i.on_disc_with, WOOD, i.paw)
     })
 icons('ui/res/offers', 32, {'more': (i.arrow, 180)})
 icons('ui/res/offers', 64, {'lock': padlock})

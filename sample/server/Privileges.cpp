@@ -1,6 +1,8 @@
 // Privileges: advantages that are bought for a time.
 #include "sample/server/Privileges.h"
 
+#include <cmath>
+
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Purse.h"
@@ -43,6 +45,10 @@ int sample::usesOfPrivilege(Client& client, E_Privilege id) {
 int sample::privilege(Client& client, E_Privilege id) {
     const bool isUsedUp = rowOf(id)->IntAttribute("Effective") && usesOfPrivilege(client, id) <= 0;
     return secondsLeft(client, id) && !isUsedUp ? rowOf(id)->IntAttribute("Parameter") : 0;
+}
+
+int sample::cheaper(Client& client, E_Privilege id, int price) {
+    return int(std::floor(price * (privilege(client, id) * -0.01 + 1)));
 }
 
 void sample::usePrivilege(Client& client, E_Privilege id, int count) {

@@ -14,6 +14,7 @@
 #include "sample/server/HeroBonuses.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
 
 using sample::as;
@@ -427,11 +428,12 @@ ANSWER(MSG_REQUEST_SOULARMSREFRESHATTRIBUTE) {
         if (kind < Top && place < drawn.size()) locked.insert(place);
     const int locks = tables().priceOfLocks(locked.size()), credit = amount(client, Credit);
     const int forAll = kind == ByCredit ? tables().refining.CashRefresh : tables().refining.HighRankingRefresh;
+    const int price = cheaper(client, sample::CheaperRefining, forAll + locks);
     const bool isPaid = locked.size() >= drawn.size() ? false
                         : kind == ByMerit ? credit >= locks && payMerit(client, tables().refining.FeatsRefresh) &&
                                                 pay(client, Credit, locks, false)
                         : kind == TopByItem ? sample::takeItem(client, Lens, 1)
-                                            : pay(client, Credit, forAll + locks, false);
+                                            : pay(client, Credit, price, false);
     if (isPaid)
         for (Json::ArrayIndex i = 0; i < drawn.size(); ++i)
             if (!locked.contains(i)) drawn[i] = drawAttribute();

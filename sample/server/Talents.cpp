@@ -10,6 +10,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 
@@ -44,6 +45,10 @@ int draw(bool isRare) {
         if (const int id = as<T_TalentInfo>(row).Id; number(row, "Weight") && (!isRare || id % 10 > 2))
             pool.push_back({id, row->DoubleAttribute("Weight")});
     return sample::draw(pool).talent;
+}
+
+int priceOfDraw(Client& client) {
+    return sample::cheaper(client, sample::CheaperTalents, number(sample::table("Talent"), "Cash"));
 }
 
 int secondsUntilFree(Client& client) {
@@ -108,7 +113,7 @@ ANSWER(MSG_REQUEST_REFRESHHEROTALENT) {
     const auto kind = E_Draw(request.mode);
     Json::Value* hero = sample::findHero(client, int(request.hero));
     Json::Value& drawn = client.player()[Drawn];
-    const int price = number(sample::table("Talent"), "Cash");
+    const int price = priceOfDraw(client);
     const bool isRefused = !hero || (kind == Keep && !drawn.asInt()) || (kind == Free && secondsUntilFree(client)) ||
                            (kind == Paid && !pay(client, Credit, price, false)) || kind > Free;
     if (isRefused) return answer(client, Free, 0, 0, true);
@@ -137,7 +142,7 @@ USE(71) {
 ANSWER(MSG_REQUEST_REFRESHHEROTALENT2_SKIP) {
     constexpr u8 TooLittle = 3;
     const bool byItem = request.paidByItem;
-    const int item = request.item, count = request.count, price = number(sample::table("Talent"), "Cash");
+    const int item = request.item, count = request.count, price = priceOfDraw(client);
     std::set<int> wanted;
     for (const int talent : request.talents()) wanted.insert(talent);
     Filled<MSG_RESP_REFRESHHEROTALENT2_SKIP> told({.byItem = byItem});

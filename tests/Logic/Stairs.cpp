@@ -189,5 +189,5 @@ TEST_F(Stairs, TheNextFloorStandsOnNoOtherModesCard) {
                          "#ListActivity[1].CanvasCell1.CanvsTow.CanvasActivity2.CanvasCschedule.Label");
     };
     EXPECT_NE(progress(EntraceTab_Seasons), "");
-    EXPECT_EQ(progress(EntraceTab_Battles), "Easy level L0") << "no trial was won yet";
+    EXPECT_EQ(progress(EntraceTab_Battles), "Easy L0") << "no trial was won yet";
 }

@@ -161,7 +161,7 @@ void AtHome::closeAll() {
     constexpr int Most = 8;
     for (int i = 0; i < Most && !isOnMain(City) && !isOnMain(Domain) && !isShown("ExitFrame"); ++i) {
         expectNothingLeftOver();
-        closeTop();
+        ASSERT_NO_FATAL_FAILURE(closeTop());
         game.run(2);
         if (game.screens().back() != "BattleEntraceFrame") continue;
         const auto* tabs = static_cast<D_ListBox*>(game.control("BattleEntraceFrame", "#ListBoxTabs"));
@@ -176,10 +176,10 @@ void AtHome::closeTop() {
     FrameManager* screens = FrameManager::m_pThis;
     BaseFrame* top = screens->GetTopFrame(screens->GetTopFrame() == ChatFrame::m_pThis.existing());
     ASSERT_TRUE(top) << shown();
-    for (const char* close :
-         {"FormBaseMain.ButtonClose", "CloseImg", "ButtonClose", "BtnClose", "#ButtonClose", "HomeBtn"})
+    for (const char* close : {"FormBaseMain.ButtonClose", "#CloseImg", "#ButtonClose", "#BtnClose", "#Close", "HomeBtn",
+                              "HomeCanvas", "BackImg", "ExitBtn"})
         if (D_Control* button = top->GetControl(close); button && button->IsVisibleEx()) return game.tap(button);
-    top->Close(false);
+    FAIL() << "no button leads out: " << shown();
 }
 
 // Once the player is home, no battle's screen is seen any more, and no main screen beside a full screen.

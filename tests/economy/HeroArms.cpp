@@ -1,10 +1,12 @@
 // Soul arms, inscriptions, runes and talents cost what the game shows, and their skills do what their texts say.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/Net/NetCenter/RuneHandler.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/HeroRune/Inscription.h"
@@ -110,6 +112,36 @@ TEST_F(ArmsCosts, OfTalents) {
         ASSERT_EQ(hero()["talent"].asInt(), upgrade->NextId);
     }
     EXPECT_EQ(hero()["talent"].asInt(), 18);
+}
+
+// With a privilege they are cheaper, in the game as at the server.
+TEST_F(ArmsCosts, OfTalentsAndAttributesThatAreDrawn) {
+    constexpr E_PrivilegeCorrelation Talents{1}, Refining{2};
+    enum : u8 { ByCredit = 1, Top };
+    arms()["stage"] = 2;
+    for (const char* list : {"refined", "refined", "top"}) arms()[list].append(1);
+    const SoulArmsRefineRules& rules = StaticDB::GetSoulArmsRefineRules();
+    const struct {
+        E_PrivilegeCorrelation privilege;
+        int full;
+        Message request;
+    } draws[] = {{Talents, StaticDB::GetTalentCash(), Filled<MSG_REQUEST_REFRESHHEROTALENT>({.hero = 1})},
+                 {Refining, rules.CashRefresh + StaticDB::GetSoulArmsLockCash(1),
+                  Filled<MSG_REQUEST_SOULARMSREFRESHATTRIBUTE>({.arms = Arms, .kind = ByCredit, .count = 1})},
+                 {Refining, rules.HighRankingRefresh,
+                  Filled<MSG_REQUEST_SOULARMSREFRESHATTRIBUTE>({.arms = Arms, .kind = Top})}};
+    for (bool isPrivileged : {false, true}) {
+        for (const auto& [privilege, full, request] : draws) {
+            kept()["credit"] = Plenty;
+            if (isPrivileged) ask(Filled<MSG_REQUEST_BUYPRIVILEGEITEM>({.privilege = u8(privilege)}));
+            game.run(1);
+            kept()["credit"] = Plenty;
+            ask(request);
+            const u32 price = StaticDB::GetPrivilegeValue(E_PrivilegeType(1), privilege, u32(full));
+            EXPECT_EQ(Plenty - kept()["credit"].asInt(), int(price));
+            EXPECT_EQ(int(price) < full, isPrivileged);
+        }
+    }
 }
 
 // Nobody gains pennies by forging, and nobody who melts a fine rune down loses half of what went into it.

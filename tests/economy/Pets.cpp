@@ -7,6 +7,7 @@
 #include "Classes/Logic/Payment/PayInfo.h"
 #include "Classes/Logic/Player/Player.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
+#include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "tests/economy/Habits.h"
@@ -82,12 +83,18 @@ TEST_F(PetCosts, OfAllLevelsAndStarsOfAGreatOne) {
 
     kept()["credit"] = Plenty;
     EXPECT_TRUE(asks(raise(Stag, PetUp_TalentDraw)) || spent("credit"));
-    for (int locks = 0; locks < StaticDB::GetSuperPetInfo(Stag)->LimitNum; ++locks) {
-        kept()["credit"] = Plenty;
-        Message draw = Filled<MSG_REQUEST_SUPERPETREFRESHATTR>({.pet = Stag, .count = u8(locks)});
-        for (int i = 0; i < locks; ++i) draw.set<u8>(11 + i, u8(i));
-        EXPECT_TRUE(asks(draw));
-        EXPECT_EQ(spent("credit"), StaticDB::GetSuperPetRefreshCash(locks)) << locks;
+    const int full = StaticDB::GetSuperPetRefreshCash(0);
+    for (bool isPrivileged : {false, true}) {
+        if (isPrivileged) asks(Filled<MSG_REQUEST_BUYPRIVILEGEITEM>({.privilege = 3}));
+        game.run(1);
+        EXPECT_EQ(StaticDB::GetSuperPetRefreshCash(0) < full, isPrivileged);
+        for (int locks = 0; locks < StaticDB::GetSuperPetInfo(Stag)->LimitNum; ++locks) {
+            kept()["credit"] = Plenty;
+            Message draw = Filled<MSG_REQUEST_SUPERPETREFRESHATTR>({.pet = Stag, .count = u8(locks)});
+            for (int i = 0; i < locks; ++i) draw.set<u8>(11 + i, u8(i));
+            EXPECT_TRUE(asks(draw));
+            EXPECT_EQ(spent("credit"), StaticDB::GetSuperPetRefreshCash(locks)) << locks;
+        }
     }
 }
 
