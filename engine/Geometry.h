@@ -79,6 +79,7 @@ struct Affine {
                 b * i.c + d * i.d, a * i.tx + c * i.ty + tx, b * i.tx + d * i.ty + ty};
     }
     Affine inverse() const;  // all zero for a flat transform (scale 0)
+    constexpr bool isFlat() const { return a * d == b * c; }
     constexpr Parallelogram span(const Rect& r) const {
         return {(*this)(r.origin), Point(a, b) * r.size.width, Point(c, d) * r.size.height};
     }
