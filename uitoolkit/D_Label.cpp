@@ -216,6 +216,7 @@ void D_Label::_resetPos() {
 }
 
 Size D_Label::getFontContentSize() {
+    if (m_scroll) return m_scroll->GetTextSize();
     // A text that came while the label was hidden isn't laid out yet.
     const bool isLaidOut = m_outline ? m_outline->getText() == m_text : m_bitmap && m_bitmap->getText() == m_text;
     if (!isLaidOut) SetText(m_text, true);
