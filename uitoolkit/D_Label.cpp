@@ -38,7 +38,7 @@ class EdgedLabel : public TextLabel {
     }
 
   private:
-    static bool isLight(Color color) { return 3 * color.r + 6 * color.g + color.b > 1600; }
+    static bool isLight(Color color) { return std::max({color.r, color.g, color.b}) > 160; }
     void drawShade(Renderer& renderer, Point aside) {
         constexpr Color Dark{45, 30, 28};
         Quad quad = corners(m_world);
