@@ -102,7 +102,9 @@ void PushButton::registerWithTouchDispatcher() {
     Director::instance()->touches().add(this, Priority, true);
 }
 
-bool PushButton::isInside(const Touch* touch) const { return Rect(Point(), getContentSize()).contains(toNode(touch)); }
+bool PushButton::isInside(const Touch* touch) const {
+    return !nodeToWorld().isFlat() && Rect(Point(), getContentSize()).contains(toNode(touch));
+}
 
 bool PushButton::onTouchBegan(Touch* touch) {
     if (!m_enabled || !isVisibleInTree() || !isInside(touch)) return false;

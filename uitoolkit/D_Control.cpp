@@ -114,6 +114,7 @@ void D_Control::TriggerClick() {
 }
 
 bool D_Control::IsTouchInRect(const Touch* touch) const {
+    if (nodeToWorld().isFlat()) return false;
     const bool hasRect = m_rectTouch.size.width && m_rectTouch.size.height;
     return (hasRect ? m_rectTouch : Rect(0, 0, _width(), _height())).contains(toNode(touch));
 }

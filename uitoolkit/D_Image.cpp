@@ -30,7 +30,7 @@ D_Control* D_Image::Clone() {
     copy->m_cover = m_cover;
     copy->AttributeClone(this);
     copy->setOpacity(getOpacity());
-    copy->setColor(getColor());
+    copy->Node::setColor(getColor());  // its ground has a tint of its own
     copy->reloadTexture();
     return copy;
 }

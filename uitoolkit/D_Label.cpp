@@ -38,7 +38,7 @@ class EdgedLabel : public TextLabel {
     }
 
   private:
-    static bool isLight(Color color) { return 3 * color.r + 6 * color.g + color.b > 1600; }
+    static bool isLight(Color color) { return std::max({color.r, color.g, color.b}) > 160; }
     void drawShade(Renderer& renderer, Point aside) {
         constexpr Color Dark{45, 30, 28};
         Quad quad = corners(m_world);
@@ -216,6 +216,7 @@ void D_Label::_resetPos() {
 }
 
 Size D_Label::getFontContentSize() {
+    if (m_scroll) return m_scroll->GetTextSize();
     // A text that came while the label was hidden isn't laid out yet.
     const bool isLaidOut = m_outline ? m_outline->getText() == m_text : m_bitmap && m_bitmap->getText() == m_text;
     if (!isLaidOut) SetText(m_text, true);

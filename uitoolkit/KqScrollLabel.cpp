@@ -59,6 +59,7 @@ void KqScrollLabel::setTextAnchorPoint(Point anchor, bool onlyWhenLarger) {
 bool KqScrollLabel::IsScrollable() const { return m_view->IsScrollable(); }
 void KqScrollLabel::ScrollStep(bool forward) { m_view->ScrollStep(forward ? _height() : -_height()); }
 Point KqScrollLabel::GetViewOffset() const { return IsScrollable() ? m_view->getContentOffset() : Point(); }
+Size KqScrollLabel::GetTextSize() const { return m_label->getFontContentSize(); }
 void KqScrollLabel::SetColor(Color color) { m_label->SetColor(color); }
 void KqScrollLabel::SetHorizontalAlignment(D_TextAlignmentH alignment) { m_label->SetHorizontalAlignment(alignment); }
 void KqScrollLabel::ReflashFont() { m_label->ReflashFont(); }

@@ -17,6 +17,7 @@ class KqScrollLabel : public D_Canvas {
     bool IsScrollable() const;
     void ScrollStep(bool forward);  // by one page
     engine::Point GetViewOffset() const;
+    engine::Size GetTextSize() const;
 
     void ReflashFont() override;
     void releaseTexture() override;

@@ -68,7 +68,7 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
 // the server has lost count, as one that was started anew: it would carry out all of them again.
 bool NetMessage::_queueMissing(u32 received) {
     if (received >= m_sequence) return received == m_sequence;
-    if (m_sent.empty() || m_sent.front().sequence >= received) return false;
+    if (!received) return false;
     while (!m_sent.empty()) {
         if (m_sent.back().sequence > received) m_queue.push_front(std::move(m_sent.back()));
         m_sent.pop_back();

@@ -50,20 +50,19 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
     game.server->answer(Sell, ignore);
     int takeUps = 0;
     game.server->answer(TakeUp, [&](Client& client, const Message& request) {
-        ++takeUps;
-        client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
-        client.server.sequences[user] = sold[0];  // the other two sales never arrived
+        if (++takeUps == 2) client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
+        client.server.sequences[user] = sold[0];  // the other two sales never arrived, not even the second time
         sample::answers().at(TakeUp)(client, request);
     });
     std::vector<Message> after;
     const auto collect = [&] {
         for (Message& request : game.requests()) after.push_back(std::move(request));
-        return takeUps && sequences(after, Sell).size() >= 2;
+        return takeUps == 2 && sequences(after, Sell).size() >= 4;
     };
     ASSERT_TRUE(game.runUntil(collect));
     game.run(2);
     collect();
-    EXPECT_EQ(sequences(after, Sell), (std::vector{sold[1], sold[2]}));
+    EXPECT_EQ(sequences(after, Sell), (std::vector{sold[1], sold[2], sold[1], sold[2]}));
     EXPECT_EQ(g_GameSrvConnetState, GameSrv_Connected);
     EXPECT_EQ(Game::state(), State_HomeCity);
     EXPECT_FALSE(AlertFrame::m_pThis->IsShow());

@@ -1,6 +1,7 @@
 // Screens that another screen covers, or that a login deletes, at an odd moment.
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
 #include "Classes/UI/CampDungeon/CampRankNewFrame.h"
@@ -75,6 +76,19 @@ TEST_F(Covers, ThePaymentOfWhatWasMissedLiesOverTheCalendar) {
     const int credit = GetMainPlayer()->GetCredit();
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas", 1);
     EXPECT_LT(GetMainPlayer()->GetCredit(), credit);
+}
+
+TEST_F(Covers, TheCalendarComesBackFromAWarningThatIsClosedAtOnce) {
+    game.player()["lastDay"] = Json::Int64(game.server->now() / 86400 - 3);
+    game.player()["items"]["112"] = 997;
+    game.enterCity();
+    CashRewardFrame::m_pThis->Show(CashReward_Recovery);
+    game.run(0.5f);
+    tap("CashRewardFrame", "MainCanvas.CanvasResRecovery.ResListBox[1].ItemCanvas.PecentAll", 0.1f);
+    ASSERT_TRUE(isShown("StackOverrunTipsFrame"));
+    Stage::m_pThis->onBackKey();
+    game.run(1);
+    EXPECT_TRUE(isShown("CashRewardFrame"));
 }
 
 TEST_F(Covers, TheLineUpStaysOnceTheWarningHasGone) {

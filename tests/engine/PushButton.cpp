@@ -50,6 +50,11 @@ TEST(PushButton, ClicksWhenTheFingerIsLiftedInside) {
     touches.ended(1, inside);
     EXPECT_EQ(screen->told, "down ");
     screen->setVisible(true);
+    screen->setScale(0);
+    touches.began(1, inside);
+    touches.ended(1, inside);
+    EXPECT_EQ(screen->told, "down ");
+    screen->setScale(1);
     touches.began(1, inside);
     touches.ended(1, inside);
     EXPECT_EQ(screen->told, "down down up ");

@@ -144,6 +144,7 @@ TEST_F(LabelTest, ALongTextScrollsInItsLabelsPlace) {
     text.SetText("a");
     EXPECT_FALSE(scroll->IsScrollable());
     text.SetText("1\n2\n3\n4\n5\n6\n7\n8");
+    EXPECT_NEAR(text.getFontContentSize().height, 8 * 30, 2);
     EXPECT_TRUE(scroll->IsScrollable());
     const float top = scroll->GetViewOffset().y;
     ui.tap("Box.Next");

@@ -63,6 +63,14 @@ TEST_F(PictureTest, APictureWithoutAGroundTakesItsColour) {
     EXPECT_EQ(image.GetImage()->getColor(), Color(1, 2, 3));
 }
 
+TEST_F(PictureTest, ACopyKeepsTheTintOfItsGround) {
+    ui.show(R"(<Image Name="I" W="9" H="9" Image="a.png" Background="{1,a.png}" BgColor="1,2,3"/>)");
+    D_Control* copy = ui.get<D_Image>("I").Clone();
+    const Node* ground = copy->getChildren().front();
+    EXPECT_EQ(ground->getColor(), Color(1, 2, 3));
+    EXPECT_EQ(static_cast<D_Image*>(copy)->GetImage()->getColor(), Color());
+}
+
 TEST_F(PictureTest, APictureFromMemoryGivesWayToTheFileBeforeIt) {
     ui.show(R"(<Image Name="I" W="9" H="9" Image="a.png"/>)");
     auto& image = ui.get<D_Image>("I");

@@ -96,6 +96,9 @@ TEST(Touches, OnlyReachWhatCanBeSeenAndUsed) {
     frame.Visible("Box", false);
     EXPECT_EQ(tapped({75, 50}), "|dc");
     frame.Visible("Box");
+    control.setScaleX(0);
+    EXPECT_EQ(tapped({75, 50}), "|dc") << "turned until it is as thin as a line";
+    control.setScaleX(1);
     control.SetEnabled(false);
     EXPECT_EQ(tapped({75, 50}), "|dc");
     control.SetEnabled(true);

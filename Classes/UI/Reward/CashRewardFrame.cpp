@@ -29,7 +29,7 @@ void CashRewardFrame::Show(int tab) {
 }
 
 void CashRewardFrame::ShowFrame() {
-    if (IsShow()) return;
+    if (IsShow() && !m_closing) return;
     FormBase::ShowFrame();
     if (IsShow()) Listen(DayBegun, &CashRewardFrame::_initDailyData);
     Refresh();

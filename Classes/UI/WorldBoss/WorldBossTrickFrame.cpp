@@ -46,6 +46,11 @@ void WorldBossTrickFrame::Close(bool) {
     BaseFrame::Close(false);
 }
 
+bool WorldBossTrickFrame::KeyBackClick() {
+    _leave();
+    return true;
+}
+
 void WorldBossTrickFrame::ExitTrick() {
     if (!GetRoot()) return;
     Close(true);

@@ -14,7 +14,8 @@ class WorldBossTrickFrame : public BaseFrame {
     static inline Single<WorldBossTrickFrame> m_pThis;
     WorldBossTrickFrame() : BaseFrame("WorldBossTrickNew.xml", Frame_Centred) {}
     void Close(bool animated) override;
-    void ExitTrick();  // leads back to the Trickster's screen
+    bool KeyBackClick() override;  // as the home button
+    void ExitTrick();              // leads back to the Trickster's screen
     void RespMsgChallengeTrick(const MSG_RESP_WORLDBOSS_CHALLENGETRICK* message);
     void RespMsgGetTrickEvent(const MSG_RESP_WORLDBOSS_GETTRICKEVENT* message);
     void RespMsgDealTrickEvent(const MSG_RESP_WORLDBOSS_DEALTRICKEVENT* message);

@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Net/SessionEvents.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
@@ -191,6 +192,24 @@ TEST_F(WorldBosses, WhoeverHurriesFindsTheCardsInTheirPlaces) {
         return game.control(Trick, "LuckCardCanvas." + (what + std::to_string(n)) + "Canvas")->getPosition();
     };
     for (int n = 1; n <= 6; ++n) EXPECT_EQ(place("Score", n), place("Card", n)) << n;
+    game.tap({8, 384});
+    game.run(0.6f);
+    EXPECT_EQ(game.text(Trick, "EntranceCanvas.TitleCanvas.Label"), "2/3") << "turned cards take no touches";
+}
+
+TEST_F(WorldBosses, TheBackKeyAsksBeforeItGivesTricksUp) {
+    ASSERT_NO_FATAL_FAILURE(open());
+    ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity1"));
+    ASSERT_NO_FATAL_FAILURE(tap(Trickster, "#BtnChallenge"));
+    for (bool isEntered : {false, true}) {
+        if (isEntered) ASSERT_NO_FATAL_FAILURE(enterTrick());
+        Stage::m_pThis->onBackKey();
+        game.run(0.5f);
+        EXPECT_TRUE(isShown(Trick));
+        EXPECT_EQ(isShown("AlertFrame"), isEntered);
+    }
+    ASSERT_NO_FATAL_FAILURE(tap("AlertFrame", "CanvasMain.SubMitCanvas"));
+    EXPECT_TRUE(isShown(Trickster));
 }
 
 TEST_F(WorldBosses, ATrickOutlastsASilentLine) {
