@@ -202,7 +202,9 @@ TEST_F(WorldBosses, TheBackKeyAsksBeforeItGivesTricksUp) {
     ASSERT_NO_FATAL_FAILURE(tap(Hub, "CanvasMain.BossCanvas.CanvasBossActivity1"));
     ASSERT_NO_FATAL_FAILURE(tap(Trickster, "#BtnChallenge"));
     for (bool isEntered : {false, true}) {
-        if (isEntered) ASSERT_NO_FATAL_FAILURE(enterTrick());
+        if (isEntered) {
+            ASSERT_NO_FATAL_FAILURE(enterTrick());
+        }
         Stage::m_pThis->onBackKey();
         game.run(0.5f);
         EXPECT_TRUE(isShown(Trick));
