@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Player/Player_Privilege.h"
+#include "Classes/Logic/Tools/Prices.h"
 
 static std::vector<T_Privilege> s_lists[2];
 
@@ -30,7 +31,7 @@ u32 StaticDB::GetPrivilegeValue(E_PrivilegeType type, E_PrivilegeCorrelation id,
     const double more = value * (privilege->Parameter * 0.01 + 1), less = value * (privilege->Parameter * -0.01 + 1);
     switch (id) {
         case 1 ... 4:
-            return floor(less);
+            return Prices::Privileged(value, privilege->Parameter);
         case 5:
             return value + privilege->Parameter;
         case 6:

@@ -1,8 +1,7 @@
 // Privileges: advantages that are bought for a time.
 #include "sample/server/Privileges.h"
 
-#include <cmath>
-
+#include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "sample/server/Notice.h"
 #include "sample/server/Purse.h"
@@ -48,7 +47,7 @@ int sample::privilege(Client& client, E_Privilege id) {
 }
 
 int sample::cheaper(Client& client, E_Privilege id, int price) {
-    return int(std::floor(price * (privilege(client, id) * -0.01 + 1)));
+    return int(Prices::Privileged(unsigned(price), privilege(client, id)));
 }
 
 void sample::usePrivilege(Client& client, E_Privilege id, int count) {

@@ -29,6 +29,15 @@ namespace {
 struct Covers : testing::Test {
     void tap(const std::string& screen, std::string_view path, float then = 0.5f) { game.tap(screen, path, then); }
     bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
+    // What he has missed on three days is more than his bag takes, and the calendar gives way to the warning.
+    void claimMissed() {
+        game.player()["lastDay"] = Json::Int64(game.server->now() / 86400 - 3);
+        game.player()["items"]["112"] = 997;
+        game.enterCity();
+        CashRewardFrame::m_pThis->Show(CashReward_Recovery);
+        game.run(0.5f);
+        tap("CashRewardFrame", "MainCanvas.CanvasResRecovery.ResListBox[1].ItemCanvas.PecentAll", 0.1f);
+    }
     Game game;
 };
 
@@ -65,12 +74,7 @@ TEST_F(Covers, WhatFliesToThePurseArrivesWhenTheMallOpensAgain) {
 }
 
 TEST_F(Covers, ThePaymentOfWhatWasMissedLiesOverTheCalendar) {
-    game.player()["lastDay"] = Json::Int64(game.server->now() / 86400 - 3);
-    game.player()["items"]["112"] = 997;
-    game.enterCity();
-    CashRewardFrame::m_pThis->Show(CashReward_Recovery);
-    game.run(0.5f);
-    tap("CashRewardFrame", "MainCanvas.CanvasResRecovery.ResListBox[1].ItemCanvas.PecentAll");
+    claimMissed();
     tap("StackOverrunTipsFrame", "DetermineCanvas", 1);
     ASSERT_TRUE(isShown("PayAlertFrame"));
     const int credit = GetMainPlayer()->GetCredit();
@@ -79,12 +83,7 @@ TEST_F(Covers, ThePaymentOfWhatWasMissedLiesOverTheCalendar) {
 }
 
 TEST_F(Covers, TheCalendarComesBackFromAWarningThatIsClosedAtOnce) {
-    game.player()["lastDay"] = Json::Int64(game.server->now() / 86400 - 3);
-    game.player()["items"]["112"] = 997;
-    game.enterCity();
-    CashRewardFrame::m_pThis->Show(CashReward_Recovery);
-    game.run(0.5f);
-    tap("CashRewardFrame", "MainCanvas.CanvasResRecovery.ResListBox[1].ItemCanvas.PecentAll", 0.1f);
+    claimMissed();
     ASSERT_TRUE(isShown("StackOverrunTipsFrame"));
     Stage::m_pThis->onBackKey();
     game.run(1);

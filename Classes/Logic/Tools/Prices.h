@@ -41,6 +41,11 @@ inline int OfHeroes(int each, int count, int percentOff, int privileged = 0, int
     return static_cast<int>(std::ceil(price * (count - cheaper) + cheaper * price * (1 - privilegePercent * 0.01)));
 }
 
+// A price that a privilege lowers by so many percent.
+inline unsigned Privileged(unsigned price, int percentOff) {
+    return static_cast<unsigned>(std::floor(price * (percentOff * -0.01 + 1)));
+}
+
 // New heroes for tickets; ten at once cost a part less.
 inline int OfHeroesInTickets(int each, int count, int percentOff) {
     return count == 10 ? static_cast<int>(std::ceil(each * (percentOff * -0.01 + 1) * 10)) : each * count;
