@@ -10,8 +10,6 @@
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/KqScrollViewEx.h"
 
-constexpr u8 RightToLeft = 15;
-
 static void arrange(D_Control* control, D_Control* variant) {
     // A screen may have set a pivot, by which the control is placed since then.
     const engine::Point pivot = control->isIgnoringAnchor() ? engine::Point() : control->getAnchorInPoints();
@@ -29,13 +27,10 @@ static void arrange(D_Control* control, D_Control* variant) {
 
 static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant);
 
-// Most cells look the same in every language. A ranking's rows and a resource's bar are read, though, and a picker's
-// steps lead onwards.
 static bool holdsPlaces(const D_Control* control) {
     if (control->GetKind() == Kind_Canvas) return true;
     auto* cell = dynamic_cast<const D_Custom*>(control);
-    const auto isKind = [cell](const char* kind) { return cell->GetTemplateName().find(kind) != std::string::npos; };
-    return cell && (isKind("RankCell") || isKind("ResourceBar") || isKind("Picker"));
+    return cell && cell->ChangesSides();
 }
 
 // Arranges controls by name, at any depth of canvases. Lists stay where they are; their rows are arranged.
@@ -81,9 +76,9 @@ static void arrangeContent(D_ScrollViewEx& view, const D_ScrollViewEx& variant) 
 // Once the reading direction has changed, each screen is arranged before it sets its texts in another language: a
 // closed one may still be mirrored. Until then it keeps what it has moved and coloured itself.
 bool D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
-    m_switches |= g_Lang == RightToLeft;
+    m_switches |= g_Lang == Lang_Arabic;
     if (!m_switches || !frame) return false;
-    const std::string folder = FrameManager::m_pThis->GetLayoutFolder() + (g_Lang == RightToLeft ? "arab/" : "left/");
+    const std::string folder = FrameManager::m_pThis->GetLayoutFolder() + (g_Lang == Lang_Arabic ? "arab/" : "left/");
     if (!engine::Files::instance()->exists(folder + file)) return false;
     g_bUiInit = true;
     // A page has the size of its place, not the size in its layout.

@@ -1,6 +1,20 @@
 #pragma once
 #include "xml/XmlRow.h"
 
+// Items that the code asks for by name.
+enum E_ItemId : u16 {
+    ItemId_Horn = 34,
+    ItemId_WishingPenny = 42,
+    ItemId_NameTag = 44,
+    ItemId_DungenTicket = 52,
+    ItemId_TaskCard = 53,
+    ItemId_TaskPotion = 54,
+    ItemId_HeroPlace = 55,
+    ItemId_HeroPenny = 2234,
+    ItemId_Lantern = 3326,
+    ItemId_RelicScroll = 3388,
+};
+
 // These bytes are also the record of the file KQitem.data.
 struct T_ItemInfo {
     i32 ItemType = xml.has("ItemType") ? u16(xml("ItemType")) : -1;

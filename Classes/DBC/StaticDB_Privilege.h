@@ -3,8 +3,22 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-enum E_PrivilegeType : u32 {};         // 1: the first of the two lists; any other: the second
-enum E_PrivilegeCorrelation : u32 {};  // what the privilege changes
+enum E_PrivilegeType : u32 { Privileges_OfPrices = 1, Privileges_OfCity = 2 };  // the two lists of Privilege.xml
+
+// What a privilege changes: its ID in Privilege.xml
+enum E_PrivilegeCorrelation : u32 {
+    Privilege_TalentPrice = 1,
+    Privilege_RefiningPrice = 2,
+    Privilege_PetPrice = 3,
+    Privilege_HeroPrice = 4,
+    Privilege_Builders = 5,
+    Privilege_DungenLoot = 6,
+    Privilege_BuildTime = 7,
+    Privilege_PlunderLoot = 8,
+    Privilege_HatchTime = 9,
+    Privilege_DungenLosses = 10,
+    Privilege_Protection = 11,  // the city's shield counts as a privilege
+};
 
 struct T_Privilege {
     struct Item {

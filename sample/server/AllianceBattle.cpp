@@ -231,7 +231,7 @@ void sufferRaids(Client& client, const Json::Value& alliance) {
 
 }  // namespace
 
-FUNCTION(25) {
+FUNCTION(Function_AllianceBattle) {
     if (!sample::allianceOf(client)) return {.state = 0};
     return {.state = u8(isRunning(client.server) ? 1 : 2), .seconds = s_season.phaseLeft(client.server)};
 }

@@ -216,7 +216,7 @@ USE(137) {
     return true;
 }
 
-FUNCTION(12) {
+FUNCTION(Function_AllianceBoss) {
     Json::Value* alliance = sample::allianceOf(client);
     if (!alliance || isBeaten(bossOf(client.server, *alliance))) return {.state = 0};
     return {.count = attempts(client), .seconds = Day - client.server.now() % Day};

@@ -144,7 +144,7 @@ Json::Value& season(Client& client) {
     return own(client.server, client.player());
 }
 
-FUNCTION(20) {
+FUNCTION(Function_BestOfThree) {
     const bool open = isOpen(client.server);
     return {.state = u8(open ? 1 : 2),
             .count = number(settings(), "BattleNumberMax") - season(client)["battles"].asInt(),

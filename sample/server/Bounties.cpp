@@ -351,7 +351,7 @@ USE(54) {
     return true;
 }
 
-FUNCTION(13) {
+FUNCTION(Function_Bounties) {
     if (stateOf(client) != Hanging) return {};
     return {.count = int(board(client)["tasks"].size()) - finished(client)};
 }

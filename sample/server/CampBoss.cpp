@@ -198,7 +198,7 @@ TICK(campBoss) {
     if (sample::begins(client.player()["campBoss"], [&] { todays(client); })) tell(client);
 }
 
-FUNCTION(7) {
+FUNCTION(Function_CampBoss) {
     const bool isOpen = s_season.phase(client.server) == Fight;
     return sample::openIn(s_season, Fight, client.server, isOpen ? left(client) : 0);
 }

@@ -292,4 +292,4 @@ USE(52) {
     return true;
 }
 
-FUNCTION(9) { return {.count = attempts(client)}; }
+FUNCTION(Function_Campaign) { return {.count = attempts(client)}; }

@@ -276,7 +276,7 @@ void fight(Client& client) {
 }  // namespace
 
 // Games close it when this time is over, and battles go on while line-ups are locked.
-FUNCTION(19) {
+FUNCTION(Function_Championship) {
     const i64 left = s_season.until(client.server, Waiting);
     return {.state = u8(left ? 1 : 2),
             .count = battles(client).left(),

@@ -72,7 +72,7 @@ ENTER(defence) { tell(client); }
 TICK(defence) {
     if (sample::begins(mine(client), [&] { todays(client); })) tell(client);
 }
-FUNCTION(10) { return {.count = attempts(client)}; }
+FUNCTION(Function_CityDefence) { return {.count = attempts(client)}; }
 
 USE(56) {
     if (count != 1 || todays(client)["used"].asInt() < 1) return false;

@@ -403,7 +403,7 @@ ENTER(dispute) {
     if (matchOf(client)) tell(client, 0, 0, false);
 }
 TICK(dispute) { goOn(client.server); }
-FUNCTION(50) { return {}; }
+FUNCTION(Function_Dispute) { return {}; }
 
 ANSWER(4470) {
     beginSeason(client);

@@ -204,7 +204,7 @@ sample::BonusForAll sample::diceBonus(const Json::Value& player) {
 
 // ---- messages
 
-FUNCTION(48) { return {}; }
+FUNCTION(Function_FateDice) { return {}; }
 
 ENTER(fateDice) {
     Json::Value& dice = diceOf(client);

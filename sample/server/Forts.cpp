@@ -594,7 +594,7 @@ TICK(fortWar) {
     client.player()["fortStage"] = Json::Int64(stage);
     tellTime(client);
 }
-FUNCTION(24) { return {.seconds = s_season.phaseLeft(client.server)}; }
+FUNCTION(Function_Forts) { return {.seconds = s_season.phaseLeft(client.server)}; }
 
 ANSWER(3200) { tellTime(client); }
 

@@ -17,8 +17,8 @@ static sample::FunctionState allDay(sample::Client& client) {
     constexpr int Day = 86400;
     return {.count = 1, .seconds = Day - client.server.now() % Day};
 }
-FUNCTION(16) { return allDay(client); }
-FUNCTION(21) { return allDay(client); }
+FUNCTION(Function_TeamDungeon) { return allDay(client); }
+FUNCTION(Function_TeamDefend) { return allDay(client); }
 
 ANSWER(MSG_REQUEST_FUNCTIONSTATE) {
     sample::Filled<MSG_RESP_FUNCTION_STATE> answer;

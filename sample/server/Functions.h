@@ -1,6 +1,7 @@
 // Which modes players can use now, for the growth guide and the battle hall. A feature tells it beside its answers:
-//   FUNCTION(9) { return {.count = attempts(client)}; }
+//   FUNCTION(Function_Campaign) { return {.count = attempts(client)}; }
 #pragma once
+#include "Classes/Logic/Game/Features.h"
 #include "sample/server/Seasons.h"
 
 namespace sample {

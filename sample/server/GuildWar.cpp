@@ -650,8 +650,8 @@ i64 sample::war::left(const Server& server, E_Kind kind) {
 static sample::FunctionState stateOf(const Server& server, E_Kind kind) {
     return {.state = u8(isOn(server, kind) ? 1 : 2), .seconds = left(server, kind)};
 }
-FUNCTION(34) { return stateOf(client.server, Alliances); }
-FUNCTION(47) { return stateOf(client.server, Nations); }
+FUNCTION(Function_GuildWar) { return stateOf(client.server, Alliances); }
+FUNCTION(Function_NationsWar) { return stateOf(client.server, Nations); }
 
 i64 sample::war::numberOf(const Server& server, E_Kind kind) { return s_season.number(server) * 2 + kind; }
 

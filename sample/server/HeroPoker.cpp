@@ -654,7 +654,7 @@ GOODS(80) {
 
 // ---- the game's season
 
-FUNCTION(53) { return {.state = 1, .seconds = MiniGame::season.leftWithRest(client.server)}; }
+FUNCTION(Function_HeroPoker) { return {.state = 1, .seconds = MiniGame::season.leftWithRest(client.server)}; }
 
 // The blinds that he had beaten in an open game count for his rank, which TICK(miniGames) pays next: on the day of
 // rest, and for whoever was away for all of it.

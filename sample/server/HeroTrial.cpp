@@ -121,7 +121,7 @@ void giveSoul(Client& client, int hero, int count) {
 TICK(trial) {
     if (sample::begins(mine(client), [&] { todays(client); })) tell(client);
 }
-FUNCTION(11) { return {.count = attempts(client)}; }
+FUNCTION(Function_HeroTrial) { return {.count = attempts(client)}; }
 
 USE(57) {
     if (count != 1 || todays(client)["used"].asInt() < 1) return false;

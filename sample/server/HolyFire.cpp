@@ -427,7 +427,7 @@ void sufferRaids(Client& client) {
 
 }  // namespace
 
-FUNCTION(23) {
+FUNCTION(Function_HolyFire) {
     const bool isOpen = sample::allianceOf(client) && stageOf(client.server) < Between;
     return {.state = u8(isOpen ? 1 : 2), .seconds = s_season.phaseLeft(client.server)};
 }

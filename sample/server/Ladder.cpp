@@ -420,7 +420,7 @@ TICK(racing) {
     payRank(client);
 }
 
-FUNCTION(1) {
+FUNCTION(Function_Ladder) {
     const i64 untilOpen = rules().EndTime * 60 + 1 - client.server.now() % Day;
     const i64 wait = isOpen(client.server) ? 0 : untilOpen > 0 ? untilOpen : untilOpen + Day;
     return {.state = u8(wait ? 2 : 1), .count = attempts(client).count(), .seconds = wait};

@@ -80,7 +80,7 @@ ROLE(league) {
     role.leagueBest = u8(state["best"].asUInt());
 }
 
-FUNCTION(18) { return {.count = Towers - won(client)}; }
+FUNCTION(Function_League) { return {.count = Towers - won(client)}; }
 
 // ---- a battle. Before it begins the player can look for another opponent, some times a day.
 

@@ -180,7 +180,7 @@ PowerWarPlayer playerEntry(Server& server, const std::string& user, int value) {
 
 int sample::sideInPowerWar(Server& server, const std::string& user) { return sideOf(server, war(server), user); }
 
-FUNCTION(45) {
+FUNCTION(Function_PowerWar) {
     const int stage = s_season.phase(client.server);
     return {.state = u8(stage == Over ? 2 : 1), .seconds = s_season.phaseLeft(client.server)};
 }

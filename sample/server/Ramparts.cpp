@@ -115,7 +115,7 @@ bool isFighting(Client& client) { return sample::isFighting(client, "rampart"); 
 
 ENTER(rampart) { tell(client); }
 
-FUNCTION(2) { return sample::openIn(s_season, Open, client.server); }
+FUNCTION(Function_Ramparts) { return sample::openIn(s_season, Open, client.server); }
 
 ANSWER(3930) { tell(client); }
 

@@ -183,4 +183,4 @@ ANSWER(MSG_REQUEST_CREATEHEROEX) {
     client.send(answer);
 }
 
-FUNCTION(27) { return {.count = !secondsUntilFree(client)}; }
+FUNCTION(Function_Recruitment) { return {.count = !secondsUntilFree(client)}; }

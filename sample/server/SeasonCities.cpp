@@ -474,7 +474,7 @@ void tellField(Client& client, const Sides& sides) {
 
 }  // namespace
 
-FUNCTION(44) {
+FUNCTION(Function_SeasonCities) {
     const bool isOpen = sample::allianceOf(client) && phaseOf(client.server) == Fight;
     return {.state = u8(isOpen ? 1 : 2), .seconds = s_season.phaseLeft(client.server)};
 }

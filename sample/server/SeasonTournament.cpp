@@ -372,7 +372,7 @@ ANSWER(MSG_REQUEST_PVPPRELIMRIVAL) {
     tellRival(client);
 }
 
-FUNCTION(39) {
+FUNCTION(Function_SeasonTournament) {
     const int phase = season.phase(client.server);
     return {.count = phase == Preliminaries && own(client)["session"].asInt() ? battlesLeft(client) : 0};
 }

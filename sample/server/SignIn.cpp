@@ -189,4 +189,4 @@ PURCHASE(23) {
     update(client);
 }
 
-FUNCTION(26) { return {.count = !sample::hasSignedIn(client)}; }
+FUNCTION(Function_SignIn) { return {.count = !sample::hasSignedIn(client)}; }

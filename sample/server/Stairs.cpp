@@ -137,7 +137,7 @@ void tellDefence(Client& client, const Json::Value& city) {
 
 }  // namespace
 
-FUNCTION(8) { return {.state = isOpen(client, 0)}; }
+FUNCTION(Function_Stairs) { return {.state = isOpen(client, 0)}; }
 
 ROLE(towers) {
     look(client);

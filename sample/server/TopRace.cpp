@@ -208,7 +208,7 @@ ENTER(race) { tell(client); }
 
 RANKING(10) { return racers(client.server, s_season.number(client.server)); }
 
-FUNCTION(6) { return sample::openIn(s_season, Open, client.server, attempts(client).count()); }
+FUNCTION(Function_TopRace) { return sample::openIn(s_season, Open, client.server, attempts(client).count()); }
 
 ANSWER(MSG_REQUEST_BATTLEPASSINFO) { tell(client); }
 

@@ -220,7 +220,7 @@ ROLE(passTowers) {
     role.ads17 = u8(videosLeft(client, 17));
 }
 
-FUNCTION(43) { return {.count = strength(client).count() / std::max(number(settings(), "Cost"), 1)}; }
+FUNCTION(Function_Towers) { return {.count = strength(client).count() / std::max(number(settings(), "Cost"), 1)}; }
 
 OPERATION(14) { tell(client); }
 

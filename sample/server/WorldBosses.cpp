@@ -271,7 +271,7 @@ TICK(worldBosses) {
     if (s_told[client.user] != picture(client.server)) tell(client);
 }
 
-FUNCTION(22) {
+FUNCTION(Function_WorldBoss) {
     const bool isOpen = isEventOpen(client.server);
     return {.state = u8(isOpen ? 1 : 2),
             .count = attemptsAt(client, Boss_Trickster),

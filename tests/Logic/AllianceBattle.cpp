@@ -58,7 +58,7 @@ struct AllianceBattle : Fight {
         openMembers();
         choose();
         game.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.BtnBattle");
-        ASSERT_TRUE(game.enter(State_AttackCityType12));
+        ASSERT_TRUE(game.enter(State_AllianceBattle));
         ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
         game.run(1);  // the curtain rises
     }
@@ -364,7 +364,7 @@ TEST_F(AllianceBattle, TheOlderWindowLeadsToAnAttack) {
     game.tap("ConsortiaBattleMemberFrame", "BtnLastTeam");
     game.run(0.5f);
     for (int tap = 0; tap < 2; ++tap) game.tap("ConsortiaBattleMemberFrame", "ListBoxMember[0].CanvasItem1");
-    ASSERT_TRUE(game.enter(State_AttackCityType12));
+    ASSERT_TRUE(game.enter(State_AllianceBattle));
 }
 
 TEST_F(AllianceBattle, ALostConnectionEndsTheAttackAndItsScreensWorkOn) {

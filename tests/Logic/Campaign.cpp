@@ -23,7 +23,7 @@ struct Campaign : Fight {
     Json::Value& kept() { return game.server->player()->player(); }
     void attack(int stage) {
         player->AttackDungen(stage, false);
-        ASSERT_TRUE(game.enter(State_DungeonSideBattle));
+        ASSERT_TRUE(game.enter(State_Campaign));
     }
 };
 
@@ -330,7 +330,7 @@ TEST_F(Campaign, WhatNobodyWaitsForLeavesABattleAlone) {
     const int buildings = GetDungePlayer()->GetBuildingCount();
     for (const Message& message : {Message(1804, 1024), Message(2836, 418)}) game.receive(message);
     nobodyAsks();
-    EXPECT_EQ(Game::state(), State_DungeonSideBattle);
+    EXPECT_EQ(Game::state(), State_Campaign);
     EXPECT_EQ(GetDungePlayer()->GetBuildingCount(), buildings);
 }
 

@@ -243,7 +243,7 @@ struct HeroTrial : CityDefence {
         tap(Trial, "#ButtonFight");  // an impatient second tap
         game.run(3);
         sample::SlowLine::seconds = 0;
-        ASSERT_EQ(Game::state(), State_DefensiveBattle2);
+        ASSERT_EQ(Game::state(), State_HeroTrial);
         for (int seconds = 0; seconds < 300 && !game.control("HeroBattleWatchFrame", Home)->IsVisibleEx(); ++seconds)
             game.run(1);
         tap("HeroBattleWatchFrame", Home);

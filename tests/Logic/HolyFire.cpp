@@ -330,7 +330,7 @@ TEST_F(HolyFire, FiresAreTakenFromOtherAlliances) {
     game.tap("HolyFireThirdAtkOptFrame", "List[0].Frame.b_3");
     game.tap("HolyFireThirdAtkOptFrame", "List[0].Frame.b_3.Btn");
     game.run(0.5f);
-    attack(State_FlamePlunder2);
+    attack(State_FlameRaid);
     const std::string prize = game.text("HolyFireBattleFrame", "NameCanvas.Reward.Num");
     fight(4);
     const int fires = mine()["fires"].asInt();

@@ -93,7 +93,7 @@ TEST_F(PowerWar, AWonAttackCountsForHisSide) {
     game.tap("PW_SelFrame", "#Players.b1");
     const std::string beaten = game.text("PW_SelFrame", "#Players.b1.Name");
     game.tap("PW_SelFrame", "#Btn");
-    ASSERT_TRUE(game.enter(State_AttackCityType30));
+    ASSERT_TRUE(game.enter(State_PowerWar));
     ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
     game.run(1);
     const MSG_RESP_POWERWAR_BATTLE battle = war()->GetBattle();
@@ -174,7 +174,7 @@ TEST_F(PowerWar, WhoeverLeavesABattleAfterTheWarIsAtHome) {
         ASSERT_NO_FATAL_FAILURE(lookAtACastle());
         game.tap("PW_SelFrame", "#Players.b1");
         game.tap("PW_SelFrame", "#Btn");
-        ASSERT_TRUE(game.enter(State_AttackCityType30));
+        ASSERT_TRUE(game.enter(State_PowerWar));
         ASSERT_TRUE(game.runUntil([] { return ConsortiaBattleWatchFrame::m_pThis->IsShow(); }));
         game.run(1);
         later = time;

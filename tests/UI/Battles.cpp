@@ -99,7 +99,7 @@ TEST_F(BattlesByTouch, WhoseBattleWasCutOffReadsAtTheNextLoginThatItCostNobody) 
     ASSERT_NO_FATAL_FAILURE(enter());
     openChapter();
     tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle");
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     ASSERT_NO_FATAL_FAILURE(sendAll());
     game.run(2);
     GameLogic::m_pThis->ReloadGame();
@@ -115,7 +115,7 @@ TEST_F(BattlesByTouch, ABattleThatHasEndedIsntEndedAgain) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
     player->AttackDungen(1, false);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     game.tap(landing());
     game.run(1);
     game.server->answer(1019, [](Client&, const Message&) {});  // the battle's result is late
@@ -129,7 +129,7 @@ TEST_F(BattlesByTouch, WhoeverWasAwayFindsTheBattleAsHeLeftIt) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
     player->AttackDungen(1, false);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     game.tap(landing());
     const auto clock = [this] {
         std::istringstream text(game.text("BattleFrame", "CanvasCenter.CanvasTime.LabelTime"));  // 2m58s
@@ -155,7 +155,7 @@ TEST_F(BattlesByTouch, WhoAwaitsTheResultOnASilentLineReadsIt) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
     player->AttackDungen(1, false);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     game.tap(landing());
     game.server->isSilent = true;
     game.run(1);
@@ -168,7 +168,7 @@ TEST_F(BattlesByTouch, ABeginnerCantGiveUpBeforeTheFirstTroops) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
     player->AttackDungen(1, false);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     EXPECT_FALSE(game.control("BattleFrame", "CanvasCenter.BtnEndBattle")->isVisible());
 }
 
@@ -279,7 +279,7 @@ TEST_F(BattlesByTouch, OnlyOwnSpellsLockTheOthers) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
     player->AttackDungen(1, false);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     const auto isFree = [this] {
         return static_cast<D_ListBox*>(game.control("BattleFrame", "CanvasMagic.ListBoxMagic"))
             ->Data(0)
@@ -303,7 +303,7 @@ TEST_F(BattlesByTouch, AHeldFingerThatSendsSoldiersGoesOnWithSoldiersAlone) {
     ASSERT_TRUE(player->CheckBattle());
     const size_t heroes = player->GetBattleHeroes().size();
     player->AttackDungen(1, false);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     tap("BattleFrame", FormatText("CanvasSoldier.ListBoxSoldier[%d].CanvasCell1.ItemCanvas", {heroes}));
     const auto hold = [this] {
         game.press(landing());
@@ -328,7 +328,7 @@ TEST_F(BattlesByTouch, AServerThatFollowsIsToldEachStep) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_TRUE(player->CheckBattle());
     player->AttackDungen(1, false);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     game.receive(Message(4602, 12).set<u32>(4, 4711).set<u8>(8, Followed).set<u8>(10, SceneBattle));
     game.sent();
     game.tap(landing());
@@ -403,7 +403,7 @@ TEST_F(BattlesByTouch, WhatARaidHasUsedUpComesBackWhenTheLineBreaks) {
 TEST_F(BattlesByTouch, AFightAmongFriendsSparesAll) {
     ASSERT_NO_FATAL_FAILURE(enter());
     my<Player_Friends>()->PlayerFriend(9001, Entrance_None, false);
-    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType19));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_FriendBattle));
     EXPECT_TRUE(player->AreTroopsSpared());
     EXPECT_TRUE(game.player()["fight"]["spared"].asBool());
 }

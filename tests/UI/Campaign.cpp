@@ -20,7 +20,7 @@ TEST_F(BattlesByTouch, AStageIsPlayedFromTheButtonToTheLoot) {
     ASSERT_NO_FATAL_FAILURE(openChapter());
     const int money = player->GetMoney(), attempts = player->GetEctypeNum();
     ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
-    ASSERT_NO_FATAL_FAILURE(fight(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(fight(State_Campaign));
     EXPECT_EQ(player->GetDungensStar(1), 3);
     const int won = number("BattleReportFrame", std::string(Rewards) + "CanvasMoney.LabelNum");
     EXPECT_EQ(won, int(StaticDB::GetDungenInfo(1)->Gold));
@@ -49,7 +49,7 @@ TEST_F(BattlesByTouch, AHeldFingerSendsOneAfterTheOther) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_NO_FATAL_FAILURE(openChapter());
     ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     const auto army = [] { return SceneBattleProcessor::Instance()->policy.GetHumanList(Camp_Attacker).size(); };
     game.press(landing());
     game.run(3);
@@ -147,7 +147,7 @@ TEST_F(BattlesByTouch, AChallengeBringsItsRewardsOnceADay) {
     EXPECT_EQ(dynamic_cast<const D_ResImage*>(prize)->GetItemID(), 111);
     const int attempts = player->GetEctypeNum();
     ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", First));
-    ASSERT_NO_FATAL_FAILURE(fight(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(fight(State_Campaign));
     EXPECT_EQ(number("BattleReportFrame", std::string(Rewards) + "RewardCanvas2.Num"), 3);
     EXPECT_EQ(player->GetEctypeNum(), attempts);
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "ExitBtn"));
@@ -179,7 +179,7 @@ TEST_F(BattlesByTouch, AHarderChapterOpensOnceTheFirstOneIsWon) {
     ASSERT_TRUE(isShown("DungenMapNewFrame"));
     EXPECT_EQ(game.text("DungenMapNewFrame", "CanvasInfo.LabelStage"), StaticDB::GetDungenInfo(101)->GetName());
     ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle2));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_HardCampaign));
 }
 
 TEST_F(BattlesByTouch, WhoAttacksALockedStageIsToldWhy) {
@@ -198,7 +198,7 @@ TEST_F(BattlesByTouch, APetGoesAlongWithItsHero) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_NO_FATAL_FAILURE(openChapter());
     ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
-    ASSERT_NO_FATAL_FAILURE(arrive(State_DungeonSideBattle));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_Campaign));
     const engine::Point at = landing();
     const auto& pets = SceneBattleProcessor::Instance()->region.GetPetList();
     for (int taps = 0; taps < 70 && pets.empty(); ++taps) {
@@ -247,7 +247,7 @@ TEST_F(BattlesByTouch, FallenHeroesWakeForThePriceOnTheButton) {
     const int credit = player->GetCredit(), price = number("ReviveHeroFrame", "PopFrame.ReviveCanvs.NumLabel");
     EXPECT_EQ(price, Prices::OfRevivals(fallen));
     ASSERT_NO_FATAL_FAILURE(tap("ReviveHeroFrame", "PopFrame.ReviveCanvs"));
-    ASSERT_TRUE(game.enter(State_DungeonSideBattle));
+    ASSERT_TRUE(game.enter(State_Campaign));
     EXPECT_EQ(player->GetCredit(), credit - price);
     EXPECT_EQ(int(player->GetBattleHeroes().size()), fallen);
 }

@@ -298,11 +298,11 @@ class GuideOffTheRoad : public Guide {
     void enterTheFirstBattle() {
         begin();
         ASSERT_TRUE(learn(Guide_Cartoon) && learn(Guide_BuildTower));
-        for (int i = 0; i < 400 && !(Game::state() == State_DungeonSideBattle && GuideFrame::m_pThis->IsReady()); ++i) {
+        for (int i = 0; i < 400 && !(Game::state() == State_Campaign && GuideFrame::m_pThis->IsReady()); ++i) {
             obey();
             game.run(0.25f);
         }
-        ASSERT_EQ(Game::state(), State_DungeonSideBattle);
+        ASSERT_EQ(Game::state(), State_Campaign);
     }
 };
 
@@ -611,11 +611,11 @@ TEST_F(GuideOffTheRoad, IsLedFromOneTourToTheNext) {
 // The guide explains each screen when the player opens it for the first time.
 TEST_F(GuideOffTheRoad, LearnsHowThreeTeamsFight) {
     know({Guide_Best3Team, Guide_Best3});
-    GameFrame::m_pThis->GetFunctionState(Function_20)->open = 1;
+    GameFrame::m_pThis->GetFunctionState(Function_BestOfThree)->open = 1;
     Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, nullptr, 0);
     EXPECT_TRUE(learn(Guide_Best3Team, 20)) << where();
     FrameManager::m_pThis->PopToMain();
-    GameFrame::m_pThis->GetFunctionState(Function_20)->open = 1;
+    GameFrame::m_pThis->GetFunctionState(Function_BestOfThree)->open = 1;
     Best3RacingFrame::m_pThis->Show();
     EXPECT_TRUE(learn(Guide_Best3, 20)) << where();
 }

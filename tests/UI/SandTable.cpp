@@ -403,7 +403,7 @@ TEST_F(OnTheSandTable, TheOldBossKeepsHisWoundsAndTheNewOneCountsHisSkills) {
     game.run(0.5f);
     ASSERT_NO_FATAL_FAILURE(tap(Map, "CanvasBoss"));
     ASSERT_NO_FATAL_FAILURE(tap("ST_BossNewFrame", "Main.Btm.Btn"));
-    ASSERT_NO_FATAL_FAILURE(arrive(State_SandTableBoss2));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_SandTableBossRaid));
     ASSERT_NO_FATAL_FAILURE(sendAll());
     EXPECT_TRUE(SceneBattleProcessor::Instance()->magic.GetMagic(0)) << "it is cast as he begins";
     ASSERT_NO_FATAL_FAILURE(seeAsTheReferee());

@@ -259,7 +259,7 @@ void warAgain(AtHome& at) {
 void duel(AtHome& at, i64 user) {
     EXPECT_TRUE(at.player->CheckBattle());
     my<Player_Friends>()->PlayerFriend(user, Entrance_None, false);
-    at.arrive(State_AttackCityType19);
+    at.arrive(State_FriendBattle);
     at.game.run(1);
 }
 
@@ -330,7 +330,7 @@ void heroTrial(AtHome& at) {
     at.game.run(0.5f);
     for (const char* button : {"#CanvasCells.CanvasCell1", "CanvasHero.ListBoxLvs[0].CanvasCell1", "#ButtonFight"})
         at.tap("HeroNewBattleFrame", button);
-    ASSERT_TRUE(at.reaches(State_DefensiveBattle2));
+    ASSERT_TRUE(at.reaches(State_HeroTrial));
 }
 
 // The bosses of the world take turns.
@@ -376,7 +376,7 @@ void newBossOfTable(AtHome& at) {
     at.game.run(1);
     at.tap("STMainFrame", "CanvasBoss");
     at.tap("ST_BossNewFrame", "Main.Btm.Btn");
-    at.arrive(State_SandTableBoss2);
+    at.arrive(State_SandTableBossRaid);
 }
 
 void nightAlarm(AtHome& at) {
@@ -414,7 +414,7 @@ void warOfCamps(AtHome& at) {
     at.game.run(1);
     at.tap("PW_SelFrame", "#Players.b1");
     at.tap("PW_SelFrame", "#Btn");
-    at.arrive(State_AttackCityType30);
+    at.arrive(State_PowerWar);
 }
 
 void cards(AtHome& at) {
@@ -477,24 +477,24 @@ const Group Groups[] = {
     {"Raids",
      {{"Raid", State_AttackCity, onTour("Raid"), 1, true},
       {"PlayersCity", State_AttackCity, raidPlayer, 2, true},  // after a duel
-      {"FriendlyDuel", State_AttackCityType19, begun<friendlyDuel>,
+      {"FriendlyDuel", State_FriendBattle, begun<friendlyDuel>,
        2}}},  // one hero, so it lasts until its time is over
     {"Cities",
-     {{"League", State_AttackCityType5, onTour("LeagueFight"), 1, true},
-      {"TopRace", State_AttackCityType21, onTour("TopRaceFight"), 1, true},
-      {"AllianceBattle", State_AttackCityType12, onTour("AllianceBattleLeft"), 1, true},
-      {"WarOfCamps", State_AttackCityType30, warOfCamps, 1, true}}},
+     {{"League", State_League, onTour("LeagueFight"), 1, true},
+      {"TopRace", State_TopRace, onTour("TopRaceFight"), 1, true},
+      {"AllianceBattle", State_AllianceBattle, onTour("AllianceBattleLeft"), 1, true},
+      {"WarOfCamps", State_PowerWar, warOfCamps, 1, true}}},
     {"Defences",
-     {{"HeroTrial", State_DefensiveBattle2, heroTrial},
+     {{"HeroTrial", State_HeroTrial, heroTrial},
       {"CopyOfCity", State_WorldBossBattle, copyOfCity},
       {.name = "CityDefence", .state = State_DefensiveBattle, .enter = guardCity, .goesOn = true}}},
     {"Stages",
-     {{"Campaign", State_DungeonSideBattle, onTour("CampaignFight"), 1, true},
-      {"HeroicStage", State_DungeonSideBattle2, stage<101>, 1, true},
-      {"LastStage", State_Dungeon, stage<301>, 1, true}}},
+     {{"Campaign", State_Campaign, onTour("CampaignFight"), 1, true},
+      {"HeroicStage", State_HardCampaign, stage<101>, 1, true},
+      {"LastStage", State_HardestCampaign, stage<301>, 1, true}}},
     {"Towers",
      {{"Stairs", State_CampDungeon, onTour("StairsFight"), 1, true},
-      {"ForbiddenStairs", State_DungeonSideBattle3, onTour("ForbiddenStairsFight"), 1, true},
+      {"ForbiddenStairs", State_ForbiddenStairs, onTour("ForbiddenStairsFight"), 1, true},
       {"Ramparts", State_TowerDefence, manRamparts},
       {"Cards", State_CardBattle, cards}}},
     {"Bosses",
@@ -508,10 +508,10 @@ const Group Groups[] = {
      {{"SandTableDuel", State_SandTablePvp, onTour("Duel")},
       {"SandTableMonsters", State_SandTableBattle, onTour("Monsters")},
       {"SandTableBoss", State_SandTableBoss, onTour("Boss")},
-      {"SandTableNewBoss", State_SandTableBoss2, newBossOfTable, 1, true}}},
+      {"SandTableNewBoss", State_SandTableBossRaid, newBossOfTable, 1, true}}},
     {"Fires",
      {{"HolyFire", State_FlamePlunder, onTour("HolyFireLeft"), 1, true},
-      {"Robbery", State_FlamePlunder2, onTour("Robbery"), 1, true}}}};
+      {"Robbery", State_FlameRaid, onTour("Robbery"), 1, true}}}};
 
 struct OwnsEverything : AtHome {
     void SetUp() override {

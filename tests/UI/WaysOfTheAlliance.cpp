@@ -50,7 +50,7 @@ void chooseMember(AtHome& at) {
 void allianceFight(AtHome& at) {
     ASSERT_NO_FATAL_FAILURE(chooseMember(at));
     at.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.BtnBattle");
-    at.arrive(State_AttackCityType12);
+    at.arrive(State_AllianceBattle);
 }
 void turnBack(AtHome& at) {  // behind the curtain, before the battle's answer comes
     ASSERT_NO_FATAL_FAILURE(chooseMember(at));
@@ -109,11 +109,11 @@ void fireRobbery(AtHome& at) {
     for (const char* fort : {"List[0].Frame.b_3", "List[0].Frame.b_3.Btn"}) at.tap("HolyFireThirdAtkOptFrame", fort);
     at.tap("HolyFireNewFormationForm", "#CanvasLeft.ButtonAuto");
     at.tap("HolyFireNewFormationForm", "#ButtonBattle");
-    at.arrive(State_FlamePlunder2);
+    at.arrive(State_FlameRaid);
 }
 void fireVideo(AtHome& at) {
     constexpr u32 Report = 77;
-    RecordVideo(Report, State_FlamePlunder2, 200);
+    RecordVideo(Report, State_FlameRaid, 200);
     ASSERT_NO_FATAL_FAILURE(otherFires(at));
     Json::Value& report = at.game.server->state["holyFire"]["users"][at.game.server->player()->user]["reports"][0];
     report["id"] = Report;

@@ -36,12 +36,12 @@ void raid(AtHome& at) {
 }
 void friendlyFight(AtHome& at) {
     my<Player_Friends>()->PlayerFriend(9001, Entrance_None, false);
-    at.arrive(State_AttackCityType19);
+    at.arrive(State_FriendBattle);
 }
 void campaignFight(AtHome& at) {
     ASSERT_TRUE(at.player->CheckBattle());
     at.player->AttackDungen(1, false);
-    at.arrive(State_DungeonSideBattle);
+    at.arrive(State_Campaign);
 }
 template <E_Game_State Battle, E_VideoKind Kind, E_Game_State State>
 void video(AtHome& at) {
@@ -156,10 +156,10 @@ const WayIn leagueFight = fight(mode<18>,
                                 {{"LeagueNewFrame", "CanvasButtons.ButtonBattle"},
                                  {"HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"},
                                  {"HeroTeamSettingForm", "#ButtonBattle"}},
-                                State_AttackCityType5),
+                                State_League),
             championshipTeam =
                 fight(mode<19>, {{"HeroChampionshipFrame", "CanvasMain.BtnFormation"}}, State_ChampionshipLineUp),
-            topRaceFight = fight(mode<6>, {{"TopCompetFrame", "#BtnBattle"}}, State_AttackCityType21),
+            topRaceFight = fight(mode<6>, {{"TopCompetFrame", "#BtnBattle"}}, State_TopRace),
             campBossFight = fight(mode<7>,
                                   {{"CampBossFrame", "InfoCanvs.BottomCanvs.Team"},
                                    {"HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"},
@@ -219,7 +219,7 @@ const Tour s_camps{"Camps",
                    {{"Stairs", mode<8>},
                     {"StairsFight", climb<CampTower_Plain, State_CampDungeon>, EndCamp},
                     {"ForbiddenStairs", mode<38>},
-                    {"ForbiddenStairsFight", climb<CampTower_Forbidden, State_DungeonSideBattle3>, EndCamp},
+                    {"ForbiddenStairsFight", climb<CampTower_Forbidden, State_ForbiddenStairs>, EndCamp},
                     {"CampBoss", mode<7>},
                     {"CampBossFight", campBossFight, EndCamp},
                     {"RedChallenge", mode<3>},

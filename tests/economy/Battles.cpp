@@ -131,7 +131,7 @@ TEST_P(CampaignOfAWeek, IsWonAndLastsAWhile) {
     const int army = militia();
     sample::dice().seed(1);  // how many numbers were drawn before depends on how busy the machine is
     player->AttackDungen(stage, false);
-    ASSERT_TRUE(game.enter(State_DungeonSideBattle));
+    ASSERT_TRUE(game.enter(State_Campaign));
     ASSERT_TRUE(player->CheckBattle());
     sendHeroes(int(player->GetBattleHeroes().size()));
     send(army);

@@ -148,7 +148,7 @@ bool Player_Best3::GoToBest3Racing() {
         closeScreens();
         return false;
     }
-    if (!GameFrame::m_pThis->GetFunctionByIndex(Function_20)) RequestFunctionState();  // the hub needs to know
+    if (!GameFrame::m_pThis->GetFunctionByIndex(Function_BestOfThree)) RequestFunctionState();  // the hub needs to know
     if (!s_best3.info.user) {
         RequestBest3RemainTime();
         UserLocalData::s_pInstance->LoadUserLocalData(ULD_BEST3) ? readTeams() : RequestBest3GetLineup();

@@ -20,7 +20,7 @@
 static const EachDay s_refresh([] { Player_HeroChampionship::m_pThis->RefreshDailyData(); });
 
 static bool isGuideDue() {
-    return Player_Power::m_pThis->IsFeatureOpen(Feature_HeroChampionship) &&
+    return Player_Power::m_pThis->IsFeatureOpen(Feature_Championship) &&
            !StepManager::m_pThis->IsGuideFinish(Guide_HeroChampionship);
 }
 

@@ -104,7 +104,7 @@ void Player_TopRace::Server_RespBattlePass(const MSG_RESP_BATTLEPASS_PLAYER* mes
     if (message->result) {
         Refuse(message->result <= 3, Fighting);
         // A player who looks for another opponent has already left the last opponent's city.
-        if (GameLogic::m_pThis->GetState() == State_AttackCityType21) GameStateMgr::GoHome();
+        if (GameLogic::m_pThis->GetState() == State_TopRace) GameStateMgr::GoHome();
         return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     }
     if (EmailFrame* mail = EmailFrame::m_pThis.Shown()) mail->Close(false);

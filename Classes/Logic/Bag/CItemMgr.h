@@ -22,9 +22,6 @@ union MSG_RESP_UPDATE_ITEM;
 union MSG_RESP_USE_ITEM_INFO;
 union MSG_SYNC_EXPIRE_ITEM_CFG;
 
-// Items that the code asks for by name.
-enum E_ItemId : u16 { ItemId_DungenTicket = 52, ItemId_TaskCard = 53, ItemId_TaskPotion = 54, ItemId_HeroPlace = 55 };
-
 // A section of the item table.
 enum enumITEM_TYPEID : u8 {
     ItemKind_Ordinary = 0,

@@ -38,7 +38,7 @@ void BossReports::AllianceBoss() {
 
 void BossReports::SandTableBoss() {
     DungePlayer* opponent = GetDungePlayer();
-    const bool isRunning = battle()->gameState == State_SandTableBoss || battle()->gameState == State_SandTableBoss2;
+    const bool isRunning = battle()->gameState == State_SandTableBoss || battle()->gameState == State_SandTableBossRaid;
     if (!isRunning) return RequestSandTableBossHp(opponent->GetBossHP(0));
     const CBaseObject* object = boss(bossId());
     const int left = object ? object->GetCurrHP() : 0;

@@ -155,7 +155,7 @@ void DungePlayer::_bindHeroes(const std::function<void(Hero* hero, u16 site)>& p
 }
 
 static E_Game_State stateOf(u8 type) {
-    return type < 2 ? State_DungeonSideBattle : type < 6 ? State_DungeonSideBattle2 : State_Dungeon;
+    return type < 2 ? State_Campaign : type < 6 ? State_HardCampaign : State_HardestCampaign;
 }
 
 void DungePlayer::Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message) {

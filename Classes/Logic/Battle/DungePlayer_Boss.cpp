@@ -230,7 +230,7 @@ void DungePlayer::Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
     battles->SetDefenderBattlePower(0, 0);
-    GameLogic::m_pThis->SetGameState(State_SandTableBoss2);
+    GameLogic::m_pThis->SetGameState(State_SandTableBossRaid);
     GameAIManager::Instance()->setCurrHome(this);
     screen->Update(0);
 }

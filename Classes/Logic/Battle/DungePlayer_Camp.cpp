@@ -66,6 +66,6 @@ void DungePlayer::Server_RespCampDungeonInfo(MSG_RESP_CAMP_DUNGEON_INFO* message
 
     battles->PushProtector(Camp_Attacker, ::GetUserId(), my<Player_Battle>()->GetBattleHeroes());
     battles->SetDefenderBattlePower(0, 10000);
-    GameLogic::m_pThis->SetGameState(tower == CampTower_Plain ? State_CampDungeon : State_DungeonSideBattle3);
+    GameLogic::m_pThis->SetGameState(tower == CampTower_Plain ? State_CampDungeon : State_ForbiddenStairs);
     GameAIManager::Instance()->setCurrHome(this);
 }

@@ -31,7 +31,7 @@ void DungePlayer::Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BAT
     battles->ReSetTeamId(GetUserId());
     battles->SetDefenderBattlePower(0, 10000);
     isPlayer ? _defendFlame() : _defendFlame(message->target);
-    GameStateMgr::m_pThis->PushGameState(isPlayer ? State_FlamePlunder2 : State_FlamePlunder);
+    GameStateMgr::m_pThis->PushGameState(isPlayer ? State_FlameRaid : State_FlamePlunder);
     GameAIManager::Instance()->setCurrHome(this);
     if (!isPlayer) return;
     HolyFireBattleFrame::m_pThis->Server_RespFlamePlunderBattle(message);

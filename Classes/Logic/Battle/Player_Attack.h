@@ -7,7 +7,19 @@ union MSG_RESP_ECTYPE_CLEAN;
 union MSG_RESP_FINISHBATTLE;
 
 // Where the player was before an attack or a visit.
-enum E_ChoosePlayerEntrance : int { Entrance_None };
+enum E_ChoosePlayerEntrance : int {
+    Entrance_None = 0,
+    Entrance_Mail = 1,
+    Entrance_Ranking = 2,
+    Entrance_Alliance = 4,
+    Entrance_CityDefence = 5,
+    Entrance_HeroTrial = 7,
+    Entrance_League = 8,
+    Entrance_AllianceBattle = 11,
+    Entrance_Friends = 14,
+    Entrance_TopRace = 16,
+    Entrance_Card = 18,
+};
 
 // What kind of battle is being started: g_BattleType.
 enum E_BattleType : int {
@@ -21,6 +33,7 @@ enum E_BattleType : int {
     Battle_SandTableBoss = 10,
     Battle_AllianceMember = 12,
     Battle_CampDungeon = 18,
+    Battle_Friend = 19,
     Battle_CampBoss = 20,
     Battle_TopRace = 21,
     Battle_TowerDefence = 23,
@@ -30,6 +43,7 @@ enum E_BattleType : int {
     Battle_HolyFire2 = 27,
     Battle_Cards = 28,
     Battle_Season = 29,
+    Battle_PowerWar = 30,
 };
 extern int g_BattleType;
 

@@ -97,7 +97,7 @@ static void attackCampDungeon(int dungeon, int mode, const std::vector<i32>& her
     launch(isPlain ? Battle_CampDungeon : Battle_CampDungeonPlus,
            isPlain ? Pending_CampDungeon : Pending_CampDungeonPlus, GetDungePlayer(),
            isPlain ? "CampDungeonFrame" : "CampForbiddenAreaDungeonFrame");
-    RequestProtectorLineup(isPlain ? State_CampDungeon : State_DungeonSideBattle3, heroes);
+    RequestProtectorLineup(isPlain ? State_CampDungeon : State_ForbiddenStairs, heroes);
     RequestCampDungeonInfo(u16(dungeon), mode, 0);
 }
 
@@ -269,7 +269,7 @@ void Player_ModeBattles::AttackDefensiveBattle(u16 battle) {
 }
 
 void Player_ModeBattles::CreateDefensiveBattle(E_Defence kind) {
-    GetChoosePlayer()->CreateDefensiveBattle(kind == Defence_Monsters ? State_DefensiveBattle : State_DefensiveBattle2);
+    GetChoosePlayer()->CreateDefensiveBattle(kind == Defence_Monsters ? State_DefensiveBattle : State_HeroTrial);
 }
 
 u16 Player_ModeBattles::GetDefensiveBattle() const { return s_defensiveBattle; }
@@ -319,7 +319,7 @@ void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message)
     if (message->opponent == Nobody) {
         ShowMsg(Phrase::CantBeDone);
         // A player who looks for another opponent has already left the last opponent's city.
-        if (GameLogic::m_pThis->GetState() == State_AttackCityType5) GameStateMgr::GoHome();
+        if (GameLogic::m_pThis->GetState() == State_League) GameStateMgr::GoHome();
         return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     }
     std::vector<Hero*>& army = my<Player_Battle>()->GetBattleHeroes();
@@ -336,7 +336,7 @@ u8 Player_ModeBattles::LeagueCheckSendHero(int id) {
     Player* player = my<Player>();
     const Hero* candidate = player->GetHeroById(id);
     if (!candidate) return 0;
-    const bool isLeague = GameLogic::m_pThis->GetState() == State_AttackCityType5;
+    const bool isLeague = GameLogic::m_pThis->GetState() == State_League;
     const T_NobilityInfo* rank = isLeague ? player->GetNobilibyInfo() : nullptr;
     const int room = rank ? std::max<int>(rank->LeagueHeroNum, Most) : Most;
     int sent = 0;
@@ -418,7 +418,7 @@ void Player_ModeBattles::Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NE
 // After a reconnection the last result comes again.
 void Player_ModeBattles::Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BATTLE_RESULT* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    constexpr std::array Battles{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss, State_SandTableBoss2};
+    constexpr std::array Battles{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss, State_SandTableBossRaid};
     if (!std::ranges::count(Battles, GameLogic::m_pThis->GetState())) return;
     SandTableMonsterBattleReportFrame* report = SandTableMonsterBattleReportFrame::m_pThis;
     if (report->IsShow()) return;

@@ -59,7 +59,7 @@ void SceneBattleInterface::Start(E_Game_State state) {
     i32 value = 0;
     const E_Game_State current = GameLogic::m_pThis->GetState();
     if (BattleMode::Of(current).isCampaign) opponent = GetDungePlayer()->GetUserId();
-    if (current == State_AttackCity || current == State_AttackCityType19) {
+    if (current == State_AttackCity || current == State_FriendBattle) {
         opponent = GetChoosePlayer()->GetUserId();
         value = my<Player>()->GetCurReportId();
     }

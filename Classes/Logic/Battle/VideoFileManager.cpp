@@ -49,7 +49,7 @@ static const AtLogin s_breakOff([] {
 // ---- writing
 
 void VideoFileManager::SetVideoName(int state, i64 id) {
-    m_name = (state == State_FlamePlunder2 ? "UP/a" : "UP/") + std::to_string(id);
+    m_name = (state == State_FlameRaid ? "UP/a" : "UP/") + std::to_string(id);
 }
 
 static _VIDEO_HEAD_ headOf(u8 mode, _VIDEO_HEAD_::Form form) {

@@ -10,7 +10,9 @@ enum E_BuildingType : u8 {
     BuildingType_Trap = 4,
     BuildingType_GoblinHut = 6,
 };
-enum : u8 { Defence_Wall = 4, Trap_Totem = 6, Trap_Spell = 7 };  // subtypes that the code tells apart
+// Subtypes that the code tells apart
+enum : u8 { Defence_Basic = 1, Defence_Arrows = 2, Defence_Chimes = 3, Defence_Wall = 4, Defence_Mortar = 5 };
+enum : u8 { Trap_Totem = 6, Trap_Spell = 7 };
 
 // What a building of type 0 is for.
 enum E_BuildingSubType : u8 {

@@ -2,9 +2,26 @@
 #pragma once
 #include "engine/Std.h"
 
+enum E_Language : u8 {
+    Lang_None = 0,  // not chosen yet
+    Lang_TraditionalChinese = 1,
+    Lang_English = 2,
+    Lang_French = 3,
+    Lang_German = 4,
+    Lang_Russian = 5,
+    Lang_Japanese = 6,
+    Lang_Chinese = 7,
+    Lang_Spanish = 8,
+    Lang_Thai = 9,
+    Lang_Turkish = 12,
+    Lang_Arabic = 15,
+    Lang_Persian = 17,
+    Lang_SecondFrench = 18,
+};
+
 // ---- edition and language
 extern int g_GameID;                // this edition
-extern u8 g_Lang;                   // the current language; 0: not chosen yet
+extern u8 g_Lang;                   // the current language, an E_Language
 extern i8 g_FontFixed;              // points that text controls add to the font size in this language
 extern bool g_IsFontTTF;            // texts use TrueType fonts
 extern bool g_bAmazonLanguage;      // the build follows the system's language

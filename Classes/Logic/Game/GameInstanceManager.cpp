@@ -47,7 +47,7 @@ void GameInstanceManager::PushGameSoldier(MSG_RESP_INSTANCE_SOLDIER* message) {
 
 void GameInstanceManager::PushGameHero(MSG_RESP_HERO_INVADE_HERO* message) {
     Reset();
-    if (!isIn(State_DefensiveBattle2) || message->result) return;
+    if (!isIn(State_HeroTrial) || message->result) return;
     for (const auto& hero : message->heroes())
         m_heroes.push_back({{hero.baseId, hero.talent, u8(hero.skillLevel), u8(hero.level), hero.id, hero.group}, 0});
     _invade();

@@ -130,7 +130,7 @@ bool GameLogic::_enterState(E_Game_State state) {
     switch (state) {
         case State_Visit:
         case State_DefensiveBattle:
-        case State_DefensiveBattle2:
+        case State_HeroTrial:
         case State_WorldBossBattle:
             if (scenes->GetBattleScene()) scenes->GetBattleScene()->HideDefenseView(2, false);
             break;

@@ -31,11 +31,11 @@ void StepManager::_offer(E_Guide story) {
 // ---- tours of features that open with the battle power
 
 constexpr std::pair<int, E_Guide> Features[] = {
-    {1, Guide_Racing},      {2, Guide_DefensiveBattle}, {5, Guide_HeroBattle}, {13, Guide_SandTable},
-    {7, Guide_League},      {4, Guide_TeamDungeon},     {6, Guide_WorldBoss},  {3, Guide_HeroFate},
-    {14, Guide_BattlePass}, {12, Guide_Best3Start}};
+    {Feature_Ladder, Guide_Racing},      {Feature_CityDefence, Guide_DefensiveBattle}, {Feature_HeroTrial, Guide_HeroBattle}, {Feature_SandTable, Guide_SandTable},
+    {Feature_League, Guide_League},      {Feature_TeamDungeon, Guide_TeamDungeon},     {Feature_WorldBosses, Guide_WorldBoss},  {Feature_Fates, Guide_HeroFate},
+    {Feature_TopRace, Guide_BattlePass}, {Feature_BestOfThree, Guide_Best3Start}};
 constexpr std::pair<int, E_Guide> Later[] = {
-    {24, Guide_HolyRelic}, {26, Guide_GuildBorder}, {28, Guide_Pandora}, {11, Guide_BuildingCamp}};
+    {Feature_Relics, Guide_HolyRelic}, {Feature_GuildWar, Guide_GuildBorder}, {Feature_FateDice, Guide_Pandora}, {Feature_HeroCamp, Guide_BuildingCamp}};
 
 void StepManager::checkDelayStep() {
     constexpr std::array Cities{State_HomeCity, State_AllianceDomain, State_GuildWarWorld, State_NationsWorld,

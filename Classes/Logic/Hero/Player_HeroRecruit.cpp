@@ -139,11 +139,11 @@ int Player_HeroRecruit::GetPrivilegeHeroDrawCash(int count) {
     const int each = StaticDB::GetHeroSettings().NeedCash;
     const int percentOff = count == 10 ? StaticDB::GetDrawSettingDiscount(0) : 0;
     const T_Privilege* privilege =
-        my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_CheaperHeroes)
-            ? StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(Privilege_CheaperHeroes))
+        my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice)
+            ? StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(Privilege_HeroPrice))
             : nullptr;
     if (!privilege) return Prices::OfHeroes(each, count, percentOff);
-    const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(Privilege_CheaperHeroes);
+    const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(Privilege_HeroPrice);
     const int left = privilege->Effective - (held ? held->used : 0);
     return Prices::OfHeroes(each, count, percentOff, left, privilege->Parameter);
 }

@@ -13,6 +13,7 @@ enum E_UpdatePlayerType : int {
     Update_StorageMoney = 8,
     Update_StorageCrystal = 9,
     Update_HonorPoint = 10,
+    Update_ShopStatus = 13,
     Update_MeritWealth = 14,
     Update_BlueEssence = 15,
     Update_RedEssence = 16,

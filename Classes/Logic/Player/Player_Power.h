@@ -1,13 +1,10 @@
 #pragma once
+#include "Classes/Logic/Game/Features.h"
 #include "Classes/Logic/Tools/Single.h"
-#include "engine/Std.h"
 
 struct T_GameFeature;
 struct T_NobilityGiftPackage;
 union MSG_RESP_BUYNOBILITYGIFT;
-
-enum GameFeatureType : int { Feature_HeroChampionship = 10, Feature_RedChallenge = 17 };
-enum GameFeatureUIType : int {};
 
 // The battle power and city-centre level that open features and screens, and the nobility gifts that the player bought.
 class Player_Power {

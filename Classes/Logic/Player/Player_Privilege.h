@@ -5,11 +5,6 @@ struct HeldPrivilege;
 union MSG_RESP_PRIVILEGE_INFO;
 union MSG_RESP_UPDATE_PRIVILEGE;
 
-enum E_Privilege : u16 {
-    Privilege_CheaperHeroes = 4,
-    Privilege_Protection = 11  // the city's shield counts as a privilege
-};
-
 // The privileges that the player holds for a time.
 class Player_Privilege {
   public:

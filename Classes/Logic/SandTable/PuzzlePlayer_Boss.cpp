@@ -124,7 +124,7 @@ void PuzzlePlayer::Server_RespBossFriendLineUpEx(MSG_RESP_SANDTABLEINVITEFRIENDL
 // ---- the spell that the player has found
 
 void PuzzlePlayer::AutoUseSTMagic(engine::Ptr<INode>& caster) {
-    constexpr std::array Battles{State_SandTableBoss, State_SandTableBattle, State_SandTableBoss2,
+    constexpr std::array Battles{State_SandTableBoss, State_SandTableBattle, State_SandTableBossRaid,
                                  State_BoardGameBattle, State_InfinityRealmBattle};
     if (m_battleSpell <= 0 || !std::ranges::count(Battles, GameLogic::m_pThis->GetState())) return;
     const T_ST_BattleBuff* buff = StaticDB_ST::GetSTBattleBuffInfo(u32(m_battleSpell));

@@ -10,6 +10,10 @@ namespace Rules {
 constexpr std::int64_t MostFateDice = 65'000, MostGreedChips = 500'000'000, MostGreedAsh = 50'000'000;
 constexpr int ErasersForName = 10;      // of an alliance
 constexpr int LevelsOfASoulStage = 20;  // the next ones of soul arms open with each stage
+constexpr int MostLetters = 80;         // with goods
+constexpr int MostJourneySpells = 200;  // of one spell
+constexpr int FortMarch = 10;           // seconds from a fort to the next
+constexpr int LeagueTowers = 10, DisputeHeroes = 20;
 constexpr int AllysRest = 1800;         // seconds, after an attack on the Sand Table's boss
 
 // Only great heroes fight for forts.

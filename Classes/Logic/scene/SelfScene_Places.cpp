@@ -89,8 +89,8 @@ constexpr int PowerWarButton = 30142;
 const PlaceMode Modes[] = {
     {Place_Battles, 30131, {400, 0}, 34476, 1, [] { return enter(2, "DefensiveBattleNewFrame"); }},
     {Place_Battles, 30132, {-400, 0}, 34281, 1, [] { return enter(5, "HeroNewBattleFrame"); }},
-    {Place_Teams, 1641, {400, 0}, 34594, 1, [] { return enterTogether<21>(20, openDefence); }, hours<21>},
-    {Place_Teams, 1642, {-400, 0}, 34593, 1, [] { return enterTogether<16>(4, openDungeons); }, hours<16>},
+    {Place_Teams, 1641, {400, 0}, 34594, 1, [] { return enterTogether<Function_TeamDefend>(20, openDefence); }, hours<Function_TeamDefend>},
+    {Place_Teams, 1642, {-400, 0}, 34593, 1, [] { return enterTogether<Function_TeamDungeon>(4, openDungeons); }, hours<Function_TeamDungeon>},
     {Place_Campaigns,
      30141,
      {-400, -350},

@@ -2,6 +2,14 @@
 #pragma once
 #include "Classes/Net/Record.h"
 
+// Groups of events
+enum E_ActivityExNew_Type : u8 {
+    Events_News = 1,
+    Events_Markets = 2,
+    Events_OldNews = 4,
+    Events_OwnTitle = 5,  // the server gives it
+};
+
 struct WIRE AC_Outline_Info {
     char name[64];
     u8 type, id;

@@ -16,7 +16,7 @@ void RequestLeagueReward(int box) { send(MSG_REQUEST_LEAGUEREWARD{.box = u8(box)
 void RequestLeaguePlayer(int stage) {
     std::vector<i32> alive = UserLocalData::s_pInstance->GetFreeHeroIds(ULD_LEAGUE_HERO);
     std::erase_if(alive, [](i32 id) { return !PlayerBase::GetHeroByIdIsDead(id); });
-    RequestProtectorLineup(State_AttackCityType5, alive, 15);
+    RequestProtectorLineup(State_League, alive, 15);
     send(MSG_REQUEST_LEAGUEPLAYER{.stage = stage});
 }
 

@@ -71,19 +71,19 @@ std::vector<Hero*> heroesOf(PlayerBase* player, bool onlyPosted) {
 void enterBattle() {
     switch (g_BattleType) {
         case 5:
-            GameLogic::m_pThis->SetGameState(State_AttackCityType5);
+            GameLogic::m_pThis->SetGameState(State_League);
             return;
         case 12:
-            GameStateMgr::m_pThis->PushGameState(State_AttackCityType12);
+            GameStateMgr::m_pThis->PushGameState(State_AllianceBattle);
             return;
         case 19:
-            GameStateMgr::m_pThis->PushGameState(State_AttackCityType19);
+            GameStateMgr::m_pThis->PushGameState(State_FriendBattle);
             return;
         case 21:
-            GameLogic::m_pThis->SetGameState(State_AttackCityType21);
+            GameLogic::m_pThis->SetGameState(State_TopRace);
             return;
         case 30:
-            GameStateMgr::m_pThis->PushGameState(State_AttackCityType30);
+            GameStateMgr::m_pThis->PushGameState(State_PowerWar);
             return;
         default:
             GameLogic::m_pThis->SetGameState(State_AttackCity);

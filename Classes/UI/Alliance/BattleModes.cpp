@@ -27,8 +27,8 @@ static const BattleMode s_modes[] = {
       .report = BossReports::AllianceBoss,
       .isPushed = true,
       .entrance = "ConsortiaBossFrame"}},
-    {State_AttackCityType12, Raid},
-    {State_AttackCityType30, Raid},
+    {State_AllianceBattle, Raid},
+    {State_PowerWar, Raid},
     {State_AllianceCityBoss,
      {.end = End_OneSide, .strength = Strength_None, .opponent = Opponent_Dungeon, .sparesHeroes = true}},
 };
@@ -48,8 +48,8 @@ static const StateViews s_views({
       .hasMonsters = true,
       .closes = {BattleEntrances},
       .shows = "BattleFrame"}},
-    {State_AttackCityType12, Siege},
-    {State_AttackCityType30, Siege},
+    {State_AllianceBattle, Siege},
+    {State_PowerWar, Siege},
     {State_AllianceCityBoss, {.scene = Scene_Battle, .way = Way_Fight}},
 });
 

@@ -11,7 +11,7 @@
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ResImage.h"
 
-static bool isPowerWar() { return GameLogic::m_pThis->GetState() == State_AttackCityType30; }
+static bool isPowerWar() { return GameLogic::m_pThis->GetState() == State_PowerWar; }
 
 void ConsortiaBattleWatchFrame::_initUI() {
     constexpr int Pale = 200;

@@ -24,12 +24,12 @@ static const Entrance s_entrances[] = {
     {Ladder,
      {.screen = "RacingNewFrame",
       .enter = [] { RacingNewFrame::m_pThis->DoRequest(); },
-      .isBarred = [] { return LacksIdleArena() || LacksFeature(1) || !my<Player_Racing>()->CheckRacingTime(true); },
+      .isBarred = [] { return LacksIdleArena() || LacksFeature(Feature_Ladder) || !my<Player_Racing>()->CheckRacingTime(true); },
       .ranking = [] { RankEntranceFrame::m_pThis->Show(Rank_Racing); },
       .help = EventHelp(EventHelp_Racing)}},
     {TopRace,
      {.screen = "TopCompetFrame",
-      .isBarred = [] { return LacksFeature(14) || (RequestBattlePassInfo(), isRaceShut()); },
+      .isBarred = [] { return LacksFeature(Feature_TopRace) || (RequestBattlePassInfo(), isRaceShut()); },
       .ranking = ScreenOf("TopRankFrame"),
       .help = EventHelp(127002, 127027),
       .main = {
@@ -44,13 +44,13 @@ static const Entrance s_entrances[] = {
           .opened = Track::TopRaceOpened}}},
     {League,
      {.screen = "LeagueNewFrame",
-      .isBarred = [] { return LacksArena() || LacksFeature(7); },
+      .isBarred = [] { return LacksArena() || LacksFeature(Feature_League); },
       .help = ShortHelp(44220)}},
     {Championship,
      {.screen = "HeroChampionshipFrame",
       .isBarred =
           [] {
-              return LacksArena() || LacksFeature(10) || Refuse(!IsFunctionOpen(Championship), Phrase::NothingGoesOn);
+              return LacksArena() || LacksFeature(Feature_Championship) || Refuse(!IsFunctionOpen(Championship), Phrase::NothingGoesOn);
           },
       .ranking = [] { Player_HeroChampionship::m_pThis->OpenRanking(); },
       .help = EventHelp(EventHelp_Championship),
@@ -60,12 +60,12 @@ static const Entrance s_entrances[] = {
      {.screen = "Best3RacingFrame",
       .enter = [] { my<Player_Best3>()->GoToBest3Racing(); },
       .isBarred =
-          [] { return LacksIdleArena() || Refuse(!IsFunctionOpen(BestOfThree), Phrase::NotOpen) || LacksFeature(12); },
+          [] { return LacksIdleArena() || Refuse(!IsFunctionOpen(BestOfThree), Phrase::NotOpen) || LacksFeature(Feature_BestOfThree); },
       .help = EventHelp(EventHelp_BestOfThree),
       .main = {.runs = [] { return IsFunctionOpen(BestOfThree); }, .left = [] { return FunctionTime(BestOfThree); }}}},
     {Seasons,
      {.screen = "PvpMainFrame",
-      .isBarred = [] { return Refuse(!PvpMainFrame::GetSeason(), Phrase::NotOpenNow) || LacksFeature(23); },
+      .isBarred = [] { return Refuse(!PvpMainFrame::GetSeason(), Phrase::NotOpenNow) || LacksFeature(Feature_SeasonTournament); },
       .help = LongHelp(174057, Phrase::GoodToKnow),
       .main = {.runs =
                    [] {

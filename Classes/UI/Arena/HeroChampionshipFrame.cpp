@@ -83,7 +83,7 @@ void HeroChampionshipFrame::RespHeroChampionshipInfo() {
     if (info.rank)
         Text(in(Player, "MyRankNumLab"), "%d", u32(info.rank));
     else
-        TextId(in(Player, "MyRankNumLab"), Phrase::NotYet);
+        TextId(in(Player, "MyRankNumLab"), Phrase::NotTakingPart);
     _showReward();
     Grey("CanvasMain.BtnFormation.ImgBkg", state()->GetStatus() != Championship_Open);
     Update(0);
@@ -93,7 +93,7 @@ void HeroChampionshipFrame::_showTier() {
     constexpr int Drawn = 3;
     const ChampionshipSegment* tier = StaticDB::GetChampionshipSegmentItem(u32(state()->GetInfo().segment));
     const int stars = tier ? tier->StarNum : 0;
-    TextId(in(Player, "MyRankLab"), tier ? tier->SegmentText : Phrase::NotYet);
+    TextId(in(Player, "MyRankLab"), tier ? tier->SegmentText : Phrase::NotTakingPart);
     Image(in(Player, "rank"), "icon/championship/%d.png", tier ? int(tier->SegmentId) : 1);
     Visible(in(Player, "StarThree"), stars <= Drawn);
     Visible(in(Player, "StarMore"), stars > Drawn);

@@ -102,7 +102,7 @@ void HeroChampionshipRankFrame::RespChampionshipUserRank(const MSG_RESP_CHAMPION
 
 void HeroChampionshipRankFrame::_showTier(D_Canvas& row, i32 segment) {
     const ChampionshipSegment* tier = StaticDB::GetChampionshipSegmentItem(u32(segment));
-    row.TextId("SegmentLabel", tier ? tier->SegmentText : Phrase::NotYet);
+    row.TextId("SegmentLabel", tier ? tier->SegmentText : Phrase::NotTakingPart);
     row.Text("PowerLabel", tier ? std::to_string(tier->StarNum) : "");
     row.Image("StarImg", tier ? "ui/res/HeroChampionship/star.png" : "");
 }

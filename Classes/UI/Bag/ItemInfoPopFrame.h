@@ -6,10 +6,12 @@ struct T_ItemInfo;
 
 // The forms in which ItemInfoPopFrame explains an item. A list of rewards takes its caption from the form.
 enum E_ItemInfoPopFrame : int {
+    ItemInfoPop_Rewards = 0,
     ItemInfoPop_Item = 1,
     ItemInfoPop_Gift = 2,      // with the gift's contents; without them if they can't be looked at
     ItemInfoPop_Shop = 3,      // {shop, place on the shelf}: with the price
     ItemInfoPop_LuckMall = 9,  // {currency, price, whether it is bought, mall, goods}: with the price
+    ItemInfoPop_Contents = 10,
     ItemInfoPop_SignIn = 11,
 };
 

@@ -1,13 +1,13 @@
 // Where the bag leads for an item that is used elsewhere. A row says what the way needs, and what it opens:
 //   static const ItemWays s_ways({{{121}, {.leaves = true, .open = [](auto&) { PlunderNewFrame::m_pThis->Show(); }}}});
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/Game/Features.h"
 
 class Hero;
 struct T_ItemInfo;
 
 struct ItemWay {
-    int feature = 0;  // the feature must be open; the check tells the player what it needs
+    GameFeatureType feature{};  // the feature must be open; the check tells the player what it needs
     u16 building = 0;
     int unbuilt = 0;                                     // text for players who lack the building
     bool (*isOpen)() = nullptr;                          // false: tells the player why

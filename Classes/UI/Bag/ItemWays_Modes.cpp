@@ -91,16 +91,16 @@ static const ItemWays s_ways({
     {{41},
      {.isOpen =
           [] {
-              return isHome() && hasName() && has(Feature_HeroChampionship) &&
-                     isFunctionOpen<19, Phrase::NothingGoesOn>();
+              return isHome() && hasName() && has(Feature_Championship) &&
+                     isFunctionOpen<Function_Championship, Phrase::NothingGoesOn>();
           },
       .leaves = true,
       .open = [](auto&) { HeroChampionshipFrame::m_pThis->Show(true); }}},
     {{42}, {.leaves = true, .open = [](auto&) { WishingWellFrame::m_pThis->Show(); }}},
-    {{45}, {.feature = 6, .open = showWorldBoss<WorldBossActivityTrickFrame>}},
-    {{46}, {.feature = 6, .open = showWorldBoss<WorldBossActivityOneFrame>}},
+    {{45}, {.feature = Feature_WorldBosses, .open = showWorldBoss<WorldBossActivityTrickFrame>}},
+    {{46}, {.feature = Feature_WorldBosses, .open = showWorldBoss<WorldBossActivityOneFrame>}},
     {{47},
-     {.feature = 6,
+     {.feature = Feature_WorldBosses,
       .isOpen =
           [] {
               askForWorldBoss();  // asks, because the server doesn't tell by itself that The Legion has come
@@ -108,7 +108,7 @@ static const ItemWays s_ways({
           },
       .open = showWorldBoss<WorldBossActivityLeaderFrame>}},
     {{49},
-     {.feature = 1,
+     {.feature = Feature_Ladder,
       .building = Base_Arena,
       .unbuilt = 31391,
       .isOpen = [] { return my<Player_Racing>()->CheckRacingTime(true); },
@@ -119,18 +119,18 @@ static const ItemWays s_ways({
       .leaves = true,
       .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(0); }}},
     {{54}, {.open = hastenTasks}},
-    {{56}, {.feature = 2, .leaves = true, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
+    {{56}, {.feature = Feature_CityDefence, .leaves = true, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
     {{57},
      {.isOpen = [] { return hasName() && has(5); },
       .leaves = true,
       .open = [](auto&) { HeroNewBattleFrame::m_pThis->Show(); }}},
     {{58, 97},
-     {.feature = 4,
+     {.feature = Feature_TeamDungeon,
       .isOpen = isFunctionOpen<Function_TeamDungeon, Phrase::NotOpen>,
       .leaves = true,
       .open = [](auto&) { TeamDungeonFrame::m_pThis->Show(); }}},
     {{64, 98},
-     {.feature = 20,
+     {.feature = Feature_TeamDefend,
       .isOpen = isFunctionOpen<Function_TeamDefend, Phrase::NotOpen>,
       .leaves = true,
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
@@ -145,7 +145,7 @@ static const ItemWays s_ways({
       .leaves = true,
       .open = [](auto&) { FestivalFrame::m_pThis->Show(); }}},
     {{88},
-     {.feature = 14,
+     {.feature = Feature_TopRace,
       .isOpen = [] { return !Refuse(Player_BattlePass::m_pThis->GetBPState() == 3, 128043); },
       .leaves = true,
       .open = [](auto&) { BPSubFrame::m_pThis->Show(); }}},

@@ -19,8 +19,9 @@ class BattleEntraceFrame : public FormBase2 {
     static inline Single<BattleEntraceFrame> m_pThis;
     BattleEntraceFrame() : FormBase2("BattleEntraceFrame.xml", Frame_Centred) {}
     using FormBase2::Show;
-    void Show(int tab, bool allianceOnly);
-    void ShowActivity(int function, int tab = EntraceTab_Alliance);  // opens the hall with the function's card chosen
+    void Show(BattleEntraceTab tab, bool allianceOnly);
+    // Opens the hall with the function's card chosen.
+    void ShowActivity(int function, BattleEntraceTab tab = EntraceTab_Alliance);
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     static bool _isShowThorns();  // the War of Nations takes the place of the War of Alliances

@@ -15,7 +15,7 @@ static const BattleMode s_modes[] = {
       .hasStars = true,
       .recording = Recording_City,
       .sparesArmy = [] { return PlunderNewFrame::m_pThis->IsUseItem(); }}},
-    {State_AttackCityType19,
+    {State_FriendBattle,
      {.end = End_Buildings,
       .seconds = 180,
       .hasStars = true,
@@ -68,7 +68,7 @@ static const StateViews s_views({
       .closes = {BattleEntrances},
       .shows = "BattleFrame",
       .atHome = backToEntrance}},
-    {State_AttackCityType19,
+    {State_FriendBattle,
      {.scene = Scene_Battle,
       .way = Way_Items,
       .isForeignCity = true,
@@ -97,5 +97,5 @@ static const StateViews s_views({
 static const BattleParts s_parts({
     {State_AttackCity,
      {.contest = Contest_Plunder, .hasLoot = true, .title = Title_Attack, .hasDetails = true, .canGrow = true}},
-    {State_AttackCityType19, {.title = Title_Attack, .hasRewards = false, .hasDetails = true, .canGrow = true}},
+    {State_FriendBattle, {.title = Title_Attack, .hasRewards = false, .hasDetails = true, .canGrow = true}},
 });

@@ -82,7 +82,7 @@ void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
     };
     int percent = 0;
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    if (state == State_DungeonSideBattle) {
+    if (state == State_Campaign) {
         const T_DungenInfo* stage = StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId()));
         percent = stage && stage->Type <= 1 ? privilege(Privilege_DungenLoot) : 0;
     } else if (state == State_AttackCity) {

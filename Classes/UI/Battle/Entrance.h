@@ -1,10 +1,11 @@
 #pragma once
+#include "Classes/Logic/Game/Features.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 
 // The way into a mode: its card in the battle hall, and its row on the main screen while the mode runs. Each entrance
 // is a row in the Entrances.cpp beside the mode's screens, with its function's number in kq_data/GuideHelp.xml:
-//   static const Entrance s_campaign(9, {.screen = "DungenMainNewFrame", .progress = progress});
+//   static const Entrance s_campaign(Function_Campaign, {.screen = "DungenMainNewFrame", .progress = progress});
 struct Entrance {
     struct MainScreen {
         bool (*runs)() = nullptr;  // null: never listed
@@ -35,7 +36,7 @@ struct Entrance {
 bool LacksArena();      // the arena's building
 bool LacksIdleArena();  // also true while the arena is being improved
 bool LacksHeroCamp();
-bool LacksFeature(int feature);  // a feature of Player_Power
+bool LacksFeature(GameFeatureType feature);
 bool LacksPower(int function);   // the battle power that stands on the function's card
 
 bool IsWithinPower(const char* screen);  // true if the player has the battle power on the screen's card; says nothing

@@ -32,7 +32,7 @@ static u32 repressedBonuses(u32 own) {
 
 static const BattleMode s_modes[] = {
     {State_CampDungeon, towerOf("CampDungeonFrame")},
-    {State_DungeonSideBattle3, towerOf("CampForbiddenAreaDungeonFrame")},
+    {State_ForbiddenStairs, towerOf("CampForbiddenAreaDungeonFrame")},
     {State_CampBoss,
      {.end = End_Buildings,
       .seconds = 180,
@@ -66,4 +66,4 @@ static const StateView Look{.scene = Scene_Battle,
                             .closes = {CityScreens, CampEntrances},
                             .shows = "CampBattleFrame"};
 static const StateViews s_views(
-    {{State_CampDungeon, Look}, {State_DungeonSideBattle3, Look}, {State_CampBoss, Look}, {State_RedChallenge, Look}});
+    {{State_CampDungeon, Look}, {State_ForbiddenStairs, Look}, {State_CampBoss, Look}, {State_RedChallenge, Look}});

@@ -15,9 +15,9 @@ static BattleRules stageRules(bool hasLesson, int fortified) {
             .nobilityAttack = 3,
             .nobilityHp = 4};
 }
-static const BattleMode s_modes[] = {{State_DungeonSideBattle, stageRules(true, 0)},
-                                     {State_DungeonSideBattle2, stageRules(false, 1)},
-                                     {State_Dungeon, stageRules(false, 2)}};
+static const BattleMode s_modes[] = {{State_Campaign, stageRules(true, 0)},
+                                     {State_HardCampaign, stageRules(false, 1)},
+                                     {State_HardestCampaign, stageRules(false, 2)}};
 
 static const StateView Look{.scene = Scene_Battle,
                             .way = Way_Items,
@@ -25,9 +25,9 @@ static const StateView Look{.scene = Scene_Battle,
                             .hasMonsters = true,
                             .closes = {BattleEntrances},
                             .shows = "BattleFrame"};
-static const StateViews s_views({{State_DungeonSideBattle, Look},
-                                 {State_DungeonSideBattle2, Look},
-                                 {State_Dungeon, Look}});
+static const StateViews s_views({{State_Campaign, Look},
+                                 {State_HardCampaign, Look},
+                                 {State_HardestCampaign, Look}});
 
 static BattlePart partsOf(bool earnsSpeed) {
     return {.hasLoot = true,
@@ -37,6 +37,6 @@ static BattlePart partsOf(bool earnsSpeed) {
             .hasDetails = true,
             .canGrow = true};
 }
-static const BattleParts s_parts({{State_DungeonSideBattle, partsOf(true)},
-                                  {State_DungeonSideBattle2, partsOf(true)},
-                                  {State_Dungeon, partsOf(false)}});
+static const BattleParts s_parts({{State_Campaign, partsOf(true)},
+                                  {State_HardCampaign, partsOf(true)},
+                                  {State_HardestCampaign, partsOf(false)}});

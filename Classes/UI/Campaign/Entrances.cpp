@@ -21,7 +21,7 @@ static const Entrance s_entrances[] = {
     {3,
      {.screen = "RedChallengeFrame",
       .isBarred =
-          [] { return LacksFeature(17) || Refuse(!Player_GameSystem::m_pThis->IsRCActive(), Phrase::NotOpenNow); },
+          [] { return LacksFeature(Feature_RedChallenge) || Refuse(!Player_GameSystem::m_pThis->IsRCActive(), Phrase::NotOpenNow); },
       .isGrey = [] { return !Player_GameSystem::m_pThis->IsRCActive(); },
       .help = ShortHelp(140004),
       .main = {.runs = [] { return Player_GameSystem::m_pThis->IsRCActive(); },

@@ -20,7 +20,7 @@ static const BattleMode s_modes[] = {
       .isFighting = IsFighting<DefendsiveBattleWatchFrame>,
       .report = BossReports::Nothing,
       .checkArmy = [] { DefendsiveBattleWatchFrame::m_pThis->CheckFinishAttack(); }}},
-    {State_DefensiveBattle2,
+    {State_HeroTrial,
      {.end = End_Buildings,
       .seconds = 180,
       .strength = Strength_Defenders,
@@ -45,7 +45,7 @@ static StateView raidOn(std::vector<ScreenNames> closes, const char* shows) {
 }
 static const StateViews s_views({
     {State_DefensiveBattle, raidOn({MainScreens}, "DefendsiveBattleWatchFrame")},
-    {State_DefensiveBattle2, raidOn({MainScreens, {"EventHelpFrame+"}}, "HeroBattleWatchFrame")},
+    {State_HeroTrial, raidOn({MainScreens, {"EventHelpFrame+"}}, "HeroBattleWatchFrame")},
 });
 
 template <class Frame>
@@ -55,5 +55,5 @@ static void goHome() {
 static const BattleParts s_parts({
     {State_DefensiveBattle,
      {.title = Title_Defence, .goHome = goHome<DefendsiveBattleWatchFrame>, .entrance = "DefensiveBattleNewFrame"}},
-    {State_DefensiveBattle2, {.title = Title_Defence, .goHome = goHome<HeroBattleWatchFrame>}},
+    {State_HeroTrial, {.title = Title_Defence, .goHome = goHome<HeroBattleWatchFrame>}},
 });

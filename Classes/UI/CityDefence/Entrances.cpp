@@ -15,13 +15,13 @@ static std::string trialLevel() {
 static const Entrance s_entrances[] = {
     {10,
      {.screen = "DefensiveBattleNewFrame",
-      .isBarred = [] { return LacksFeature(2); },
+      .isBarred = [] { return LacksFeature(Feature_CityDefence); },
       .progress = [] { return BattleName(Player_Defence::m_pThis->GetProgress()); },
       .ranking = ScreenOf("DefensiveBattleRankFrame"),
       .help = EventHelp(EventHelp_DefensiveBattle)}},
     {11,
      {.screen = "HeroNewBattleFrame",
-      .isBarred = [] { return LacksFeature(5); },
+      .isBarred = [] { return LacksFeature(Feature_HeroTrial); },
       .progress = trialLevel,
       .help = EventHelp(EventHelp_HeroTrial)}},
 };

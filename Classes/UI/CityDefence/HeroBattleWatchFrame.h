@@ -7,7 +7,7 @@ class HeroBattleWatchFrame : public CityDefenceFrame {
   public:
     static inline Single<HeroBattleWatchFrame> m_pThis;
     HeroBattleWatchFrame()
-        : CityDefenceFrame("HeroBattleWatchFrameNew.xml", State_DefensiveBattle2, BattleScreen::FullSeconds) {}
+        : CityDefenceFrame("HeroBattleWatchFrameNew.xml", State_HeroTrial, BattleScreen::FullSeconds) {}
     void Close(bool animated) override;
     void RespHeroBattleResult(const MSG_RESP_HERO_INVADE_RESULT* message);
     void RespHeroBattleReward(const MSG_RESP_HERO_INVADE_REWARD* message);

@@ -179,7 +179,7 @@ void GameFrame::Server_RespFunctionState(const char* message) {
     for (MsgFunctionState state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         if (!state.type) continue;
         m_functions[state.type] = {state, float(state.seconds)};
-        if (state.type == Function_20) my<Player_Best3>()->RefreshTiem(float(state.seconds));
+        if (state.type == Function_BestOfThree) my<Player_Best3>()->RefreshTiem(float(state.seconds));
     }
 }
 
@@ -187,7 +187,7 @@ bool GameFrame::_updateFunctionStateTimes(float seconds) {
     bool hasClosed = false;
     for (auto& [type, function] : m_functions) {
         MsgFunctionState& state = function.state;
-        if (type == Function_UntilServerTime) {
+        if (type == Function_Emergency) {
             if (state.seconds <= ServerNow()) state.open = 0;
             continue;
         }

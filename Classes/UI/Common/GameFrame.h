@@ -1,16 +1,9 @@
 #pragma once
+#include "Classes/Logic/Game/Features.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/Record.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Main/PlayerInfoFrame.h"
-
-// The functions of the game that the server opens and closes.
-enum E_FUNCTION_TYPE : i16 {
-    Function_TeamDungeon = 16,
-    Function_20 = 20,
-    Function_TeamDefend = 21,
-    Function_UntilServerTime = 46,  // a function whose time is a point in time, not a countdown
-};
 
 enum E_GameFrame_UIStyle : int { UIStyle_None, UIStyle_Normal = 2 };
 

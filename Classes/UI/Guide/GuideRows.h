@@ -1,10 +1,12 @@
 // Rows that many stories of the guide need: ways to buildings, battle modes and places, and when a story may begin.
 #pragma once
 #include "Classes/Logic/City/BuildingBase.h"
+#include "Classes/Logic/Game/Features.h"
 #include "Classes/UI/Guide/GuideStory.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 
 class Building;
+enum BattleEntraceTab : int;
 class INode;
 
 // ---- when a story begins
@@ -51,7 +53,7 @@ GuideRow FramedNote(int says, GuideTarget at, GuideFocusShape shape = GUIDE_FOCU
 GuideRow Explain(int says, GuideTarget at);  // only a touch on the place continues the story, and doesn't press it
 GuideTarget ListCell(const char* list, int row, const char* control);
 // Enters a mode by its card in the hall of battles. Those of the alliance have a button of their own there.
-std::vector<GuideRow> EnterMode(int tab, int function, GuideRow card = {});
+std::vector<GuideRow> EnterMode(BattleEntraceTab tab, int function, GuideRow card = {});
 GuideRow OpenAllianceModes();
 std::vector<GuideRow> ChooseAllianceMode(int function, GuideRow card, GuideRow button);
 std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button);  // visits a place around the city

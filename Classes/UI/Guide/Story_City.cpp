@@ -207,7 +207,7 @@ const GuideStory s_campaign(
 
 // Battles have no story of their own; a player who was led to a stage knows them once he fights there.
 const GuideStory s_insideBattle(Guide_Battle, {.begins = [] {
-                                    const bool isThere = GameLogic::m_pThis->GetState() == State_DungeonSideBattle;
+                                    const bool isThere = GameLogic::m_pThis->GetState() == State_Campaign;
                                     const bool wasLed = StepManager::m_pThis->IsGuideFinish(Guide_DungenSub);
                                     return isThere && wasLed ? Story_Known : Story_NotNow;
                                 }});

@@ -49,7 +49,7 @@ static const GuideStory s_name(Guide_NameYourself,
 constexpr int GateX = 30, GateY = 51;  // the cell in front of the first opponent
 
 static BattleScene* battle() { return SceneManager::GetInstance()->GetBattleScene(); }
-static bool isInBattle() { return isIn(State_DungeonSideBattle) && battle() && BattleFrame::m_pThis->IsShow(); }
+static bool isInBattle() { return isIn(State_Campaign) && battle() && BattleFrame::m_pThis->IsShow(); }
 
 static NormalMap* battlefield() { return battle()->GetMapLayer(); }
 static engine::Point gate() { return battlefield()->GetMapPositionByCell(0, GateX, GateY, true); }
@@ -90,7 +90,7 @@ static void showWholeCity() {
 static const GuideStory s_battleEnd(
     Guide_FirstBattleEnd, {.begins =
                                [] {
-                                   if (!isIn(State_DungeonSideBattle) && !isIn(State_HomeCity)) return Story_NotNow;
+                                   if (!isIn(State_Campaign) && !isIn(State_HomeCity)) return Story_NotNow;
                                    if (!isNew()) return Story_Known;
                                    return isIn(State_HomeCity) || BattleReportFrame::m_pThis->IsShow() ? Story_Begins
                                                                                                        : Story_NotNow;

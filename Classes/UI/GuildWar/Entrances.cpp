@@ -39,7 +39,7 @@ static void enterWar() {
     if (season.status == GVG_SigningUp) return signUp(world);
     if (Refuse(season.status == GVG_Over || season.status == GVG_Unknown, NotYet) ||
         Refuse(season.status == GVG_Matching, Matching) || Refuse(season.status == GVG_Closed, Phrase::OpensTomorrow) ||
-        Refuse(season.user != GetUserId() || !season.hasSignedUp, Phrase::NotYet) ||
+        Refuse(season.user != GetUserId() || !season.hasSignedUp, Phrase::NotTakingPart) ||
         Refuse(!war->IsActive(world), NotYet))
         return;
     BattleEntraceFrame::m_pThis->Close(false);
@@ -77,7 +77,7 @@ static const Entrance s_entrances[] = {
       .main = {.runs = isWar<true>, .left = warTime, .needsTime = true, .leadsToHall = true}}},
     {PowerWar,
      {.screen = "PW_MainFrame",
-      .isBarred = [] { return LacksFeature(27) || !Player_PowerWar::CheckEntry(); },
+      .isBarred = [] { return LacksFeature(Feature_PowerWar) || !Player_PowerWar::CheckEntry(); },
       .ranking = ScreenOf("PW_RankFrame"),
       .help = ShortHelp(192006)}},
 };

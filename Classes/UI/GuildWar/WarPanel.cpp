@@ -36,7 +36,7 @@ static void showRanking() {
     const E_GVGWorld other = world() == GVG_Nations ? GVG_Alliances : GVG_Nations;
     if (war->GetStatus(other) == GVG_Over && (hasNotBegun || season.status == GVG_Over))
         return GVGRankFrame::m_pThis->Show(other);
-    if (!Refuse(!season.hasSignedUp && !hasPrize(), Phrase::NotYet)) GVGRankFrame::m_pThis->Show(world());
+    if (!Refuse(!season.hasSignedUp && !hasPrize(), Phrase::NotTakingPart)) GVGRankFrame::m_pThis->Show(world());
 }
 
 static void chooseCamp() {

@@ -160,11 +160,11 @@ void HeroDraws::Caption(D_Canvas& button, const std::string& text) {
 void HeroDraws::ShowPrivilege(D_Canvas& cell, bool applies) {
     auto* privileges = my<Player_Privilege>();
     cell.Visible("PrivilegeImg", applies && privileges->ChkPrivilegeIsOpen());
-    cell.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(Privilege_CheaperHeroes));
+    cell.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(Privilege_HeroPrice));
 }
 
 void HeroDraws::LightPrivilege(D_Canvas& tab) {
-    if (my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_CheaperHeroes))
+    if (my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice))
         tab.Image("PrivilegeImg", "ui/res/frame/frame_220_102.png");
 }
 

@@ -33,10 +33,10 @@ struct PoolTab {
 static bool isUIOpen(int screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(screen), false); }
 
 static const PoolTab Tabs[] = {
-    {Recruit_Infinite, [] { return my<Player_HeroInfinite>()->GetHeroInfiniteInfo().open == 1 && isUIOpen(10); },
+    {Recruit_Infinite, [] { return my<Player_HeroInfinite>()->GetHeroInfiniteInfo().open == 1 && isUIOpen(Entry_EndlessDraws); },
      [] { return std::string("icon/Assemble/crystal_2.png"); }, 0,
      [] { return my<Player_HeroInfinite>()->GetHeroInfiniteInfo().title(); }},
-    {Recruit_Limited, [] { return my<Player_HeroPools>()->IsHeroRecruitLimit() && isUIOpen(9); },
+    {Recruit_Limited, [] { return my<Player_HeroPools>()->IsHeroRecruitLimit() && isUIOpen(Entry_LimitedDraws); },
      [] { return std::string("icon/Assemble/HeroMoney.png"); }, 2472},
     {Recruit_Credit, [] { return true; }, [] { return std::string("icon/Assemble/credit.png"); }, 36540},
     {Recruit_Clips, [] { return true; }, [] { return std::string("icon/Assemble/HeroStone.png"); }, Manual_Chips},

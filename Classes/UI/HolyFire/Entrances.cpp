@@ -12,7 +12,7 @@ static bool burns() {
 }
 
 static void openRanking() {
-    if (!Refuse(!Player_HolyFire::m_pThis->HasJoined(), Phrase::NotYet)) HolyFireRankFrame::m_pThis->Show(true);
+    if (!Refuse(!Player_HolyFire::m_pThis->HasJoined(), Phrase::NotTakingPart)) HolyFireRankFrame::m_pThis->Show(true);
 }
 
 static const Entrance s_holyFire(HolyFireFunction, {.screen = "HolyFireFrame",

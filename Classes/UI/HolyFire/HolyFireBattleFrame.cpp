@@ -48,7 +48,7 @@ void HolyFireBattleFrame::ShowResult(const MSG_RESP_FINISHBATTLE* message) {
 }
 
 void HolyFireBattleFrame::Return() {
-    const bool wasPlunder = GameLogic::m_pThis->GetState() == State_FlamePlunder2;
+    const bool wasPlunder = GameLogic::m_pThis->GetState() == State_FlameRaid;
     BattleScreen::Leave();
     const E_Game_State state = GameLogic::m_pThis->GetState();
     if (state != State_HomeCity && state != State_AllianceDomain) return;

@@ -30,7 +30,7 @@ void HolyFireRankFrame::_initUI() {
     Click(MAIN "CanvasTab_2", [this] { _choose(true); });
     m_board.OnPage([this](const MSG_RESP_RANKINFO& page) {
         if (page.entryCount || m_alliances || GetControl(MAIN "CanvasEmpty")) return;
-        ShowMsg(Phrase::NotYet);
+        ShowMsg(Phrase::NotTakingPart);
         if (!page.pageIndex) m_hasAlliances ? _choose(true) : Close(false);
     });
 }

@@ -150,7 +150,7 @@ static void ReviveHero(Building* building) {
 // ---- screens
 
 static void OpenRacing() {
-    if (!my<Player_Wealth>()->CheckName() || !Needs(1)) return;
+    if (!my<Player_Wealth>()->CheckName() || !Needs(Feature_Ladder)) return;
     if (my<Player_Racing>()->CheckRacingTime(false)) return RacingNewFrame::m_pThis->DoRequest();
     AlertFrame::m_pThis->Show(Alert_RacingTip, true);
 }
@@ -184,7 +184,7 @@ static void OpenOwnScreen(Building* building) {
 }
 
 static void OpenChampionship() {
-    if (!Needs(Feature_HeroChampionship)) return;
+    if (!Needs(Feature_Championship)) return;
     constexpr int Championship = 19;
     if (!Refuse(!IsFunctionOpen(Championship), Phrase::NothingGoesOn)) HeroChampionshipFrame::m_pThis->Show(true);
 }
@@ -237,11 +237,11 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_RecruitHero:
             return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
         case Btn_League:
-            return Needs(7) ? LeagueNewFrame::m_pThis->Show() : void();
+            return Needs(Feature_League) ? LeagueNewFrame::m_pThis->Show() : void();
         case Btn_ItemShop:
             return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
         case Btn_HeroTalent:
-            return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics)
+            return Needs(Feature_Runes) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics)
                              : void();
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
@@ -270,13 +270,13 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_HeroCamp:
             return HeroCampFrame::m_pThis->Show();
         case Btn_CampHeroes:
-            return Needs(3) ? HeroEntranceFrame::m_pThis->Show(Entrance_Fate, Train_Heroes) : void();
+            return Needs(Feature_Fates) ? HeroEntranceFrame::m_pThis->Show(Entrance_Fate, Train_Heroes) : void();
         case Btn_Protectors:
             return ProtectorEnterFrame::m_pThis->Show(true);
         case Btn_AllBarracks:
             return BarracksAllFrame::m_pThis->Show(building->id);
         case Btn_HeroTraining:
-            return Needs(99) ? HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes) : void();
+            return Needs(Feature_HeroTraining) ? HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes) : void();
         case Btn_EquipExtras:
             return EquipExtraFrame::m_pThis->Show();
         case Btn_JoinAlliance:
@@ -292,9 +292,9 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_Codex:
             return ManualFrane::m_pThis->Show(9602, -1, false, -1);
         case Btn_Relics:
-            return Needs(24) ? HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes) : void();
+            return Needs(Feature_Relics) ? HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes) : void();
         case Btn_RelicLottery:
-            return Needs(24) ? HolyLotteryFrame::m_pThis->Show() : void();
+            return Needs(Feature_Relics) ? HolyLotteryFrame::m_pThis->Show() : void();
         case Btn_PowerTrial:
             return void(my<Player_PT>()->GoToPT());
         case Btn_Fund:

@@ -50,7 +50,7 @@ void MainUIStyleBaseFrame::_refreshLimitUISet() {
 
 void MainUIStyleBaseFrame::_refreshSevenDay() {
     if (!_isHostShown()) return;
-    const bool visible = Player_SevenDay::m_pThis->HasSevenDayEvent() && IsUIOpen(12);
+    const bool visible = Player_SevenDay::m_pThis->HasSevenDayEvent() && IsUIOpen(Entry_SevenDay);
     _showEntry("#SevenDayCanvas", visible);
     if (visible) _showSevenDayGainTip(m_sevenDayGain);
     _refreshGlow("#SevenDayCanvas");
@@ -74,8 +74,8 @@ void MainUIStyleBaseFrame::_showSevenDayGainTip(bool gain) {
 void MainUIStyleBaseFrame::_refreshGiftBag() {
     if (!_isHostShown()) return;
     Player* player = my<Player>();
-    const bool offers = player->HasGiftActivity() && IsUIOpen(11);
-    const bool visible = offers || (player->HasGiftBag() && IsUIOpen(3));
+    const bool offers = player->HasGiftActivity() && IsUIOpen(Entry_GiftTasks);
+    const bool visible = offers || (player->HasGiftBag() && IsUIOpen(Entry_GiftBag));
     _showEntry("#GiftBagCanvas", visible);
     _showEntry("#NewGiftBagCanvas", visible && player->HasGiftActivity());
     _refreshGlow("#GiftBagCanvas");
@@ -94,26 +94,26 @@ void MainUIStyleBaseFrame::_refreshGiftBag() {
 
 void MainUIStyleBaseFrame::_refreshFirstCharge() {
     if (!_isHostShown()) return;
-    _showEntry("#FcCanvas", FirstChargeFrame::m_pThis->IsOpen() && IsUIOpen(15));
+    _showEntry("#FcCanvas", FirstChargeFrame::m_pThis->IsOpen() && IsUIOpen(Entry_FirstCharge));
     _refreshGlow("#FcCanvas");
 }
 
 void MainUIStyleBaseFrame::_refreshCalenderCanvas() {
     if (!_isHostShown()) return;
-    _showEntry("#CalendarBtn", IsUIOpen(5));
+    _showEntry("#CalendarBtn", IsUIOpen(Entry_Calendar));
     _refreshGlow("#CalendarBtn");
 }
 
 void MainUIStyleBaseFrame::_refreshHelicopterPlan() {
     if (!_isHostShown()) return;
-    _showEntry("#HelicopterPlan", IsUIOpen(17) && Player_UpgradePlan::m_pThis->IsShowUpgrade());
+    _showEntry("#HelicopterPlan", IsUIOpen(Entry_UpgradePlan) && Player_UpgradePlan::m_pThis->IsShowUpgrade());
     _refreshGlow("#HelicopterPlan");
 }
 
 void MainUIStyleBaseFrame::_refreshHeroFund() {
     if (!_isHostShown()) return;
     const float time = Player_HeroFund::m_pThis->GetHeroFundTime();
-    const bool visible = int(time) > 0 && IsUIOpen(16);
+    const bool visible = int(time) > 0 && IsUIOpen(Entry_HeroFund);
     _showEntry("#HeroFund", visible);
     _refreshGlow("#HeroFund");
     if (visible) Text("#HeroFund.TimeLabel", CountDown(time));
@@ -123,7 +123,7 @@ void MainUIStyleBaseFrame::_refreshHolidayGift() {
     if (!_isHostShown()) return;
     const Player_HolidayGift::Holiday* holiday = Player_HolidayGift::m_pThis->GetCurHolidayGiftInfo();
     const float time = float(Player_HolidayGift::m_pThis->GetCurHolidayGiftTime());
-    const bool visible = time > 0 && IsUIOpen(0);
+    const bool visible = time > 0 && IsUIOpen(Entry_HolidayGift);
     _showEntry("#HolidayGiftCanvas", visible);
     _refreshGlow("#HolidayGiftCanvas");
     if (!visible) return;
@@ -133,13 +133,13 @@ void MainUIStyleBaseFrame::_refreshHolidayGift() {
 
 void MainUIStyleBaseFrame::_showLimPack() {
     if (!_isHostShown()) return;
-    _showEntry("#LimPackCanvas", !Player_TriggerGift::m_pThis->GetOffers().empty() && IsUIOpen(1));
+    _showEntry("#LimPackCanvas", !Player_TriggerGift::m_pThis->GetOffers().empty() && IsUIOpen(Entry_LimPack));
     _refreshGlow("#LimPackCanvas");
 }
 
 void MainUIStyleBaseFrame::_refreshLimPack() {
     if (!_isHostShown()) return;
-    _showEntry("#LimPackCanvas", !Player_TriggerGift::m_pThis->GetOffers().empty() && IsUIOpen(1));
+    _showEntry("#LimPackCanvas", !Player_TriggerGift::m_pThis->GetOffers().empty() && IsUIOpen(Entry_LimPack));
     _refreshGlow("#LimPackCanvas");
     const float time = Player_TriggerGift::m_pThis->GetTime();
     Text("#LimPackCanvas.TimeLabel", time > 0 ? CountDown(time) : "");
@@ -147,7 +147,7 @@ void MainUIStyleBaseFrame::_refreshLimPack() {
 
 void MainUIStyleBaseFrame::_refreshPrivilege() {
     if (!_isHostShown()) return;
-    _showEntry("#PrivilegeCanvas", my<Player_Privilege>()->ChkPrivilegeIsOpen() && IsUIOpen(14));
+    _showEntry("#PrivilegeCanvas", my<Player_Privilege>()->ChkPrivilegeIsOpen() && IsUIOpen(Entry_Privileges));
     Text("#PrivilegeCanvas.Label", "%d", my<Player_Privilege>()->GetPrivilegeOpenCount());
 }
 

@@ -10,10 +10,10 @@ class HeroNewPetAdditionFrame : public FormBase2 {
   public:
     static inline Single<HeroNewPetAdditionFrame> m_pThis;
     HeroNewPetAdditionFrame() : FormBase2("HeroNewPetAdditionFrame.xml", Frame_Centred) {}
-    virtual void Show(int tab);
+    enum E_Tab : int { Tab_Album = 1, Tab_Bonds = 2, Tab_Contract = 3 };
+    virtual void Show(E_Tab tab);
 
   private:
-    enum E_Tab : int { Tab_Album = 1, Tab_Bonds = 2, Tab_Contract = 3 };
     using FormBase2::Show;
     void _initUI() override;
     void _initData() override;

@@ -11,12 +11,12 @@ class RankEntranceFrame : public EntranceFrame {
     static inline Single<RankEntranceFrame> m_pThis;
     RankEntranceFrame() : EntranceFrame(Frame_Centred) {}
     void Show() override { Show(Rank_Power); }
-    virtual void Show(int tab);  // tab: a RankEntranceTab
+    virtual void Show(RankEntranceTab tab);
 
   private:
     void _initUI() override;
     void _setText() override;
     void _initData() override;
 
-    int m_tab = Rank_Power;
+    RankEntranceTab m_tab = Rank_Power;
 };

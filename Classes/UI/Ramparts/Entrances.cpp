@@ -12,10 +12,10 @@ static void explain() { NormalHelpFrame::m_pThis->Show(BattleEntraceFrame::m_pTh
 static const Entrance s_ramparts(
     Ramparts,
     {.screen = "TowerDefenceFrame",
-     .isBarred = [] { return LacksFeature(16) || Refuse(!Player_GameSystem::m_pThis->IsTDActive(), NotNow); },
+     .isBarred = [] { return LacksFeature(Feature_Ramparts) || Refuse(!Player_GameSystem::m_pThis->IsTDActive(), NotNow); },
      .help = explain,
      .main = {
          .runs = [] { return Player_GameSystem::m_pThis->IsTDActive() && Player_GameSystem::m_pThis->GetTDTime(); },
          .left = [] { return Player_GameSystem::m_pThis->GetTDTime(); },
-         .isBarred = [] { return !Player_GameSystem::m_pThis->IsTDActive() || LacksFeature(16); },
+         .isBarred = [] { return !Player_GameSystem::m_pThis->IsTDActive() || LacksFeature(Feature_Ramparts); },
          .opened = Track::TowerDefenceOpened}});

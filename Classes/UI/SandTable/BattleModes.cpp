@@ -50,7 +50,7 @@ static const BattleMode s_modes[] = {
       .sparesHeroes = true,
       .report = BossReports::SandTableBoss,
       .fallenHero = Fallen_InTeam}},
-    {State_SandTableBoss2,
+    {State_SandTableBossRaid,
      {.end = End_Defenders,
       .seconds = 180,
       .strength = Strength_None,
@@ -97,7 +97,7 @@ static const StateViews s_views({
     {State_SandTableBattle, duelOn(8, true)},
     {State_SandTablePvp, duelOn(11, false)},
     {State_SandTableBoss, duelOn(14, true)},
-    {State_SandTableBoss2,
+    {State_SandTableBossRaid,
      {.scene = Scene_Battle,
       .way = Way_Items,
       .holdsGuide = true,
@@ -106,7 +106,7 @@ static const StateViews s_views({
       .shows = "BattleFrame"}},
 });
 
-static const BattleParts s_parts({{State_SandTableBoss2,
+static const BattleParts s_parts({{State_SandTableBossRaid,
                                    {.isAgainstBoss = true,
                                     .showsBosses = true,
                                     .hasSoldiers = false,

@@ -6,10 +6,10 @@
 
 static const Entrance s_sandTable(15, {.screen = "STMainFrame",
                                        .enter = [] { my<Player_ModeEntries>()->GoToPuzzle(); },
-                                       .isBarred = [] { return LacksFeature(13); },
+                                       .isBarred = [] { return LacksFeature(Feature_SandTable); },
                                        .help = [] { NormalHelpFrame::m_pThis->Show(nullptr, NormalHelp_SandTable); }});
 
 // In the bag, the keys of the Sand Table's chests lead there, too.
-static const ItemWays s_ways({{{59}, {.feature = 13, .leaves = true, .open = [](auto&) {
+static const ItemWays s_ways({{{59}, {.feature = Feature_SandTable, .leaves = true, .open = [](auto&) {
                                           my<Player_ModeEntries>()->GoToPuzzle();
                                       }}}});

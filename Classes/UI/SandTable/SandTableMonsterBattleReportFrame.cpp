@@ -31,7 +31,7 @@ constexpr const char *Curtain = "WinEffectCanvas", *Panel = "RewardCanvas", *Ite
                      *Detail = "BtnReportDetail.ImageReportDetail";
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
-static bool isAgainstBoss() { return state() == State_SandTableBoss || state() == State_SandTableBoss2; }
+static bool isAgainstBoss() { return state() == State_SandTableBoss || state() == State_SandTableBossRaid; }
 
 void SandTableMonsterBattleReportFrame::_initUI() {
     Click("ExitBtn", &SandTableMonsterBattleReportFrame::_leave);
@@ -154,7 +154,7 @@ void SandTableMonsterBattleReportFrame::_doClose() {
 }
 
 void SandTableMonsterBattleReportFrame::_leave() {
-    const bool asksForBoss = state() == State_SandTableBoss2 || (state() == State_SandTableBoss && !_hasWon());
+    const bool asksForBoss = state() == State_SandTableBossRaid || (state() == State_SandTableBoss && !_hasWon());
     Close(false);
     SceneBattleInterface::Instance()->EndBattle();
     if (m_result.leadsHome == 1 || !my<Player_ModeEntries>()->GoToPuzzle()) return void(GameStateMgr::GoHome());

@@ -16,7 +16,7 @@ static void enterSeason() {
     auto* season = my<Player_NGB>();
     const MSG_RESP_NGB_SEASON_INFO& info = season->GetNGBInfo();
     if (Refuse(GetMainPlayer()->GetBattlePower() < u32(StaticDB::GetNGBInfo().PlayerQualification), TooWeak) ||
-        Refuse(!info.isOpen, Phrase::NotYet))
+        Refuse(!info.isOpen, Phrase::NotTakingPart))
         return;
     season->ReadNGBLineup();
     BaseFrame* next = NGBMainFrame::m_pThis;

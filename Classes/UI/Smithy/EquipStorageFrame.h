@@ -6,6 +6,8 @@
 
 struct T_SmithyTaskData;
 
+enum EquipStorageTab : int { EquipStorage_Equipment, EquipStorage_Tasks };
+
 // The smithy: the player's equipment, and the tasks for which he sends out heroes.
 class EquipStorageFrame : public FormBase2 {
   public:
@@ -13,7 +15,7 @@ class EquipStorageFrame : public FormBase2 {
     EquipStorageFrame() : FormBase2("EquipStorageFrame.xml", Frame_Centred | Frame_Mutex) {}
 
     using FormBase2::Show;
-    void Show(int tab, bool animated);  // 0: equipment, 1: tasks
+    void Show(EquipStorageTab tab, bool animated);
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
     bool IsSmithyTaskDone() const;  // true if a task's reward can be claimed

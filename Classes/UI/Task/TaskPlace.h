@@ -1,9 +1,9 @@
 // The places where tasks are done. Each feature adds its rows, with the conditions and the screen to open:
 //   static const TaskPlaces s_places({
-//       {{.task = 4, .pass = 4}, {.feature = 2, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
+//       {{.task = 4, .pass = 4}, {.feature = Feature_CityDefence, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
 //   });
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/Game/Features.h"
 
 class BaseFrame;
 struct T_MainTask;
@@ -27,8 +27,8 @@ struct TaskPlace {
     u16 building = 0;
     int unbuilt = 0;               // id of the text when the building is missing
     bool rests = false;            // the building must not be under construction, either
-    int feature = 0;               // this feature must be open; if not, the player is told what is missing
-    int activity = 0;              // this timed event must be running; if not, the player is told
+    GameFeatureType feature{};     // this feature must be open; if not, the player is told what is missing
+    E_FUNCTION_TYPE activity{};    // this timed event must be running; if not, the player is told
     bool (*isOpen)() = nullptr;    // a further condition, which tells the player why it isn't met
     const char* screen = nullptr;  // this screen opens, unless `open` is set
     bool stays = false;            // the caller stays open, or `open` closes it

@@ -214,8 +214,8 @@ const TaskPlaces s_places({
     {{.guide = 1014}, {.building = Base_PetHouse, .unbuilt = Phrase::NoPetHouse, .open = raisePet}},
     {{.guide = 1015}, {.building = Base_PetHouse, .unbuilt = Phrase::NoPetHouse, .open = openHall<Entrance_Pets>}},
 
-    {{.guide = 1011}, {.feature = 3, .open = activateFate}},
-    {{.guide = 1012}, {.feature = 3, .open = raiseFate}},
+    {{.guide = 1011}, {.feature = Feature_Fates, .open = activateFate}},
+    {{.guide = 1012}, {.feature = Feature_Fates, .open = raiseFate}},
     {{.guide = 40}, {.isOpen = canUseRelics, .stays = true, .open = openHall<Entrance_Relics>}},
 });
 

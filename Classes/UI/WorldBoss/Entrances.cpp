@@ -3,7 +3,7 @@
 #include "platform/Track.h"
 
 static const Entrance s_worldBoss(22, {.screen = "WorldBossFrame",
-                                       .isBarred = [] { return LacksFeature(6); },
+                                       .isBarred = [] { return LacksFeature(Feature_WorldBosses); },
                                        .help = ShortHelp(110084),
                                        .main = {.runs = [] { return WorldBossMgr::m_pThis->GetActivityState() == 1; },
                                                 .left = [] { return WorldBossMgr::m_pThis->GetActivityTime(); },

@@ -28,7 +28,7 @@ struct League : BattlesByTouch {
         ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonBattle"));
         ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"));
         ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
-        ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
+        ASSERT_NO_FATAL_FAILURE(arrive(State_League));
     }
     Json::Value& kept() { return game.player()["league"]; }
     int fame() { return game.player()["reputation"].asInt(); }
@@ -56,7 +56,7 @@ TEST_F(League, ATowerIsClimbedByTouches) {
 
     const std::string first = game.player()["fight"]["foe"].asString();
     ASSERT_NO_FATAL_FAILURE(tap("BattleFrame", "CanvasNext"));  // asks for another opponent
-    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_League));
     EXPECT_NE(game.player()["fight"]["foe"], first);
     EXPECT_EQ(league->GetRefreshNum(), 4);
 
@@ -83,7 +83,7 @@ TEST_F(League, TheNextTowerFollowsAtOnce) {
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "NextCanvs.BattleBtn"));
     EXPECT_FALSE(isShown("UserOptAlertFrame")) << "there is more fame to win today";
     ASSERT_TRUE(game.runUntil([this] { return game.player()["fight"].get("id", 1).asInt() == 2; }));
-    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_League));
     EXPECT_TRUE(isShown("BattleFrame"));
     EXPECT_FALSE(isShown("BattleReportFrame"));
     EXPECT_EQ(league->GetRefreshNum(), 5) << "he asked for no other opponent";
@@ -204,7 +204,7 @@ TEST_F(League, WithoutAnOpponentHeStaysAndCanTryAgain) {
     game.server->answer(1045, sample::answers().at(1045));
     ASSERT_NO_FATAL_FAILURE(tap(Screen, "CanvasButtons.ButtonBattle"));
     ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
-    ASSERT_NO_FATAL_FAILURE(arrive(State_AttackCityType5));
+    ASSERT_NO_FATAL_FAILURE(arrive(State_League));
 
     // No next opponent is found, but the player has left the last opponent's city already.
     game.server->answer(

@@ -33,7 +33,7 @@ struct TopRace : Contest {
     }
     void attack() {
         game.tap(Hub, "#BtnBattle");
-        ASSERT_TRUE(game.enter(State_AttackCityType21));
+        ASSERT_TRUE(game.enter(State_TopRace));
         game.run(0.5f);
     }
     // Ends the battle with the messages of the game, but without a fight.

@@ -67,14 +67,14 @@ TEST(GameFrame, ClosesTheServersFunctionsInTime) {
     GameFrame* main = GameFrame::m_pThis;
     const u32 now = u32(my<Player>()->GetServerTime());
     game.receive(
-        functionStates({{Function_TeamDefend, 1, {}, 3}, {0, 1, {}, 9}, {Function_UntilServerTime, 1, {}, now + 4}}));
+        functionStates({{Function_TeamDefend, 1, {}, 3}, {0, 1, {}, 9}, {Function_Emergency, 1, {}, now + 4}}));
     EXPECT_TRUE(main->IsOpenTeamActivity(Function_TeamDefend));
     EXPECT_FALSE(main->GetFunctionByIndex(Function_TeamDungeon));
     main->Update(2.5f);
     EXPECT_EQ(main->GetFunctionState(Function_TeamDefend)->seconds, 1u);
     main->Update(0.5f);
     EXPECT_FALSE(main->IsOpenTeamActivity(Function_TeamDefend));
-    EXPECT_TRUE(main->IsOpenTeamActivity(Function_UntilServerTime)) << "it closes by the server's clock";
+    EXPECT_TRUE(main->IsOpenTeamActivity(Function_Emergency)) << "it closes by the server's clock";
     game.run(6);
-    EXPECT_FALSE(main->IsOpenTeamActivity(Function_UntilServerTime));
+    EXPECT_FALSE(main->IsOpenTeamActivity(Function_Emergency));
 }

@@ -52,7 +52,7 @@ TEST_F(ShownBosses, WhoeverStandsByABossIsSeen) {
     monster.id = 4;
     std::memcpy(message.bytes + Attendants, &monster, sizeof monster);
     GetDungePlayer()->Server_RespSandTableBossNew(&message);
-    ASSERT_TRUE(game.enter(State_SandTableBoss2));
+    ASSERT_TRUE(game.enter(State_SandTableBossRaid));
     for (int id : {9, 4}) {
         const Hero* hero = GetDungePlayer()->GetHeroById(id);
         ASSERT_TRUE(hero);

@@ -13,5 +13,6 @@ struct T_RankAllianceCustomData {
 class D_ConsortiaRankCellCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
+    bool ChangesSides() const override { return true; }
     void SetRankAlliance(const T_RankAllianceCustomData& alliance, std::function<void()> click);
 };

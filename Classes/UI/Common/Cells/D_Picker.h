@@ -11,6 +11,7 @@ constexpr u32 LoweringStep(u32 from) { return from > 500 ? 50 : from > 100 ? 20 
 class D_Picker : public D_Custom {
   public:
     using D_Custom::D_Custom;
+    bool ChangesSides() const override { return true; }
     D_Control* Clone() override;  // binds the copy's buttons
     void SetEditEnable(bool enable);
 

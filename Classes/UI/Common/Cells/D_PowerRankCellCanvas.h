@@ -18,6 +18,7 @@ struct T_PowerRankCustomData {
 class D_PowerRankCellCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
+    bool ChangesSides() const override { return true; }
     void SetData(const T_PowerRankCustomData& data);
     void SetCallback(std::function<void(i64 user)> attack) { m_attack = std::move(attack); }
 

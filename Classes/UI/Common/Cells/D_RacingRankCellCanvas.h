@@ -22,6 +22,7 @@ struct T_RacingRankCustomData2 : T_RacingRankCustomData {
 class D_RacingRankCellCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
+    bool ChangesSides() const override { return true; }
     void SetData(const T_RacingRankCustomData& data);
 };
 
@@ -29,5 +30,6 @@ class D_RacingRankCellCanvas : public D_Custom {
 class D_RacingRankCellCanvas2 : public D_Custom {
   public:
     using D_Custom::D_Custom;
+    bool ChangesSides() const override { return true; }
     void SetData(const T_RacingRankCustomData2& data);
 };

@@ -20,6 +20,7 @@ struct BarResource {
 class D_ResourceBarCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
+    bool ChangesSides() const override { return true; }
     using Handler = std::function<void(D_Control*)>;
     void SetData(E_UpdatePlayerType kind, bool showPlus = false, BaseFrame* owner = nullptr, Handler plus = {});
     void Refresh();  // once the amount has changed

@@ -7,5 +7,6 @@ struct WB_UserRankInfo;
 class D_WorldBossRankCell : public D_Custom {
   public:
     using D_Custom::D_Custom;
+    bool ChangesSides() const override { return true; }
     void SetRankCell(const WB_UserRankInfo& place, int tab, bool isOwn);  // tab: the boss, plus 1
 };
