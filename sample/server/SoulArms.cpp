@@ -27,8 +27,6 @@ using enum sample::E_Kind;
 
 namespace {
 
-constexpr int Armoury = 78;
-
 const SoulArmsTables& tables() {
     static const SoulArmsTables all = [] {
         SoulArmsTables tables;
@@ -238,7 +236,7 @@ ENTER(heroes_arms) {
 
 TICK(arms) {
     Json::Value& held = purse(client);
-    if (held["given"].asBool() || !sample::highestLevel(client.player(), Armoury)) return;
+    if (held["given"].asBool() || !sample::highestLevel(client.player(), Base_Armoury)) return;
     held["given"] = true;
     gain(client, tables().rules.Daygive);
     tell(client, Counters);
@@ -284,7 +282,7 @@ bool sample::feedSoulArms(Client& client, u32 feeding, const Used& items) {
 
 ANSWER(MSG_REQUEST_ACTIVATESOULARMS) {
     const int id = request.arms, mark = markOf(id);
-    const bool isDone = mark && !armsById(client, id) && sample::highestLevel(client.player(), Armoury) &&
+    const bool isDone = mark && !armsById(client, id) && sample::highestLevel(client.player(), Base_Armoury) &&
                         std::ranges::any_of(client.player()["heroes"],
                                             [mark](const Json::Value& hero) { return canCarry(hero, mark); });
     if (isDone) {

@@ -132,7 +132,7 @@ static void showInCity(Building* building) {
         if (Hero* hero = GetMainPlayer()->GetHeroById(static_cast<int>(building->stored)))
             GetMainPlayer()->_bindHeroBase(building, hero);
     }
-    if (building->info->Type == 0 || building->IsHeroPost()) {
+    if (building->info->Type == BuildingType_City || building->IsHeroPost()) {
         city->UdataBuildingCapacity(building);
         city->UpdateBarrackSpace(building);
         city->UpdateHeroSiteSpace(building);
@@ -340,7 +340,7 @@ void Player_Building::Server_RespChangeBuilding(MSG_RESP_CHANGEBUILDING* message
 void Player_Building::Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message) {
     Building* building = GetMainPlayer()->GetBuilding(message->id);
     if (!building) return;
-    if (building->info->Type == 6) {
+    if (building->info->Type == BuildingType_GoblinHut) {
         const bool wasSelected = GetMainPlayer()->GetPickedUp() == building;
         GetMainPlayer()->_takeBuilding(building);
         Player_Npc::m_pThis->Server_RespDelBuilding(building);

@@ -143,7 +143,7 @@ int Player_Wealth::BuildingTimeExchange(Building* building) {
     constexpr int Never = 999999;
     const int seconds = building ? static_cast<int>(std::ceil(building->spareTime)) : -1;
     if (seconds < 0) return Never;
-    if (building->info && building->info->Type == 6) return StaticDB::GoblinTimeExchange(seconds);
+    if (building->info && building->info->Type == BuildingType_GoblinHut) return StaticDB::GoblinTimeExchange(seconds);
     if (building->baseId >= Base_FirstOfDomain) return (seconds + 1) / 2;
     return TimeExchange(seconds);
 }

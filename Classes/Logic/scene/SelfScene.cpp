@@ -360,7 +360,7 @@ void SelfScene::ReplaceBuilding(Building* building, INode* old) {
 }
 
 void SelfScene::_refreshKind(Building* building) {
-    if (!building->info || building->info->Type != 0) return;
+    if (!building->info || building->info->Type != BuildingType_City) return;
     switch (building->info->SubType) {
         case Building_CityCenter:
             return UpdateCityCenterTip();

@@ -65,7 +65,8 @@ static const char* collectIcon(int subType) {
 
 void SelfScene::SetBuildingGainres(Building* building) {
     constexpr std::array Kinds{Building_Barracks, Building_MoneyMine, Building_CrystalMine, Building_Alliance};
-    if (!building || !isHome() || !building->info || building->info->Type != 0 || !building->node) return;
+    if (!building || !isHome() || !building->info || building->info->Type != BuildingType_City || !building->node)
+        return;
     const int kind = building->info->SubType;
     if (!std::ranges::count(Kinds, kind)) return;
     const bool isShown = !building->freeFinish && building->idle && _isReadyToCollect(building);
@@ -220,7 +221,7 @@ void SelfScene::UpdateRacingFight() {
 }
 
 void SelfScene::UpdateChallengeConsoritaBoss(Building* building, bool show) {
-    if (building && building->node && building->info && building->info->Type == 0)
+    if (building && building->node && building->info && building->info->Type == BuildingType_City)
         _showTip(building->node, Bubble_Full, 36147, show);
 }
 

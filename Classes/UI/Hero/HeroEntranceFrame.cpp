@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -29,8 +30,9 @@ bool hasBuilding(u16 baseId) { return my<Player_Building>()->IsBuilt(baseId); }
 constexpr Tab Tabs[] = {
     {Entrance_Heroes, [] { return true; }, 2428, [] { HeroNewPreferenceFrame::m_pThis->Show(0, true); }},
     {Entrance_Relics, [] { return isOpen(24); }, 175102, [] { HolyLotteryFrame::m_pThis->Show(); }},
-    {Entrance_Pets, [] { return hasBuilding(77); }, 113118, [] { HeroNewPetAdditionFrame::m_pThis->Show(1); }},
-    {Entrance_SoulArms, [] { return hasBuilding(78); }},
+    {Entrance_Pets, [] { return hasBuilding(Base_PetHouse); }, 113118,
+     [] { HeroNewPetAdditionFrame::m_pThis->Show(1); }},
+    {Entrance_SoulArms, [] { return hasBuilding(Base_Armoury); }},
     {Entrance_Fate, [] { return isOpen(3); }},
     {Entrance_Training, [] { return true; }},
 };

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Bag/Player_ItemShops.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/City/Goblin.h"
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -199,8 +200,7 @@ void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
     constexpr int Collect = 54;
     const u8 type = building->info->Type, subType = building->info->SubType;
     if (type == BuildingType_Trap) functions.push_back(Btn_HeroTotem);
-    if (type == BuildingType_Defence && (subType == 2 || subType == 3 || subType == 5))
-        functions.push_back(Btn_HeroTower);
+    if (IsTower(*building->info)) functions.push_back(Btn_HeroTower);
     if (type != BuildingType_City) return;
     for (const OwnButtons& own : GetOwnButtons()) {
         if (own.building != subType) continue;
