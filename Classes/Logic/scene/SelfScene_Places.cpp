@@ -43,9 +43,9 @@ namespace {
 
 // ---- modes with opening hours
 
-template <int Function>
+template <E_FUNCTION_TYPE Function>
 Closing hours() {
-    const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(Function));
+    const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(Function);
     if (!state || state->open == 1) return {};
     return {true, state->seconds ? std::optional(ServerDayLeft()) : std::nullopt};
 }
@@ -63,7 +63,7 @@ bool enter(int feature, const char* screen) {
     return true;
 }
 
-template <int Function>
+template <E_FUNCTION_TYPE Function>
 bool enterTogether(int feature, void (*open)()) {
     if (Refuse(hours<Function>().isClosed, Phrase::NotOpen) ||
         !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))

@@ -146,7 +146,7 @@ void Best3RacingFrame::Update(float seconds) {
 
 // If the screen is open when a new season begins, the season appears at once, or after the player has set his teams.
 void Best3RacingFrame::_waitingOPen() {
-    const bool isOpen = GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(20));
+    const bool isOpen = GameFrame::m_pThis->IsOpenTeamActivity(Function_BestOfThree);
     Visible({{"CanvasWaiting", !isOpen}, {Refresher, isOpen}});
     Visible(in(Right, "TimeLabel"), isOpen);
     Get<D_ListBox>(Opponents)->SetEnabled(isOpen);

@@ -23,7 +23,6 @@
 constexpr const char *Player = "CanvasMain.PlayerInfoCanvas", *Waiting = "CanvasMain.CanvasWaiting",
                      *Fight = "CanvasMain.BtnBattle", *FightLabel = "CanvasMain.BtnBattle.Label",
                      *RewardRow = "CanvasMain.RewardCanvas";
-constexpr auto Function = E_FUNCTION_TYPE(19);
 constexpr int NotOpen = 117049, LineUpsLocked = 117053, MoreBattles = 41;
 
 static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
@@ -64,7 +63,7 @@ void HeroChampionshipFrame::_placeRewards() {
 
 void HeroChampionshipFrame::_initData() {
     Listen(SessionResumed, [] { RequestHeroChampionshipInfo(); });  // the answer to a purchase may be lost
-    if (!GameFrame::m_pThis->GetFunctionByIndex(Function)) RequestFunctionState();
+    if (!GameFrame::m_pThis->GetFunctionByIndex(Function_Championship)) RequestFunctionState();
     RequestHeroChampionshipInfo();
     RespHeroChampionshipInfo();
 }
@@ -194,7 +193,7 @@ void HeroChampionshipFrame::_showTime() {
 void HeroChampionshipFrame::Update(float seconds) {
     _showBattleButton();
     _showTime();
-    Visible(Waiting, !GameFrame::m_pThis->IsOpenTeamActivity(Function));
+    Visible(Waiting, !GameFrame::m_pThis->IsOpenTeamActivity(Function_Championship));
     if (m_refreshDelay <= 0) return;
     m_refreshDelay = std::max(m_refreshDelay - seconds, 0.f);
     if (!m_refreshDelay) RequestHeroChampionshipInfo();

@@ -50,9 +50,9 @@ static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; 
 static bool hasName() { return my<Player_Wealth>()->CheckName(); }
 static bool has(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)); }
 
-template <int Function, int Otherwise>
+template <E_FUNCTION_TYPE Function, int Otherwise>
 static bool isFunctionOpen() {
-    return !Refuse(!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(Function)), Otherwise);
+    return !Refuse(!GameFrame::m_pThis->IsOpenTeamActivity(Function), Otherwise);
 }
 
 static bool isAllianceBossAwake() {

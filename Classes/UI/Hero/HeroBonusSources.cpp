@@ -315,11 +315,10 @@ Part ofAlliance(Hero& hero) {
 
 Part ofDice(Hero&) {
     if (!hasBuilding(Base_Well)) return outOfReach(194588);
-    constexpr E_FUNCTION_TYPE FateDice{48};
     HeroBonus bonus{};
     Player_Pandora::m_pThis->GetAddAttrAll(bonus.data());
     Part part = bonus == HeroBonus{} ? outOfReach(NothingYet) : shown(bonus);
-    part.canGo = GameFrame::m_pThis->IsOpenTeamActivity(FateDice);
+    part.canGo = GameFrame::m_pThis->IsOpenTeamActivity(Function_FateDice);
     return part;
 }
 

@@ -185,8 +185,8 @@ static void OpenOwnScreen(Building* building) {
 
 static void OpenChampionship() {
     if (!Needs(Feature_Championship)) return;
-    constexpr int Championship = 19;
-    if (!Refuse(!IsFunctionOpen(Championship), Phrase::NothingGoesOn)) HeroChampionshipFrame::m_pThis->Show(true);
+    if (!Refuse(!IsFunctionOpen(Function_Championship), Phrase::NothingGoesOn))
+        HeroChampionshipFrame::m_pThis->Show(true);
 }
 
 static void FoundAlliance() {

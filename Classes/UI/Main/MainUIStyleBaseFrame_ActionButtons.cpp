@@ -229,7 +229,7 @@ void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
             if (Player_ItemShops::m_pThis->HasAny()) functions.push_back(Btn_ItemShop);
             break;
         case Building_Pandora:
-            if (!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE{48})) break;
+            if (!GameFrame::m_pThis->IsOpenTeamActivity(Function_FateDice)) break;
             _dressButton("#FunctionBtn", "ui/res/main/Pandora.png", 194507);
             functions.insert(functions.end(), {Btn_Open, Btn_PandoraStore, Btn_PandoraExchange});
             break;
