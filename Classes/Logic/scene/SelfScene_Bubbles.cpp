@@ -99,7 +99,7 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
             if (my<Player_LostSoldiers>()->GetCanBuildSoldierSize() >= 1) BarracksAllFrame::m_pThis->Show(building->id);
             return;
         case Building_TrainingCamp:
-            if (Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{99}))
+            if (Player_Power::m_pThis->CheckFeatureOpen(Feature_HeroTraining))
                 HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
             return;
         case Building_Alliance:
@@ -236,13 +236,12 @@ void SelfScene::UpdateDefensiveBattleTip() {
 }
 
 void SelfScene::UpdateTeamDungeonTip() {
-    constexpr GameFeatureType TeamDungeon{4}, TeamDefend{20};
     INode* node = GetMap() ? GetMap()->GetMapNode(13) : nullptr;
     if (!node) return;
     const bool dungeon =
-        Player_Power::m_pThis->IsFeatureOpen(TeamDungeon) && Player_Coop::m_pThis->HasEntries(Coop_Dungeon);
+        Player_Power::m_pThis->IsFeatureOpen(Feature_TeamDungeon) && Player_Coop::m_pThis->HasEntries(Coop_Dungeon);
     const bool defend =
-        Player_Power::m_pThis->IsFeatureOpen(TeamDefend) && Player_Coop::m_pThis->HasEntries(Coop_Defence);
+        Player_Power::m_pThis->IsFeatureOpen(Feature_TeamDefend) && Player_Coop::m_pThis->HasEntries(Coop_Defence);
     _showTip(node, Bubble_Full, 60024, dungeon || defend, above(node, {0, 80}));
 }
 

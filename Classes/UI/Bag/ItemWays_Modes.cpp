@@ -48,7 +48,7 @@
 
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
 static bool hasName() { return my<Player_Wealth>()->CheckName(); }
-static bool has(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)); }
+static bool has(GameFeatureType feature) { return Player_Power::m_pThis->CheckFeatureOpen(feature); }
 
 template <E_FUNCTION_TYPE Function, int Otherwise>
 static bool isFunctionOpen() {
@@ -119,9 +119,10 @@ static const ItemWays s_ways({
       .leaves = true,
       .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(0); }}},
     {{54}, {.open = hastenTasks}},
-    {{56}, {.feature = Feature_CityDefence, .leaves = true, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
+    {{56},
+     {.feature = Feature_CityDefence, .leaves = true, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
     {{57},
-     {.isOpen = [] { return hasName() && has(5); },
+     {.isOpen = [] { return hasName() && has(Feature_HeroTrial); },
       .leaves = true,
       .open = [](auto&) { HeroNewBattleFrame::m_pThis->Show(); }}},
     {{58, 97},

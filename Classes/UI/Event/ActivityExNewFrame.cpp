@@ -96,8 +96,7 @@ ActivityExNewFrame::ActivityExNewFrame() : FormBase2("ActivityExNewFrame.xml", F
 }
 
 void ActivityExNewFrame::Show(int type, int activity, bool animated) {
-    constexpr GameFeatureUIType Events{2};
-    if (!Player_Power::m_pThis->CheckFeatureUIOpen(Events, false)) return;
+    if (!Player_Power::m_pThis->CheckFeatureUIOpen(Entry_Events, false)) return;
     m_type = type;
     m_activity = activity;
     FormBase2::Show(animated);

@@ -200,8 +200,8 @@ const GuideStory s_towerDefence(
     Guide_Tower,
     {.begins =
          [] {
-             constexpr GameFeatureType Towers{16};
-             return Player_Power::m_pThis->IsFeatureOpen(Towers) ? whenRunning(Function_Ramparts) : Story_NotNow;
+             return Player_Power::m_pThis->IsFeatureOpen(Feature_Ramparts) ? whenRunning(Function_Ramparts)
+                                                                           : Story_NotNow;
          },
      .rows = Chapters({{{.says = 45375}},
                        EnterMode(EntraceTab_Seasons, Function_Ramparts, {.shape = GUIDE_FOCUS_RECT}),

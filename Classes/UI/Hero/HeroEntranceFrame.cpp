@@ -12,8 +12,6 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr GameFeatureType HeroTraining{99};
-
 namespace {
 
 struct Tab {
@@ -23,17 +21,17 @@ struct Tab {
     void (*plus)() = nullptr;
 };
 
-bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
+bool isOpen(GameFeatureType feature) { return Player_Power::m_pThis->IsFeatureOpen(feature); }
 
 bool hasBuilding(u16 baseId) { return my<Player_Building>()->IsBuilt(baseId); }
 
 constexpr Tab Tabs[] = {
     {Entrance_Heroes, [] { return true; }, 2428, [] { HeroNewPreferenceFrame::m_pThis->Show(0, true); }},
-    {Entrance_Relics, [] { return isOpen(24); }, 175102, [] { HolyLotteryFrame::m_pThis->Show(); }},
+    {Entrance_Relics, [] { return isOpen(Feature_Relics); }, 175102, [] { HolyLotteryFrame::m_pThis->Show(); }},
     {Entrance_Pets, [] { return hasBuilding(Base_PetHouse); }, 113118,
      [] { HeroNewPetAdditionFrame::m_pThis->Show(1); }},
     {Entrance_SoulArms, [] { return hasBuilding(Base_Armoury); }},
-    {Entrance_Fate, [] { return isOpen(3); }},
+    {Entrance_Fate, [] { return isOpen(Feature_Fates); }},
     {Entrance_Training, [] { return true; }},
 };
 
@@ -58,7 +56,7 @@ BaseSubFrame* pageOf(Place place) {
 void HeroEntranceFrame::Show(HeroEntranceTab tab, TrainTab page) {
     m_tab = tab;
     m_train = m_shownTrain =
-        page == Train_Soldiers || Player_Power::m_pThis->IsFeatureOpen(HeroTraining) ? page : Train_Soldiers;
+        page == Train_Soldiers || Player_Power::m_pThis->IsFeatureOpen(Feature_HeroTraining) ? page : Train_Soldiers;
     _enter();
 }
 
@@ -101,7 +99,7 @@ void HeroEntranceFrame::_showTab(HeroEntranceTab id, bool refresh) {
 void HeroEntranceFrame::_embed(BaseSubFrame* page, bool refresh) { m_page.Show(this, "CanvasSubFrame", page, refresh); }
 
 void HeroEntranceFrame::ShowTrain(TrainTab page) {
-    if (page != Train_Soldiers && !Player_Power::m_pThis->CheckFeatureOpen(HeroTraining)) return;
+    if (page != Train_Soldiers && !Player_Power::m_pThis->CheckFeatureOpen(Feature_HeroTraining)) return;
     m_shownTrain = page;
     _embed(pageOf(page), true);
 }

@@ -61,7 +61,7 @@
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "platform/Track.h"
 
-static bool Needs(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature}); }
+static bool Needs(GameFeatureType feature) { return Player_Power::m_pThis->CheckFeatureOpen(feature); }
 
 static Hero* PostedHero(Building* building) { return GetMainPlayer()->GetHeroById(int(building->stored)); }
 
@@ -241,8 +241,9 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_ItemShop:
             return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
         case Btn_HeroTalent:
-            return Needs(Feature_Runes) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics)
-                             : void();
+            return Needs(Feature_Runes)
+                       ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics)
+                       : void();
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
         case Btn_BestOfThree:
@@ -276,7 +277,8 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_AllBarracks:
             return BarracksAllFrame::m_pThis->Show(building->id);
         case Btn_HeroTraining:
-            return Needs(Feature_HeroTraining) ? HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes) : void();
+            return Needs(Feature_HeroTraining) ? HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes)
+                                               : void();
         case Btn_EquipExtras:
             return EquipExtraFrame::m_pThis->Show();
         case Btn_JoinAlliance:

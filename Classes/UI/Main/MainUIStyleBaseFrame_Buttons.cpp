@@ -90,7 +90,7 @@ static void OpenRecovery() {
 
 static void OpenRanking() {
     constexpr int Overview = 36162;
-    if (my<Player_Wealth>()->CheckName() && Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{22}))
+    if (my<Player_Wealth>()->CheckName() && Player_Power::m_pThis->CheckFeatureOpen(Feature_Rankings))
         RankEntranceFrame::m_pThis->Show(Overview);
 }
 
@@ -139,8 +139,7 @@ void MainUIStyleBaseFrame::_beginUI() {
         {"#NewPlayerAdditionCanvas", [] { NewPlayerAdditionFrame::m_pThis->Show(true); }},
         {"#HolidayGiftCanvas",
          [] {
-             if (Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{0}, true))
-                 HolidayGiftFrame::m_pThis->Show();
+             if (Player_Power::m_pThis->CheckFeatureUIOpen(Entry_HolidayGift, true)) HolidayGiftFrame::m_pThis->Show();
          },
          {},
          {},

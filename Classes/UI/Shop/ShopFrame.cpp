@@ -112,8 +112,8 @@ void ShopFrame::Show(E_SHOPTYPE type) {
     if (const T_PayDataClassify* group = _class())
         if (const auto tab = std::ranges::find(group->TyepList, int(type)); tab != group->TyepList.end())
             m_childIndex = int(tab - group->TyepList.begin());
-    Visible("skip_btn", my<Player_GiftTask>()->HasGiftBag() &&
-                            Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{3}, false));
+    Visible("skip_btn",
+            my<Player_GiftTask>()->HasGiftBag() && Player_Power::m_pThis->CheckFeatureUIOpen(Entry_GiftBag, false));
     _refresClassifyhList();
     RefreshOnPlacementContentStatus();
 }

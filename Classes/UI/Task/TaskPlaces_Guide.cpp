@@ -117,7 +117,11 @@ const TaskPlaces s_places({
     {{.guide = 2},
      {.isOpen = [] { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), 131007); },
       .screen = "TowerDefenceFrame"}},
-    {{.guide = 3}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .feature = Feature_RedChallenge, .screen = "RedChallengeFrame"}},
+    {{.guide = 3},
+     {.building = Base_Altar,
+      .unbuilt = Phrase::NoAltar,
+      .feature = Feature_RedChallenge,
+      .screen = "RedChallengeFrame"}},
     {{.guide = 7}, {.open = [](auto&) { Player_Camp::m_pThis->ShowCampBoss(); }}},
     {{.guide = 8}, {.building = Base_HeroCamp, .unbuilt = NoCamp, .screen = "CampDungeonFrame"}},
     {{.guide = 15}, {.stays = true, .open = enterMode<&Player::GoToPuzzle>}},
@@ -139,11 +143,15 @@ const TaskPlaces s_places({
       .stays = true,
       .open = showLadder}},
     {{.guide = 6}, {.feature = Feature_TopRace, .isOpen = isTopRaceOpen, .screen = "TopCompetFrame"}},
-    {{.guide = 18}, {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_League, .screen = "LeagueNewFrame"}},
+    {{.guide = 18},
+     {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_League, .screen = "LeagueNewFrame"}},
     {{.guide = 19},
      {.building = Base_Arena,
       .unbuilt = NoArena,
-      .isOpen = [] { return isRunning(Function_Championship) && Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(10)); },
+      .isOpen =
+          [] {
+              return isRunning(Function_Championship) && Player_Power::m_pThis->CheckFeatureOpen(Feature_Championship);
+          },
       .screen = "HeroChampionshipFrame"}},
     {{.guide = 20},
      {.building = Base_Arena,
@@ -193,7 +201,8 @@ const TaskPlaces s_places({
     {{.guide = 1021}, {.building = Base_HeroCamp, .unbuilt = NoCamp, .screen = "HeroCampFrame"}},
     {{.guide = 1025},
      {.building = Base_HeroCamp, .unbuilt = NoCamp, .open = [](auto&) { HeroCampFrame::m_pThis->ShowCampStar(); }}},
-    {{.guide = 1029}, {.isOpen = [] { return isRunning(Function_FateDice) && hasWell(); }, .screen = "PandoraPrayFrame"}},
+    {{.guide = 1029},
+     {.isOpen = [] { return isRunning(Function_FateDice) && hasWell(); }, .screen = "PandoraPrayFrame"}},
 });
 
 }  // namespace
