@@ -29,7 +29,8 @@ bool hasBuilding(u16 baseId) { return my<Player_Building>()->IsBuilt(baseId); }
 constexpr Tab Tabs[] = {
     {Entrance_Heroes, [] { return true; }, 2428, [] { HeroNewPreferenceFrame::m_pThis->Show(0, true); }},
     {Entrance_Relics, [] { return isOpen(24); }, 175102, [] { HolyLotteryFrame::m_pThis->Show(); }},
-    {Entrance_Pets, [] { return hasBuilding(77); }, 113118, [] { HeroNewPetAdditionFrame::m_pThis->Show(1); }},
+    {Entrance_Pets, [] { return hasBuilding(77); }, 113118,
+     [] { HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Album); }},
     {Entrance_SoulArms, [] { return hasBuilding(78); }},
     {Entrance_Fate, [] { return isOpen(3); }},
     {Entrance_Training, [] { return true; }},
