@@ -185,7 +185,7 @@ Builder nextBuilder(Client& client) {
         const bool isNext = std::pair(isClearing, price) < std::pair(cheapest.isClearing, cheapest.price);
         if (!cheapest.busyWith || isNext) cheapest = {&building, price, isClearing};
     }
-    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders) +
+    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, Privilege_Builders) +
                          chargePrivilege(client, "Privilege1") + passPrivilege(client, "privilege5");
     return busy < builders ? Builder() : cheapest;
 }
@@ -249,7 +249,7 @@ void sample::place(Json::Value& building, int x, int y) {
 // Help for beginners counts in their own city alone.
 i32 sample::secondsToBuild(Client& client, int base, int level, bool isForTeam) {
     const Json::Value& player = client.player();
-    const int quicker = (isForTeam ? 0 : beginnersBonus(player, "buildUp")) + privilege(client, QuickBuilders) +
+    const int quicker = (isForTeam ? 0 : beginnersBonus(player, "buildUp")) + privilege(client, Privilege_BuildTime) +
                         petBonus(player, BuildingTime) + chargePrivilege(client, "Privilege2");
     Row row = levelOf(base, level);
     return row ? withBonus(row->IntAttribute("Upgrade_Time"), -std::min(quicker, 100)) : 0;

@@ -65,11 +65,11 @@ bool payFor(Client& client, E_Payment payment, int heroes) {
     switch (payment) {
         case ForCredit: {
             const int percentOff = heroes == 10 ? discount(CreditDiscount) : 0;
-            const int price = Prices::OfHeroes(sample::table("Hero")->IntAttribute("NeedCash"), heroes, percentOff,
-                                               usesOfPrivilege(client, sample::CheaperHeroes),
-                                               privilege(client, sample::CheaperHeroes));
+            const int price =
+                Prices::OfHeroes(sample::table("Hero")->IntAttribute("NeedCash"), heroes, percentOff,
+                                 usesOfPrivilege(client, Privilege_HeroPrice), privilege(client, Privilege_HeroPrice));
             if (!pay(client, Credit, price, false)) return false;
-            usePrivilege(client, sample::CheaperHeroes, heroes);
+            usePrivilege(client, Privilege_HeroPrice, heroes);
             return true;
         }
         case ForTickets: {

@@ -426,7 +426,7 @@ ANSWER(MSG_REQUEST_SOULARMSREFRESHATTRIBUTE) {
         if (kind < Top && place < drawn.size()) locked.insert(place);
     const int locks = tables().priceOfLocks(locked.size()), credit = amount(client, Credit);
     const int forAll = kind == ByCredit ? tables().refining.CashRefresh : tables().refining.HighRankingRefresh;
-    const int price = cheaper(client, sample::CheaperRefining, forAll + locks);
+    const int price = cheaper(client, Privilege_RefiningPrice, forAll + locks);
     const bool isPaid = locked.size() >= drawn.size() ? false
                         : kind == ByMerit ? credit >= locks && payMerit(client, tables().refining.FeatsRefresh) &&
                                                 pay(client, Credit, locks, false)

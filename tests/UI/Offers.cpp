@@ -3,6 +3,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
@@ -360,27 +361,26 @@ TEST(Privileges, GoOnAfterAnotherLogin) {
 }
 
 TEST(Privileges, EndOnTimeThoughNobodyLooksAtThem) {
-    constexpr u8 CheaperHeroes = 4, Seconds = 7;
+    constexpr u8 Seconds = 7;
     Game game;
     game.enterCity();
-    game.receive(sample::Message(2529, 12).set<u32>(4, Seconds).set<u8>(9, CheaperHeroes));
-    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
+    game.receive(sample::Message(2529, 12).set<u32>(4, Seconds).set<u8>(9, Privilege_HeroPrice));
+    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice));
     game.run(Seconds + 2);
-    EXPECT_FALSE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
+    EXPECT_FALSE(my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice));
 }
 
 TEST(Privileges, GoOnWhenTheDevicesClockIsSetForward) {
-    constexpr u8 CheaperHeroes = 4;
     Game game;
     game.enterCity();
-    game.receive(sample::Message(2529, 12).set<u32>(4, 60).set<u8>(9, CheaperHeroes));
+    game.receive(sample::Message(2529, 12).set<u32>(4, 60).set<u8>(9, Privilege_HeroPrice));
     engine::Director::instance()->setClock([] {
         engine::TimeStamp time = Uptime();
         time.seconds += 600;
         return time;
     });
     game.run(2);
-    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
+    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice));
 }
 
 // ---- events

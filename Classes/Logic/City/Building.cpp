@@ -47,7 +47,7 @@ int Building::GetSpareTotalTime() const {
     const auto* next = StaticDB::GetBuildLvlInfo(baseId, info->Type == BuildingType_Obstacle ? level : level + 1);
     if (!next) return 0;
     if (StaticDB::IsConsortiaHomes(info->Type, info->SubType)) return next->Upgrade_Time;
-    return StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(7), next->Upgrade_Time);
+    return StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, next->Upgrade_Time);
 }
 
 void Building::Update(float seconds) {

@@ -82,7 +82,7 @@ int PlayerBase::GetBuildingNextLevelByID(u16 id, int count) {
 
 int PlayerBase::GetBuildingQueueMax() const {
     if (m_kind != Player_User) return m_extraQueues + 2;
-    const u32 base = StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(5), 2);
+    const u32 base = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_Builders, 2);
     return m_extraQueues + Player_GameSystem::m_pThis->GetBPVIPPrivilegeData(0) + base +
            FirstChargeFrame::m_pThis->HasCharged();
 }

@@ -138,10 +138,9 @@ void Player_HeroRecruit::_reveal(const Recruits& recruits, bool sounds) {
 int Player_HeroRecruit::GetPrivilegeHeroDrawCash(int count) {
     const int each = StaticDB::GetHeroSettings().NeedCash;
     const int percentOff = count == 10 ? StaticDB::GetDrawSettingDiscount(0) : 0;
-    const T_Privilege* privilege =
-        my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice)
-            ? StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(Privilege_HeroPrice))
-            : nullptr;
+    const T_Privilege* privilege = my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice)
+                                       ? StaticDB::GetPrivilegeByID(Privileges_OfPrices, Privilege_HeroPrice)
+                                       : nullptr;
     if (!privilege) return Prices::OfHeroes(each, count, percentOff);
     const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(Privilege_HeroPrice);
     const int left = privilege->Effective - (held ? held->used : 0);

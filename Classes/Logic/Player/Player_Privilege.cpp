@@ -49,8 +49,8 @@ bool Player_Privilege::ChkPrivilegeOpen(u16 id) {
     const std::optional<HeldPrivilege> held = s_open ? GetPrivilegeInfo(id) : std::nullopt;
     if (!held || !held->seconds) return false;
     const auto correlation = E_PrivilegeCorrelation(id);
-    const T_Privilege* row = StaticDB::GetPrivilegeByID(E_PrivilegeType(1), correlation);
-    if (!row) row = StaticDB::GetPrivilegeByID(E_PrivilegeType(2), correlation);
+    const T_Privilege* row = StaticDB::GetPrivilegeByID(Privileges_OfPrices, correlation);
+    if (!row) row = StaticDB::GetPrivilegeByID(Privileges_OfCity, correlation);
     return row && (!row->Effective || held->used < row->Effective);
 }
 

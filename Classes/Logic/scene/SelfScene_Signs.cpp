@@ -185,7 +185,7 @@ void SelfScene::_onImgSmithyTaskClick(D_Control*) {
         case Smithy_Rebate:
             return HolyCardFrame::m_pThis->Show(true);
         case Smithy_Task:
-            return EquipStorageFrame::m_pThis->Show(1, true);
+            return EquipStorageFrame::m_pThis->Show(EquipStorage_Tasks, true);
         case Smithy_Cast:
             return EquipExtraFrame::m_pThis->Show();
         case Smithy_Draw:

@@ -142,9 +142,9 @@ static const ItemWays s_ways({
     {{143},
      {.building = Base_PetHouse,
       .unbuilt = Phrase::NoPetHouse,
-      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(0); }}},
+      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Album); }}},
     {{162},
      {.building = Base_PetHouse,
       .unbuilt = Phrase::NoPetHouse,
-      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(3); }}},
+      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Contract); }}},
 });

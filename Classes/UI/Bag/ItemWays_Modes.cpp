@@ -136,7 +136,7 @@ static const ItemWays s_ways({
       .leaves = true,
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
     {{67}, {.open = [](auto&) { my<Player_Best3>()->GoToBest3Racing(); }}},
-    {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
+    {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false); }}},
     {{76},
      {.isOpen = [] { return !LacksArena() && my<Player_Wealth>()->CheckBattlePower(5000); },
       .leaves = true,

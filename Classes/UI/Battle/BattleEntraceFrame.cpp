@@ -95,13 +95,13 @@ void BattleEntraceFrame::_initUI() {
 }
 
 // Only the alliance's modes can be entered from the Domain.
-void BattleEntraceFrame::Show(int tab, bool allianceOnly) {
+void BattleEntraceFrame::Show(BattleEntraceTab tab, bool allianceOnly) {
     m_tab = tab;
     m_allianceOnly = allianceOnly || GameLogic::m_pThis->GetState() == State_AllianceDomain;
     Show(true);
 }
 
-void BattleEntraceFrame::ShowActivity(int function, int tab) {
+void BattleEntraceFrame::ShowActivity(int function, BattleEntraceTab tab) {
     Show(tab, false);
     if (D_Control* card = TouchActivity(function)) _select(static_cast<D_Canvas*>(card));
 }

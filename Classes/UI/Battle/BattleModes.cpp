@@ -42,7 +42,7 @@ static void backToEntrance() {
     };
     switch (entrance) {
         case 2:
-            return RankEntranceFrame::m_pThis->Show(36162);
+            return RankEntranceFrame::m_pThis->Show(Rank_Power);
         case 13:
         case 15:
         case 17:

@@ -31,5 +31,5 @@ static const TaskPlaces s_places({
      {.building = Base_Altar,
       .unbuilt = Phrase::NoAltar,
       .isOpen = HasSmithy,
-      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
+      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(EquipStorage_Equipment, true); }}},
 });

@@ -29,7 +29,7 @@ constexpr Tab Tabs[] = {
     {Entrance_Heroes, [] { return true; }, 2428, [] { HeroNewPreferenceFrame::m_pThis->Show(0, true); }},
     {Entrance_Relics, [] { return isOpen(Feature_Relics); }, 175102, [] { HolyLotteryFrame::m_pThis->Show(); }},
     {Entrance_Pets, [] { return hasBuilding(Base_PetHouse); }, 113118,
-     [] { HeroNewPetAdditionFrame::m_pThis->Show(1); }},
+     [] { HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Album); }},
     {Entrance_SoulArms, [] { return hasBuilding(Base_Armoury); }},
     {Entrance_Fate, [] { return isOpen(Feature_Fates); }},
     {Entrance_Training, [] { return true; }},

@@ -120,7 +120,7 @@ static void Remove(Building* building) {
     if (type != BuildingType_Obstacle || !building->levelInfo) return;
     u32 time = u32(building->levelInfo->Upgrade_Time);
     if (!StaticDB::IsConsortiaHomes(type, building->info->SubType))
-        time = StaticDB::GetPrivilegeValue(E_PrivilegeType{2}, E_PrivilegeCorrelation{7}, time);
+        time = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);
     const std::vector<i32> arguments{building->id, i32(time)};
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(building->baseId, building->level);
     const E_PayInfoType resource = price.type == Pay_Crystal ? Pay_Crystal : Pay_Money;
@@ -175,7 +175,7 @@ static void OpenOwnScreen(Building* building) {
         case Building_PetHouse:
             return HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes);
         case Building_Smithy:
-            return EquipStorageFrame::m_pThis->Show(0, true);
+            return EquipStorageFrame::m_pThis->Show(EquipStorage_Equipment, true);
         case Building_Pandora:
             return PandoraPrayFrame::m_pThis->Show();
         default:
@@ -233,7 +233,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_AllianceDomain:
             return EnterAllianceDomain();
         case Btn_AllianceBattles:
-            return BattleEntraceFrame::m_pThis->Show(34645, false);
+            return BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
         case Btn_RecruitHero:
             return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
         case Btn_League:
@@ -253,7 +253,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_PetHatchery:
             return PetHatcheryFrame::m_pThis->Show();
         case Btn_PetBonus:
-            return HeroNewPetAdditionFrame::m_pThis->Show(1);
+            return HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Album);
         case Btn_PetEvolution:
             return PetEvolutionFrame::m_pThis->Show();
         case Btn_Championship:
@@ -292,7 +292,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_PandoraExchange:
             return PandoraChangeFrame::m_pThis->Show(true);
         case Btn_Codex:
-            return ManualFrane::m_pThis->Show(9602, -1, false, -1);
+            return ManualFrane::m_pThis->Show(Manual_BuildSkins, -1, false, -1);
         case Btn_Relics:
             return Needs(Feature_Relics) ? HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes) : void();
         case Btn_RelicLottery:

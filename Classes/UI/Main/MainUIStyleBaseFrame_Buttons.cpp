@@ -65,8 +65,6 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr int BattleHall = 2303;  // tag of a tab
-
 // Invitations to battles for two are only listed in the social hub.
 static void showInvitations() {
     Player* player = my<Player>();
@@ -89,9 +87,8 @@ static void OpenRecovery() {
 }
 
 static void OpenRanking() {
-    constexpr int Overview = 36162;
     if (my<Player_Wealth>()->CheckName() && Player_Power::m_pThis->CheckFeatureOpen(Feature_Rankings))
-        RankEntranceFrame::m_pThis->Show(Overview);
+        RankEntranceFrame::m_pThis->Show(Rank_Power);
 }
 
 static void EditLayout() {
@@ -297,7 +294,7 @@ void MainUIStyleBaseFrame::_onClickAttackImg() {
 }
 
 void MainUIStyleBaseFrame::_showAttack(bool show) {
-    if (show) BattleEntraceFrame::m_pThis->Show(BattleHall, false);
+    if (show) BattleEntraceFrame::m_pThis->Show(EntraceTab_Battles, false);
 }
 
 void MainUIStyleBaseFrame::_showHeroBtn(bool show) {

@@ -201,7 +201,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     _placePrice(*card);
     u32 time = level->Upgrade_Time;
     if (!StaticDB::IsConsortiaHomes(info->Type, info->SubType))
-        time = StaticDB::GetPrivilegeValue(E_PrivilegeType{2}, E_PrivilegeCorrelation{7}, time);
+        time = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);
     constexpr int AtOnce = 24;
     card->Text("txt_time", time ? FormateTime(time, Time_Seconds, true) : GetTextInfo(AtOnce));
 
@@ -289,7 +289,7 @@ bool ShopFrame::_refuses(int id) {
     };
     // in some languages the name comes before the level
     const auto needs = [&](const std::string& name, int level) {
-        const bool nameFirst = g_Lang == 4 || g_Lang == 5;
+        const bool nameFirst = g_Lang == Lang_German || g_Lang == Lang_Russian;
         const std::string text = GetTextInfo(NeedsBuilding);
         return say(nameFirst ? FormatText(text, {name, level}) : FormatText(text, {level, name}));
     };

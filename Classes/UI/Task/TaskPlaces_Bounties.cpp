@@ -82,7 +82,7 @@ const TaskPlaces s_places({
     {{.bounty = 119}, {.needsName = true, .stays = true, .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
     {{.bounty = 12037}, {.feature = Feature_Runes, .open = openHero<Refresh_Rune, MainTab_Basics>}},
     {{.bounty = 12038}, {.feature = Feature_Runes, .open = openHero<Refresh_Rune, MainTab_Basics>}},
-    {{.bounty = 12039}, {.open = [](auto&) { ManualFrane::m_pThis->Show(119001, -1, false, -1); }}},
+    {{.bounty = 12039}, {.open = [](auto&) { ManualFrane::m_pThis->Show(Manual_HeroSkins, -1, false, -1); }}},
     {{.bounty = 12040}, {.open = openHero<Refresh_SoulArms, MainTab_Basics>}},
     {{.bounty = 12041},
      {.building = Base_Armoury, .unbuilt = Phrase::NoArmoury, .stays = true, .open = refineSoulArms}},

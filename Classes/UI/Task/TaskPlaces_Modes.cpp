@@ -27,7 +27,7 @@
 
 namespace {
 
-constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004, AlliancePage = 34645;
+constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004;
 
 bool canTakeBounties() { return !Refuse(TaskCollectionFrame::m_pThis->CanUseRefreshCDCard(), 40092); }
 
@@ -40,7 +40,7 @@ void openAlliance(const TaskWish& wish) {
                       : ShopFrame::m_pThis->Show(E_SHOPTYPE(2));
 }
 
-void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(AlliancePage, false); }
+void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false); }
 
 bool mayRace() { return my<Player_Racing>()->CheckRacingTime(true); }
 bool tellsWhenLadderRests() {
@@ -111,17 +111,21 @@ const TaskPlaces s_places({
     {{.pass = 23},
      {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
     {{.pass = 24}, {.open = openAllianceBattles}},
-    {{.pass = 26}, {.open = [](auto&) { CashRewardFrame::m_pThis->Show(1); }}},
+    {{.pass = 26}, {.open = [](auto&) { CashRewardFrame::m_pThis->Show(CashReward_SignIn); }}},
     {{.pass = 29}, {}},
     {{.pass = 30}, {.open = openAllianceBattles}},
     {{.pass = 31}, {.activity = Function_RedChallenge, .isOpen = isRedChallenge, .screen = "RedChallengeFrame"}},
     {{.pass = 32},
-     {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(1, true); }}},
+     {.building = Base_Smithy,
+      .unbuilt = NoSmithy,
+      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(EquipStorage_Tasks, true); }}},
     {{.pass = 33}, {.feature = Feature_SeasonTournament, .activity = Function_SeasonTournament, .screen = "PvpMainFrame"}},
     {{.pass = 34}, {.activity = Function_Championship, .screen = "HeroChampionshipFrame"}},
     {{.pass = 35}, {.feature = Feature_BestOfThree, .activity = Function_BestOfThree, .isOpen = hasArena}},
     {{.pass = 36},
-     {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
+     {.building = Base_Smithy,
+      .unbuilt = NoSmithy,
+      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(EquipStorage_Equipment, true); }}},
     {{.pass = 39}, {.open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Runes, false); }}},
 });
 
