@@ -178,7 +178,7 @@ static void postHeroes() {
 
 void referee::hear(std::string messages, i64 user) {
     constexpr std::pair<u16, int> Modes[] = {
-        {1046, Battle_League}, {1244, 19}, {3109, Battle_AllianceMember}, {4460, 30}};
+        {1046, Battle_League}, {1244, Battle_Friend}, {3109, Battle_AllianceMember}, {4460, Battle_PowerWar}};
     clerk();
     if (user) GetMainPlayer()->SetUserId(user);
     std::vector<std::string> coming;

@@ -39,6 +39,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/NewPlayerAdditionFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "localdata/PushConfig.h"
 #include "map/INode.h"
 #include "map/NormalMap.h"
 #include "platform/Track.h"
@@ -111,7 +112,7 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
         const bool isMine = building->Is(Building_MoneyMine) || building->Is(Building_CrystalMine);
         if (isMine && building->levelInfo && building->spareTime <= 0 &&
             entry.stored >= building->levelInfo->Resources_Stored)
-            PushMessage(E_PushConfigType(39029), 39030, true);
+            PushMessage(Push_StoreFull, 39030, true);
     }
     // A later message must not refill the queue: nobody would finish that loading.
     if (message->last != 1 || GameLogic::m_pThis->GetState() > State_Loading) return;
@@ -259,7 +260,7 @@ void Player_Building::Server_RespBuildCompleted(MSG_RESP_BUILDCOMPLETE* message)
     if (!building) return;
     GetSelfScene()->RemoveBuildFree(building);
     if (!StepManager::m_pThis->IsGuide() && building->info->SubType != 4)
-        PushMessage(E_PushConfigType(38940), 39026, false);
+        PushMessage(Push_BuildingFinished, 39026, false);
     finishLevel(building);
     PlatformImpl::DeleteNotification(Notify_BuildingFinished, building->id);
     player->RestNotifiProduceStore(building);

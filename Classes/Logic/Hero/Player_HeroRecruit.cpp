@@ -43,7 +43,7 @@ enum E_RecruitPayment : u8 {
     Recruit_ForVideo = 4,
     Recruit_ForTickets
 };
-constexpr u16 RecruitTicket = 3326, HeroesArrive = 8;
+constexpr u16 HeroesArrive = 8;
 constexpr float AnswerTime = 10;  // seconds; after that a request counts as lost
 
 static struct {
@@ -69,7 +69,7 @@ static void request(E_RecruitPayment payment, u8 count) {
 
 void Player_HeroRecruit::CreateHeroByCredit(u8 count) {
     if (count == 1 && s_recruit.isFree) return request(Recruit_Free, u8(GetFreeHeroCount()));
-    const bool hasTickets = CItemMgr::m_pThis->GetItemNumByID(RecruitTicket) >= GetHeroDrawTickets(count);
+    const bool hasTickets = CItemMgr::m_pThis->GetItemNumByID(ItemId_Lantern) >= GetHeroDrawTickets(count);
     request(hasTickets ? Recruit_ForTickets : Recruit_ForCredit, count);
     constexpr int NewHeroes = 1000;
     PayAlertFrame::StatisticPayCredit(NewHeroes, GetPrivilegeHeroDrawCash(count));

@@ -85,7 +85,7 @@ const T_NobilityInfo* Player_Wealth::GetReputationNobilibyInfo() {
 
 void Player_Wealth::SetShopStauts(u8 status) {
     s_wealth.shopStatus = status;
-    if (auto* shop = ShopFrame::m_pThis.Shown()) shop->UpdatePlayerInfoData(E_UpdatePlayerType(13), true);
+    if (auto* shop = ShopFrame::m_pThis.Shown()) shop->UpdatePlayerInfoData(Update_ShopStatus, true);
 }
 
 u8 Player_Wealth::GetShopStauts() { return s_wealth.shopStatus; }

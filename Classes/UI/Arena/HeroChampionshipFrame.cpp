@@ -38,12 +38,15 @@ void HeroChampionshipFrame::_initUI() {
 
 void HeroChampionshipFrame::_setText() {
     SetTitle(GetTextInfo(117024));
-    const std::pair<std::string, int> Texts[] = {
-        {"CanvasMain.LeftCanvas.RankTip", 36531},   {in(Player, "MyRankTitle"), 117059},
-        {in(Player, "MyRankNumTitle"), 117060},     {in(Player, "CampTitle"), 125649},
-        {"CanvasMain.BtnFormation.Label", 34288},   {"CanvasMain.BtnReward.Label", Phrase::Claim},
-        {in(RewardRow, "LastDamageTitle"), 117026}, {in(RewardRow, "MaxDamageTitle"), 117025},
-        {in(Waiting, "TitleLabel"), 127042}};
+    const std::pair<std::string, int> Texts[] = {{"CanvasMain.LeftCanvas.RankTip", 36531},
+                                                 {in(Player, "MyRankTitle"), 117059},
+                                                 {in(Player, "MyRankNumTitle"), 117060},
+                                                 {in(Player, "CampTitle"), 125649},
+                                                 {"CanvasMain.BtnFormation.Label", Phrase::Teams},
+                                                 {"CanvasMain.BtnReward.Label", Phrase::Claim},
+                                                 {in(RewardRow, "LastDamageTitle"), 117026},
+                                                 {in(RewardRow, "MaxDamageTitle"), 117025},
+                                                 {in(Waiting, "TitleLabel"), 127042}};
     for (const auto& [label, text] : Texts) TextId(label, text);
     for (int i = 0; i < 3; ++i) Text(FormatText("CanvasMain.LeftCanvas.NameCanvs_%d.NumGoldLab", {i}), "%d", i + 1);
     if (!IsArial()) _placeRewards();
@@ -158,12 +161,11 @@ void HeroChampionshipFrame::_showBattleButton() {
 
 void HeroChampionshipFrame::_fight() {
     constexpr int NotNow = 117034, NoMore = 117046;
-    constexpr FHELP_TYPE UseItem{3};
     const E_Battle battle = _battle(state()->GetStatusTime() > 0);
     if (Refuse(battle == Battle_NotOpen, NotOpen) || Refuse(battle == Battle_NotNow, NotNow) ||
         Refuse(battle == Battle_NoMore, NoMore))
         return;
-    if (battle == Battle_UseItem) return void(FunctionHelp::WantToDo(UseItem, MoreBattles, this));
+    if (battle == Battle_UseItem) return void(FunctionHelp::WantToDo(Help_Item, MoreBattles, this));
     if (battle == Battle_Fight) return UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_Championship, {});
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetBuyCashNum(state()->GetInfo().purchases),
                                   PayAlert_AddChampionshipEntries, {}, this);

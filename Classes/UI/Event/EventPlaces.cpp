@@ -18,7 +18,7 @@ static const TaskPlaces s_places({
       .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
     {{.event = Place_AllianceShop.number},
      {.building = Base_AllianceHall,
-      .unbuilt = 40090,
+      .unbuilt = Phrase::NoAllianceHall,
       .isOpen = [] { return !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), Phrase::NoAlliance); },
       .open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_AllianceShop, false); }}},
     {{.event = Place_OpenTrial.number}, {.screen = "HeroNewBattleFrame"}},

@@ -244,7 +244,7 @@ bool FightingInvitationFrame::JoinDefence(const MSG_RESP_TEAM_DEFEND_INVITATION&
 }
 
 void FightingInvitationFrame::_joinAlliance(const T_MsgRespConsortiainvite& entry) {
-    if (Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, 40090)) return;
+    if (Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, Phrase::NoAllianceHall)) return;
     my<Player_Invitations>()->SetAnsweredConsortiaInvitation(entry.invitation.user);
     RequestDealConsortiaInvite(0, entry.invitation.key);
 }

@@ -307,7 +307,6 @@ void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount
 }
 
 void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
-    constexpr E_UpdatePlayerType ShopStatus{13};
     if (!IsShow()) return;
     const bool isPurse = kind == Update_Money || kind == Update_Crystal || kind == Update_Credit;
     if (kind == Update_Money && animate)
@@ -321,7 +320,7 @@ void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
     // The player's money has changed, and with it what he can buy.
     if (m_shopType == Shop_Resources && isPurse) _refreshGoods();
     if (m_shopType == Shop_Protection && kind == Update_Credit) _show_Protect();
-    if (m_shopType == Shop_Cash && (kind == Update_Credit || kind == ShopStatus)) _refreshGoods();
+    if (m_shopType == Shop_Cash && (kind == Update_Credit || kind == Update_ShopStatus)) _refreshGoods();
     if (kind == Update_Buildings) RespBuyShopItemEx({});  // each builder raises the price of the next
 }
 

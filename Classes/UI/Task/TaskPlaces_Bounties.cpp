@@ -68,7 +68,7 @@ const TaskPlaces s_places({
     {{.bounty = 108}, {.needsName = true, .feature = Feature_CityDefence, .screen = "DefensiveBattleNewFrame"}},
     {{.bounty = 109},
      {.building = Base_AllianceHall,
-      .unbuilt = 40090,
+      .unbuilt = Phrase::NoAllianceHall,
       .isOpen = [] { return !Refuse(!GetConsortiaPlayer()->IsMember(), Phrase::NoAlliance); },
       .stays = true,
       .open = fightAllianceBoss}},

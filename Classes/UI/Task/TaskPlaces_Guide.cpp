@@ -32,13 +32,13 @@
 
 namespace {
 
-constexpr int NoArena = 31391, NoAllianceHall = 40090, NoCamp = 125643, NoWell = 194588, NoSpellRoom = 40100;
+constexpr int NoArena = 31391, NoCamp = 125643, NoWell = 194588, NoSpellRoom = 40100;
 
 bool isMember() { return !Refuse(GetMainPlayer()->GetConsortiaMySelf()->consortiaId == -1, Phrase::NoAlliance); }
 
 TaskPlace ofAlliance(TaskPlace place) {
     place.building = Base_AllianceHall;
-    place.unbuilt = NoAllianceHall;
+    place.unbuilt = Phrase::NoAllianceHall;
     if (!place.isOpen) place.isOpen = isMember;
     return place;
 }
