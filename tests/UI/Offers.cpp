@@ -161,9 +161,9 @@ TEST_F(Offers, ABuilderMakesTheNextOneDearer) {
 }
 
 TEST_F(Offers, WhatWasPaidForWhileTheLineWasSilentIsToldAfterwards) {
-    constexpr int Builders = 5, Packs = 2, FirstPack = 1, Plan = 1;
+    constexpr int Packs = 2, FirstPack = 1, Plan = 1;
     sample::SlowLine::seconds = 60;
-    RequestBuyPrivilegeItem(Builders, false);
+    RequestBuyPrivilegeItem(Privilege_Builders, false);
     RequestBuildingShoping(0, 0);
     RequestAddBuildingQueue();
     RequestFillStorageCredit(Packs, FirstPack);
@@ -172,7 +172,7 @@ TEST_F(Offers, WhatWasPaidForWhileTheLineWasSilentIsToldAfterwards) {
     game.server->isSilent = true;
     outlastSilence(game);
     game.run(0.5f);
-    for (const int id : {Builders, int(Privilege_Protection)})
+    for (const int id : {Privilege_Builders, Privilege_Protection})
         EXPECT_GT(my<Player_Privilege>()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
     EXPECT_EQ(int(GetMainPlayer()->GetBuildingQueueExtra()), 1);
     EXPECT_EQ(int(my<Player_Wealth>()->GetShopStauts()), 1);
@@ -351,12 +351,11 @@ TEST_F(Offers, WhoBuysDiamondsOnTheWayComesBackToTheShopThatHeWasIn) {
 }
 
 TEST(Privileges, GoOnAfterAnotherLogin) {
-    constexpr int Builders = 5;
     Game game;
     const Json::Int64 until = game.server->now() + 3600;
-    game.player()["privileges"][std::to_string(Builders)]["until"] = game.player()["protected"] = until;
+    game.player()["privileges"][std::to_string(Privilege_Builders)]["until"] = game.player()["protected"] = until;
     game.enterCity();
-    for (const int id : {Builders, int(Privilege_Protection)})
+    for (const int id : {Privilege_Builders, Privilege_Protection})
         EXPECT_GT(my<Player_Privilege>()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
 }
 

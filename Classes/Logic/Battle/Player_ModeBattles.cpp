@@ -418,7 +418,8 @@ void Player_ModeBattles::Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NE
 // After a reconnection the last result comes again.
 void Player_ModeBattles::Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BATTLE_RESULT* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    constexpr std::array Battles{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss, State_SandTableBossRaid};
+    constexpr std::array Battles{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss,
+                                 State_SandTableBossRaid};
     if (!std::ranges::count(Battles, GameLogic::m_pThis->GetState())) return;
     SandTableMonsterBattleReportFrame* report = SandTableMonsterBattleReportFrame::m_pThis;
     if (report->IsShow()) return;

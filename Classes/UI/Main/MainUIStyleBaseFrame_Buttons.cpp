@@ -77,12 +77,11 @@ static void showInvitations() {
 // ---- buttons that open a screen
 
 static void OpenRecovery() {
-    constexpr int SignIn = 1, Online = 2, Resources = 3;
     constexpr u32 PowerOfBeginners = 1999;
     Player* player = my<Player>();
-    int tab = player->GetBattlePower() > PowerOfBeginners ? Online : SignIn;
-    if (player->GetResRecoveryCount() >= 1) tab = Resources;
-    if (player->GetSignRewardNum() >= 1) tab = SignIn;
+    E_CashRewardFrameTab tab = player->GetBattlePower() > PowerOfBeginners ? CashReward_Activity : CashReward_SignIn;
+    if (player->GetResRecoveryCount() >= 1) tab = CashReward_Recovery;
+    if (player->GetSignRewardNum() >= 1) tab = CashReward_SignIn;
     CashRewardFrame::m_pThis->Show(tab);
 }
 
