@@ -4,6 +4,7 @@
 #include "Classes/Logic/Event/Festival/PlayerFestival.h"
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Power.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
@@ -69,9 +70,8 @@ const GuideStory s_passRank(
      .pauseFinishesFrom = 0});
 
 E_GuideStart whenFestivalIsOpen() {
-    constexpr GameFeatureUIType Festivals{4};
     const bool isOpen =
-        PlayerFestival::m_pThis->IsOpen() && Player_Power::m_pThis->CheckFeatureUIOpen(Festivals, false);
+        PlayerFestival::m_pThis->IsOpen() && Player_Power::m_pThis->CheckFeatureUIOpen(Entry_Festival, false);
     return isOpen ? WhenFree(false) : Story_NotNow;
 }
 
