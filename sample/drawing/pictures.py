@@ -157,7 +157,7 @@ add(
 def beside_building(draw, color):
     """A round button in the shape that the game gives those beside a new building."""
     s = f.with_sign(draw, color)
-    s.width, s.height, s.view = 174, 158, (-3.65, 0, 79.3, 72)
+    s.width, s.height, s.view = 174, 158, (-27.44, -21.6, 126.88, 115.2)
     return s
 
 
@@ -165,7 +165,7 @@ add(
     'ui/res', {
         'building_ok': lambda: beside_building(lambda s: i.check(s, '#fff3d6'), '#74b04c'),
         'building_cancle': lambda: beside_building(i.cross, '#ecdcb8'), 'collect_bkg.png.pvr.ccz': f.bubble,
-        'tip_full.png.pvr.ccz': lambda: f.bubble('#f5c9a0')
+        'tip_full.png.pvr.ccz': lambda: f.bubble('#4a3226')
     })
 icons('ui/res/Pet', 72, {'askhelp': i.paw})
 icons('ui/res/Convert', 72,

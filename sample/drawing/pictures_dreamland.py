@@ -14,6 +14,7 @@ NIGHT, MIST = '#3a3f7a', '#a99ad8'
 
 def cell(color):
     s = blank(96, 96)
+    s.rect(0, 0, 96, 96, 0, dark(color, 0.3))  # hides what lies under the corners
     s.rect(2, 2, 92, 92, 14, s.gradient(light(color, 0.35), color), stroke=dark(color, 0.3), stroke_width=4)
     for x, y, r in ((24, 28, 7), (62, 20, 5), (74, 58, 8), (34, 70, 6)):
         s.circle(x, y, r, light(color, 0.45), opacity=0.5)

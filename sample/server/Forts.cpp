@@ -14,6 +14,7 @@
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceResults.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heaps.h"
@@ -23,7 +24,6 @@
 #include "sample/server/Newcomers.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Presents.h"
-#include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Referee.h"
 #include "sample/server/Seasons.h"
@@ -945,12 +945,11 @@ ANSWER(MSG_REQUEST_TERRITORYBATTLEFIELDRANK) {
     const std::vector<std::string> best = standing(server);
     for (size_t i = 0; i < best.size(); ++i) answer->alliances(ranker(server, best[i], i));
     const auto told = [&](const Member& member) {
-        const bool isKnown = server.state["players"].isMember(member.user);
         return TerritorySelfRanker{.user = std::stoll(member.user),
                                    .name = Text{member.name},
                                    .attack = u32(member.attack),
                                    .points = u32(member.points),
-                                   .head = isKnown ? sample::headOf(server.player(member.user)) : HeadInfo{},
+                                   .head = sample::headOf(server, member.user),
                                    .alliance = member.alliance};
     };
     for (size_t i = page * PageSize; i < std::min(members.size(), (page + 1) * PageSize); ++i)

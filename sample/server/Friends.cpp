@@ -217,7 +217,7 @@ void sample::tellStatus(Client& client, int kind, const std::vector<std::string>
         for (size_t i = 0; i < size; ++i) {
             const std::string& user = users[first + i];
             const bool here = isHere(server, user);
-            const i64 seen = here                     ? server.now()
+            const i64 seen = here                     ? server.now() + 60  // a time ahead reads "here now"
                              : isPlayed(server, user) ? server.player(user)["seen"].asInt64()
                                                       : neighbourSeen(server, user);
             const auto [credit, diamonds] = spentForGroup(server, user);

@@ -38,12 +38,12 @@ void tell(Client& client, int id) {
 }  // namespace
 
 int sample::usesOfPrivilege(Client& client, E_PrivilegeCorrelation id) {
-    return secondsLeft(client, id) ? rowOf(id)->IntAttribute("Effective") - known(client, id)["used"].asInt() : 0;
+    return secondsLeft(client, id) ? number(rowOf(id), "Effective") - known(client, id)["used"].asInt() : 0;
 }
 
 int sample::privilege(Client& client, E_PrivilegeCorrelation id) {
-    const bool isUsedUp = rowOf(id)->IntAttribute("Effective") && usesOfPrivilege(client, id) <= 0;
-    return secondsLeft(client, id) && !isUsedUp ? rowOf(id)->IntAttribute("Parameter") : 0;
+    const bool isUsedUp = number(rowOf(id), "Effective") && usesOfPrivilege(client, id) <= 0;
+    return secondsLeft(client, id) && !isUsedUp ? number(rowOf(id), "Parameter") : 0;
 }
 
 int sample::cheaper(Client& client, E_PrivilegeCorrelation id, int price) {

@@ -160,7 +160,7 @@ void TeamRooms::remove(Server& server, Json::Value& room, const std::string& use
         if (member["user"] != user) left.append(member);
     room["members"] = left;
     if (isClosed)
-        for (Client* client : playersIn(server, room)) tellLeft(*client, client->user, Reason_Removed);
+        for (Client* client : playersIn(server, room)) tellLeft(*client, client->user, Reason_Gone);
     if (!isClosed && !playersIn(server, room).empty()) return;
     for (const Json::Value& member : left)
         if (const std::string away = member["user"].asString(); isPlayed(server, away))

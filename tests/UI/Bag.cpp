@@ -346,6 +346,27 @@ TEST_F(TheBag, TheShopOffersAsMuchAsIsMissing) {
     EXPECT_EQ(kept(Token), 1 + 6);
 }
 
+TEST_F(TheBag, TheShopTakesNoPriceThatItHasNotShown) {
+    constexpr const char *Shop = "ItemBatchBuyPopFrame", *Number = "CanvasInfo.haveNum", *Pay = "CanvasInfo.ComfirmBtn";
+    game.player()["loyalty"] = 5000;
+    game.enterCity();
+    int bought = 0;
+    const auto type = [&](const char* number) {
+        ItemBatchBuyPopFrame::m_pThis->BuyItemEx(PropsShop_Score, {GoodsKind::Item, Purse, 1}, 1, 30, 9,
+                                                 [&](int count) { bought = count; });
+        game.run(0.5f);
+        this->type(Shop, Number, number);
+        tap(Shop, Pay);
+    };
+    type("4");
+    EXPECT_EQ(bought, 0);
+    EXPECT_EQ(game.text(Shop, "#ComfirmBtn.NumLabel"), "120");
+    tap(Shop, Pay);
+    EXPECT_EQ(bought, 4);
+    type("1");
+    EXPECT_EQ(bought, 1) << "the price is still the one that he saw";
+}
+
 TEST_F(TheBag, TellsWhatHeroesForNameFragmentsCanDo) {
     game.enterCity();
     ManualFrane::m_pThis->ShowClipExchange(Manual_Chips, -1);

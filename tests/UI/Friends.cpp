@@ -209,6 +209,13 @@ TEST_F(Friends, AreHereWhenTheyAnswer) {
     EXPECT_TRUE(sample::isHere(*game.server, *away));
 }
 
+TEST_F(Friends, WhoPlayAreHereNow) {
+    ASSERT_NO_FATAL_FAILURE(befriend(Fern));  // the neighbour must be online at this hour
+    FriendFrame::m_pThis->ShowFriend();
+    game.run(5);
+    EXPECT_EQ(game.text("FriendFrame", "#Friend.ListBox[0].CanvasCell1.DateLabel"), GetTextInfo(38069));
+}
+
 // The pointer stops at the prize that comes into the bag, and a turn costs the hearts that the button names.
 TEST_F(Friends, TurnTheDialForWhatItShows) {
     game.player()["hearts"] = 12;

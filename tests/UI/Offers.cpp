@@ -47,6 +47,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Items.h"
+#include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
 #include "sample/server/SlowLine.h"
 #include "sample/server/Stores.h"
@@ -357,6 +358,15 @@ TEST(Privileges, GoOnAfterAnotherLogin) {
     game.enterCity();
     for (const int id : {Privilege_Builders, Privilege_Protection})
         EXPECT_GT(my<Player_Privilege>()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
+}
+
+// An operator's table may lack one that features ask for.
+TEST(Privileges, AreNobodysIfTheTableHasNoRow) {
+    constexpr int Unlisted = 0;
+    Game game;
+    game.enterCity();
+    game.player()["privileges"][std::to_string(Unlisted)]["until"] = game.server->now() + 3600;
+    EXPECT_EQ(sample::privilege(*game.server->player(), {}), 0);
 }
 
 TEST(Privileges, EndOnTimeThoughNobodyLooksAtThem) {

@@ -22,9 +22,11 @@
 #include "Classes/UI/System/AnnounceFrame.h"
 #include "Classes/UI/System/CMPProtocolFrame.h"
 #include "Classes/UI/System/CloudDataFrame.h"
+#include "Classes/UI/System/CreateRoleFrame.h"
 #include "Classes/UI/System/GuardianVerificationFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 #include "engine/Files.h"
+#include "engine/Label.h"
 #include "localdata/AssetsManagerEx.h"
 #include "localdata/CloudDataManager.h"
 #include "localdata/LocalFileManager.h"
@@ -212,6 +214,24 @@ TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Mira");
     EXPECT_EQ(game.server->state["alliances"]["1"]["members"][game.server->player()->user]["name"], "Mira");
     EXPECT_TRUE(my<Player_Wealth>()->CheckName());
+}
+
+TEST_F(SystemScreens, ANameHasRoomForAllLettersThatArePromised) {
+    constexpr u8 Arabic = 15;
+    constexpr const char *Screen = "CreateRoleFrame", *Box = "CanvasMain.NameEditBox";
+    game.enterCity();
+    const u8 before = g_Lang;
+    for (const auto& [language, letter] : {std::pair(Arabic, std::string("م")), {before, "m"}}) {
+        GameLogic::m_pThis->LangChange(language);
+        game.enterCity();
+        CreateRoleFrame::m_pThis->Show(nullptr);
+        game.run(0.5f);
+        tap(Screen, Box);
+        const auto* promise = dynamic_cast<D_Label*>(engine::TextField::focused()->getChildren()[1]);
+        for (int i = 0; i < 50; ++i) engine::TextField::insertText(letter.c_str());
+        const size_t letters = dynamic_cast<D_EditBox*>(game.control(Screen, Box))->GetText().size() / letter.size();
+        EXPECT_TRUE(promise->GetText().ends_with(" " + std::to_string(letters))) << promise->GetText();
+    }
 }
 
 TEST_F(SystemScreens, TheRatingsGiftIsWhatIsShownAndComesOnce) {

@@ -412,6 +412,7 @@ TEST_F(TeamDungeon, ARoomClosesWhenItsLeaderStaysAway) {
     game.server->now = [clock = game.server->now] { return clock() + 200; };
     EXPECT_TRUE(game.runUntil([&] { return !isInRoom(); }));
     EXPECT_FALSE(rooms.roomOf(*game.server, own().user));
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(34308)) << "nobody has thrown him out";
 }
 
 TEST_F(TeamDungeon, NobodyIsInvitedByWhomHeKeepsAway) {

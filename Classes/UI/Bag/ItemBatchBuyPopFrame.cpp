@@ -22,7 +22,9 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Shop/ShopCurrency.h"
 #include "Classes/UI/Smithy/EquipExtraFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 
 constexpr u16 Reward_Ash = 38;
@@ -37,6 +39,17 @@ void ItemBatchBuyPopFrame::_initUI() {
     Click("CanvasInfo.ViewCanvs", &ItemBatchBuyPopFrame::_showContents);
     Click("CanvasList.ButtonBack", [this] { Visible({{"CanvasInfo", true}, {"CanvasList", false}}); });
     m_count.Bind(*Get<D_Canvas>("CanvasInfo"), [this] { _showTotal(); });
+    // The tap that ends the typing may hit the button. It only shows the new price; the next tap pays it.
+    Get<D_EditBox>("CanvasInfo.haveNum")->OnTyped([this] {
+        using namespace engine::act;
+        const auto* price = Get<D_Label>("#ComfirmBtn.NumLabel");
+        const std::string before = price->GetText();
+        m_count.TakeTyped();
+        if (price->GetText() == before) return;
+        D_Control* button = Get("CanvasInfo.ComfirmBtn");
+        button->SetTouchEnable(false);
+        button->runAction(sequence({delay(0), call([button] { button->SetTouchEnable(true); })}));
+    });
 }
 
 void ItemBatchBuyPopFrame::_setText() { TextId("CanvasInfo.TitleLabel", Phrase::BuyNow); }
@@ -135,6 +148,7 @@ void ItemBatchBuyPopFrame::_initData() {
         Image("#ComfirmBtn.ProduceImage", GetResIco(currency->resource));
     const bool areSoldOut = m_eShopType == PropsShop_Reels && !m_iExtra;
     m_count.Offer({.least = !areSoldOut, .most = _most()}, areSoldOut ? 0 : m_wanted);
+    Get("CanvasInfo.ComfirmBtn")->SetTouchEnable(true);
 }
 
 // Right below the description.

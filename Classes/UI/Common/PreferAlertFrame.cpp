@@ -18,7 +18,7 @@ void PreferAlertFrame::_initUI() {
     auto* edit = Get<D_EditBox>(Edit);
     if (!edit) return;
     edit->setInputMaxLength(LongestName);
-    edit->SetTip(FormatText(GetTextInfo(36023), {14}));
+    edit->SetTip(FormatText(GetTextInfo(36023), {IsArial() ? 7 : 14}));  // letters
 }
 
 void PreferAlertFrame::_setText() {

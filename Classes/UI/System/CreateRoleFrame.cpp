@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/AllianceCells.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Frame.h"
@@ -48,7 +49,7 @@ void CreateRoleFrame::_initData() {
     SetTitle(GetTextInfo(70));
     TextId("CanvasMain.CanvsOK.Label", 1);
     Get<D_EditBox>(Name)->SetText("");
-    Get<D_EditBox>(Name)->SetTip(FormatText(GetTextInfo(36023), {MostLetters}));
+    ShowRoom(*this, Name);
 }
 
 void CreateRoleFrame::UpadatePlayerName() {

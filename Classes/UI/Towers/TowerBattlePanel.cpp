@@ -296,7 +296,7 @@ void TowerBattlePanel::UpdateLordExp(int exp, int level) {
     if (!bar) return;
     if (level) {
         const int needed = level < Highest ? StaticDB::GetNextLordLvExp(level) : 0;
-        m_screen.Text("#CanvasFight.CanvasExp.LabelLv", needed ? std::to_string(level) : GetTextInfo(Phrase::Maximum));
+        m_screen.Text("#CanvasFight.CanvasExp.LabelLv", needed ? std::to_string(level) : "MAX");
         bar->SetMaximum(std::max(needed, 1));
         if (!needed) exp = 1;
     }

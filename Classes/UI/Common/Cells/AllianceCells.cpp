@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/PlayerBase.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Tools/ToastFor.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
@@ -66,8 +67,9 @@ void ShowPresence(D_Paths& cell, const MSG_RESP_CONSORTIAMEMBER_TEMP& member) {
 
 void ShowRoom(D_Paths& place, std::string_view editBox) {
     constexpr int UpToLetters = 36023;
-    if (auto* box = place.Get<D_EditBox>(editBox))
-        box->SetTip(FormatText(GetTextInfo(UpToLetters), {box->GetInputMaxLength()}));
+    auto* box = place.Get<D_EditBox>(editBox);
+    const int bytes = IsArial() && !box->IsNumberOnly() ? 2 : 1;  // of a letter
+    box->SetTip(FormatText(GetTextInfo(UpToLetters), {box->GetInputMaxLength() / bytes}));
 }
 
 bool IsBarredFromAlliances() {
