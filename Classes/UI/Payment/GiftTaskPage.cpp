@@ -1,6 +1,7 @@
 // The gift bags' page of gifts for deeds, and of gifts that open one after the other.
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
+#include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/GiftListPage.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
