@@ -329,11 +329,11 @@ void Region::Posy(CBaseSoldier* hero, const Kq_Hero_Data& data) {
 
 int Region::GetBuildingBindType(int subType) {
     switch (subType) {
-        case 2:
+        case Defence_Arrows:
             return 0;
-        case 5:
+        case Defence_Mortar:
             return 1;
-        case 3:
+        case Defence_Chimes:
             return 2;
         default:
             return subType;
@@ -344,7 +344,7 @@ int Region::GetBuildingBindType(int subType) {
 std::vector<BuildingBindHeroExpLevel>* Region::newBindHeroLevels(int id) {
     const CBaseBuilding* building = GetBaseBuilding(id);
     const int subType = building ? building->GetSubType() : 0;
-    if (subType != 2 && subType != 3 && subType != 5) return nullptr;
+    if (subType != Defence_Arrows && subType != Defence_Chimes && subType != Defence_Mortar) return nullptr;
     auto& levels = m_bindHeroLevels[id];
     levels.clear();
     return &levels;

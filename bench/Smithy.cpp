@@ -38,7 +38,7 @@ void open(benchmark::State& state, void (*show)()) {
 }
 
 void openSmithy(benchmark::State& state) {
-    open<EquipStorageFrame>(state, [] { EquipStorageFrame::m_pThis->Show(0, false); });
+    open<EquipStorageFrame>(state, [] { EquipStorageFrame::m_pThis->Show(EquipStorage_Equipment, false); });
 }
 void openForge(benchmark::State& state) {
     open<EquipForgeFrame>(state, [] { EquipForgeFrame::m_pThis->Show(FirstId, nullptr); });

@@ -22,8 +22,7 @@ using namespace engine;
 // The language as web pages name it.
 static const char* webLanguage() {
     constexpr const char* Names[] = {"en", "tw", "en", "fr", "de", "ru", "jp", "cn", "es"};
-    constexpr u8 SecondFrench = 18;
-    const u8 language = g_Lang == SecondFrench ? 3 : g_Lang;
+    const u8 language = g_Lang == Lang_SecondFrench ? u8(Lang_French) : g_Lang;
     return language < std::size(Names) ? Names[language] : "en";
 }
 

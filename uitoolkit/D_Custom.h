@@ -10,8 +10,8 @@ class D_Custom : public D_Canvas {
     D_Control* Clone() override;  // a copy of the class that belongs to the layout's name
     void cloneChildren(D_Custom* target);
     const std::string& GetTemplateName() const { return m_templateName; }
-    // Most cells look the same in every language. A ranking's rows and a resource's bar are read, though, and a picker's
-    // steps lead onwards.
+    // Most cells look the same in every language. A ranking's rows and a resource's bar are read, though, and a
+    // picker's steps lead onwards.
     virtual bool ChangesSides() const { return false; }
 
   private:

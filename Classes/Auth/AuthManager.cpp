@@ -182,9 +182,8 @@ void AuthManager::SetAccessKey(const std::string& key, bool keepTime) {
 }
 
 void AuthManager::_registerForPush() {
-    constexpr u8 ChineseEdition = 7;
     const std::string account = std::to_string(m_accountId);
-    if (g_Lang == ChineseEdition)
+    if (g_Lang == Lang_Chinese)
         PlatformImpl::getInstance()->RegGeTui(account);
     else
         PlatformImpl::getInstance()->RegisterGCM(account);

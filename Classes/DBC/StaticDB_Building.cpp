@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Consortia.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
 
@@ -26,7 +27,7 @@ static std::vector<T_BuildingBindHeroInfo> s_heroBonds;
 static std::map<i32, i32> s_totems;
 
 static bool isCityCentre(const T_BuildInfo& building) {
-    return building.Type == 0 && building.SubType == 1 && building.Id == 1;
+    return building.Type == BuildingType_City && building.SubType == Building_CityCenter && building.Id == Base_City;
 }
 
 // "2:{101,1,5}{102,2,3};3:{101,2,8}": the conditions for the second and the third building of a kind

@@ -5,9 +5,8 @@
 
 static std::map<u8, T_HeroTrain> s_places;
 static DataFile _loadHeroTrain("kq_data/HeroTrain.xml", [](XmlRow root) {
-    constexpr GameFeatureType Training{99};
     constexpr int Most = 100;
-    Player_Power::m_pThis->SetFeatureOpenBattlePower(Training, root("Power"));
+    Player_Power::m_pThis->SetFeatureOpenBattlePower(Feature_HeroTraining, root("Power"));
     for (XmlRow row : root)
         if (row.has("Type") && int(row("Type")) < Most)
             s_places.insert_or_assign(u8(row("Type")), Read<T_HeroTrain>(row));

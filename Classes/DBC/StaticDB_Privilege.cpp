@@ -30,16 +30,19 @@ u32 StaticDB::GetPrivilegeValue(E_PrivilegeType type, E_PrivilegeCorrelation id,
     if (!privilege) return value;
     const double more = value * (privilege->Parameter * 0.01 + 1), less = value * (privilege->Parameter * -0.01 + 1);
     switch (id) {
-        case 1 ... 4:
+        case Privilege_TalentPrice:
+        case Privilege_RefiningPrice:
+        case Privilege_PetPrice:
+        case Privilege_HeroPrice:
             return Prices::Privileged(value, privilege->Parameter);
-        case 5:
+        case Privilege_Builders:
             return value + privilege->Parameter;
-        case 6:
-        case 8:
+        case Privilege_DungenLoot:
+        case Privilege_PlunderLoot:
             return ceil(more);
-        case 7:
-        case 9:
-        case 10:
+        case Privilege_BuildTime:
+        case Privilege_HatchTime:
+        case Privilege_DungenLosses:
             return ceil(less);
         default:
             return value;

@@ -46,11 +46,10 @@ const SuperPetSkillLvConfig* StaticDB::GetSuperPetSkillLvConfig(int level) {
 }
 
 int StaticDB::GetSuperPetRefreshCash(int locks) {
-    constexpr E_PrivilegeType Prices{1};
-    constexpr E_PrivilegeCorrelation OfPets{3};
     const std::vector<i32>& prices = GetSuperPetSettings().Price;
     const size_t place = locks == 4 && prices.size() == 4 ? 3 : size_t(locks);
-    return int(GetPrivilegeValue(Prices, OfPets, place < prices.size() ? u32(prices[place]) : 0));
+    return int(
+        GetPrivilegeValue(Privileges_OfPrices, Privilege_PetPrice, place < prices.size() ? u32(prices[place]) : 0));
 }
 
 const SuperPetRefine* StaticDB::GetSuperPetRefine(u8 percent) {

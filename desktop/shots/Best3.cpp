@@ -48,8 +48,7 @@ static void ring() {
         opponent.score = 112 - 8 * i;
         opponent.power = 5400 - 410 * i;
     }
-    constexpr u8 Ring = 20;
-    *GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(Ring)) = {Ring, 1, 0, 312};
+    *GameFrame::m_pThis->GetFunctionState(Function_BestOfThree) = {Function_BestOfThree, 1, 0, 312};
     my<Player_Best3>()->RefreshTiem(312);
     my<Player_Best3>()->Server_RespBest3Info(&info);
 }

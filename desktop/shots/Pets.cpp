@@ -100,7 +100,7 @@ template <u16 Id, E_HeroPetTrain_Tab Tab>
 static void view() {
     HeroPetTrainFrame::m_pThis->Show(StaticDB::GetPetInfo(Id), Tab, false);
 }
-template <int Tab>
+template <HeroNewPetAdditionFrame::E_Tab Tab>
 static void gifts() {
     pets();
     HeroNewPetAdditionFrame::m_pThis->Show(Tab);
@@ -189,9 +189,9 @@ static const Shot s_shots[] = {
          HeroNewSiteQuickFrame::m_pThis->Show(nullptr, false);
          shots::tap(HeroNewSiteQuickFrame::m_pThis->GetControl("#CanvasTabs.TabPet"));
      }},
-    {"HeroNewPetAdditionFrame", gifts<1>},
-    {"HeroNewPetAdditionFrame.bonds", gifts<2>},
-    {"HeroNewPetAdditionFrame.contract", gifts<3>},
+    {"HeroNewPetAdditionFrame", gifts<HeroNewPetAdditionFrame::Tab_Album>},
+    {"HeroNewPetAdditionFrame.bonds", gifts<HeroNewPetAdditionFrame::Tab_Bonds>},
+    {"HeroNewPetAdditionFrame.contract", gifts<HeroNewPetAdditionFrame::Tab_Contract>},
     {"HeroPetSpaceManualMore", [] { pets(), HeroPetSpaceManualMore::m_pThis->Show(false); }},
     {"HeroPetTrainFrame", train<Ram, PetTrain_Level>},
     {"HeroPetTrainUpgradeNormalSubFrame", train<Ram, PetTrain_Level>},

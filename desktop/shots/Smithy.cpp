@@ -87,7 +87,7 @@ static void reveal(bool quick) {
 
 static void tasks() {
     furnish();
-    EquipStorageFrame::m_pThis->Show(1, false);
+    EquipStorageFrame::m_pThis->Show(EquipStorage_Tasks, false);
     shots::hearAnswers();  // the real tasks would replace those of the picture
     MSG_RESP_BLACKSMITHSHOP_TASK_INFO message{};
     constexpr BlacksmithShopTaskInfo Tasks[] = {{0, 1, 1, SmithyTask_New, 0, {}},
@@ -135,7 +135,7 @@ static const Shot s_shots[] = {
     {"EquipStorageFrame",
      [] {
          furnish();
-         EquipStorageFrame::m_pThis->Show(0, false);
+         EquipStorageFrame::m_pThis->Show(EquipStorage_Equipment, false);
      }},
     {"EquipStorageFrame.tasks", tasks},
     {"EquipTaskDispatchFrame",

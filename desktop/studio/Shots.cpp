@@ -113,13 +113,15 @@ void shots::joinAlliance() {
 }
 
 void shots::openAllFeatures() {
-    constexpr int Most = 128, Packs = 1, SignIn = 6;  // these two come up by themselves, over whatever shall be seen
+    constexpr int Most = 128;
     Player_Power* power = Player_Power::m_pThis;
     power->initFeatureOpenConfig();
     (*DataFile::find("kq_data/NewPlayer.xml"))();
     for (int feature = 0; feature < Most; ++feature) {
         power->SetFeatureOpenBattlePower(GameFeatureType(feature), 0);
-        if (feature != Packs && feature != SignIn) power->SetFeatureUILimit(GameFeatureUIType(feature), 0, 0);
+        // These two come up by themselves, over whatever shall be seen.
+        if (feature != Entry_LimPack && feature != Entry_SignIn)
+            power->SetFeatureUILimit(GameFeatureUIType(feature), 0, 0);
     }
     // The battle hall's cards and the main screen's list of what runs have battle powers of their own.
     for (const auto& tab : StaticDB::GetBattleEntraces())

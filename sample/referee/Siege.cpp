@@ -178,7 +178,7 @@ static void postHeroes() {
 
 void referee::hear(std::string messages, i64 user) {
     constexpr std::pair<u16, int> Modes[] = {
-        {1046, Battle_League}, {1244, 19}, {3109, Battle_AllianceMember}, {4460, 30}};
+        {1046, Battle_League}, {1244, Battle_Friend}, {3109, Battle_AllianceMember}, {4460, Battle_PowerWar}};
     clerk();
     if (user) GetMainPlayer()->SetUserId(user);
     std::vector<std::string> coming;
@@ -246,8 +246,8 @@ void Umpire::EndBattle(SceneBattleProcessor& ended) {
 // otherwise.
 static bool isAmongDefenders(int x, int y) {
     constexpr int Aside = 4;  // in map units
-    constexpr std::array OthersCities{State_AttackCity, State_League, State_AllianceBattle,
-                                      State_TopRace, State_PowerWar};
+    constexpr std::array OthersCities{State_AttackCity, State_League, State_AllianceBattle, State_TopRace,
+                                      State_PowerWar};
     BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
     if (!scene || !std::ranges::count(OthersCities, GameLogic::m_pThis->GetState())) return false;
     const auto isDefended = [scene](int atX, int atY) { return scene->GetCellValueByPosion(atX, atY, true) >= 1; };

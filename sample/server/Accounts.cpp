@@ -41,7 +41,7 @@ static bool isBound(const Server& server, const std::string& user) {
 
 // Who tries to change his account on the way to bind it makes such a city, which may then give way.
 static bool hasHardlyBegun(const Json::Value& player) {
-    return !player.isMember("name") && sample::highestLevel(player, sample::CityCentre) <= 1;
+    return !player.isMember("name") && sample::highestLevel(player, Base_City) <= 1;
 }
 
 static bool hasPaid(const Server& server, const std::string& user) {

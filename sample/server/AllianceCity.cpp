@@ -112,7 +112,7 @@ void complete(Server& server, Json::Value& alliance, Json::Value& building) {
 void begin(Server& server, Json::Value& alliance, Json::Value& building, Row level, E_Operation operation) {
     constexpr int Tower = 7;
     Client* leader = building["kind"] == Tower ? server.online(sample::leaderOf(alliance)) : nullptr;
-    const int quicker = leader ? sample::privilege(*leader, sample::QuickBuilders) : 0;
+    const int quicker = leader ? sample::privilege(*leader, Privilege_BuildTime) : 0;
     const int seconds = sample::withBonus(level->IntAttribute("Upgrade_Time"), -quicker);
     if (!seconds) return complete(server, alliance, building);
     building["done"] = Json::Int64(server.now() + seconds);

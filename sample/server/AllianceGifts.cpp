@@ -2,6 +2,7 @@
 // for all. alliance["bargain"] is {day, log: [{name, amount}]}, memberOf(client)["bargain"] {day, state, paid}.
 #include <random>
 
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaServices.h"
 #include "sample/server/Alliance.h"
@@ -20,8 +21,6 @@ using sample::Server;
 using sample::Text;
 
 namespace {
-
-constexpr int NameTag = 44;
 
 // ---- the bargain
 
@@ -178,7 +177,7 @@ ANSWER(MSG_REQUEST_CONSORTIAPRESENT) {
         sample::donate(client, shards);
         did(client, "alliance.helped");
     } else if (kind == NameTags) {
-        if (!sample::takeItem(client, NameTag, amount)) return answer(Refused);
+        if (!sample::takeItem(client, ItemId_NameTag, amount)) return answer(Refused);
         sample::addTo((*alliance)["erasers"], amount);
         sample::announce(client, sample::News_Erasers,
                          [&](sample::AllianceNews& news) { news.eraseStock = (*alliance)["erasers"].asUInt(); });

@@ -25,7 +25,6 @@ using sample::Text;
 namespace {
 
 constexpr i64 Hour = 3600;
-constexpr int AllianceHall = 21;
 
 // Refusals to found an alliance, by the client's numbers.
 enum E_Refusal : u32 { NameTaken = 1, NameRefused, HasAlliance, NoticeTooLong, TooWeak, TooDear };
@@ -466,7 +465,7 @@ ANSWER(MSG_REQUEST_CONSORTIAINVITEPLAYER) {
     if (sample::allianceOf(client.server, user)) return answer(HasAlliance);
     Client* invited = client.server.online(user);
     if (!invited) return answer(NotHere);
-    if (!sample::highestLevel(invited->player(), AllianceHall)) return answer(NoHall);
+    if (!sample::highestLevel(invited->player(), Base_AllianceHall)) return answer(NoHall);
     Json::Value& when = (*alliance)["invited"][user];
     if (client.server.now() - when.asInt64() < Patience) return answer(TooSoon);
     when = Json::Int64(client.server.now());

@@ -9,8 +9,7 @@ using sample::Client;
 static bool hasHeldOut(Client& client, const Json::Value& seen, u32 ms) {
     constexpr u32 Limit = 179'000;  // the screen's clock may be a second ahead after an absence
     return ms >= Limit && std::ranges::none_of(client.player()["buildings"], [&](const Json::Value& building) {
-               return building["base"] == int(sample::CityCentre) &&
-                      std::ranges::count(seen["fell"], building["id"]) > 0;
+               return building["base"] == int(Base_City) && std::ranges::count(seen["fell"], building["id"]) > 0;
            });
 }
 

@@ -35,7 +35,6 @@ using sample::Filled;
 using sample::Message;
 using sample::Outcome;
 using sample::Server;
-using enum sample::E_Base;
 using enum sample::E_Kind;
 
 namespace {
@@ -54,8 +53,8 @@ int count(const Json::Value& player, int base) {
 // Storages show strangers their share of the purse.
 int shown(const Json::Value& player, const Json::Value& building, int produced) {
     const int base = building["base"].asInt();
-    if (base == MoneyStorage) return player["money"].asInt() / count(player, base);
-    if (base == CrystalStorage) return player["crystal"].asInt() / count(player, base);
+    if (base == Base_MoneyStore) return player["money"].asInt() / count(player, base);
+    if (base == Base_CrystalStore) return player["crystal"].asInt() / count(player, base);
     return produced;
 }
 
@@ -130,7 +129,7 @@ Json::Value prize(Server& server, const std::string& user) {
             stocks[message.get<u16>(28 + 16 * i)] = int(i64{message.get<i32>(20 + 16 * i)} * Open / 100);
     Json::Value city = server.player(user);
     for (Json::Value& building : city["buildings"])
-        building["stored"] = building["base"].asInt() == HeroPost ? 0 : stocks[building["id"].asInt()];
+        building["stored"] = building["base"].asInt() == Base_HeroSite ? 0 : stocks[building["id"].asInt()];
     return city;
 }
 
@@ -170,7 +169,7 @@ std::string find(Client& client) {
 }
 
 int priceOfSearch(Client& client) {
-    const int level = sample::highestLevel(client.player(), CityCentre);
+    const int level = sample::highestLevel(client.player(), Base_City);
     sample::Row row = sample::findRow(sample::table("Plunder")->FirstChildElement(), level, "CenterLevel");
     return row ? row->IntAttribute("GoldCoin") : 0;
 }

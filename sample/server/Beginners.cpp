@@ -4,11 +4,11 @@
 #include "sample/server/Table.h"
 
 int sample::beginnersBonus(const Json::Value& player, const char* kind) {
-    Row row = findRow(table("WorldBonus"), highestLevel(player, CityCentre), "CenterLevel");
+    Row row = findRow(table("WorldBonus"), highestLevel(player, Base_City), "CenterLevel");
     return row && row->IntAttribute("Show") == 1 ? row->IntAttribute(kind) : 0;
 }
 
 bool sample::isLeftInPeace(const Json::Value& player) {
     constexpr int SmallestCentre = 3;
-    return highestLevel(player, CityCentre) < SmallestCentre;
+    return highestLevel(player, Base_City) < SmallestCentre;
 }

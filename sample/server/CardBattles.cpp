@@ -90,8 +90,7 @@ bool isOpen(Client& client, Row stage) {
     if (!stage) return false;
     const std::map<int, int> limits = sample::pairsOf(stage, "LimitID");
     const auto limit = [&](int kind) { return limits.contains(kind) ? limits.at(kind) : 0; };
-    return sample::highestLevel(client.player(), sample::CityCentre) >= limit(1) &&
-           mine(client)["progress"].asInt() >= limit(2);
+    return sample::highestLevel(client.player(), Base_City) >= limit(1) && mine(client)["progress"].asInt() >= limit(2);
 }
 
 }  // namespace

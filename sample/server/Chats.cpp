@@ -1,5 +1,6 @@
 #include "sample/server/Chats.h"
 
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Alliance.h"
@@ -23,7 +24,6 @@ using namespace sample;
 
 namespace {
 
-constexpr int Horn = 34;
 constexpr Json::ArrayIndex Kept = 50;
 
 void keepLast(Json::Value& lines, const Json::Value& line) {
@@ -294,7 +294,7 @@ ANSWER(MSG_REQUEST_SOCIAL_CHAT) {
     const bool isPublic = channel == Chat_World || channel == Chat_Society || channel == Chat_Lan;
     if (!isPublic && (channel <= Chat_PowerWar || !mayHear(client, channel))) return;
     if (isFlooding(client, channel)) return refuse(client, TooFast);
-    if (channel == Chat_World && !takeItem(client, Horn, 1)) return refuse(client, NoHorn);
+    if (channel == Chat_World && !takeItem(client, ItemId_Horn, 1)) return refuse(client, NoHorn);
     say(client.server, E_Chat(channel), client.user, text, kind);
 }
 
@@ -312,7 +312,7 @@ TICK(unheard) {
 // A few horns for each day. They come once the player has a bag.
 ENTER(items_horns) {
     constexpr int HornsADay = 5;
-    if (firstToday(client, "horns")) giveItem(client, Horn, HornsADay);
+    if (firstToday(client, "horns")) giveItem(client, ItemId_Horn, HornsADay);
 }
 
 ANSWER(MSG_REQUEST_GETWORLDCHAT) {

@@ -19,7 +19,6 @@
 using sample::Client;
 using sample::Filled;
 using sample::Row;
-using enum sample::E_Base;
 using enum sample::E_Kind;
 
 namespace {
@@ -89,19 +88,19 @@ constexpr struct {
 void found(Client& client) {
     constexpr struct {
         int base, x, y;
-    } Start[] = {{CityCentre, 27, 27},     {HeroAltar, 37, 27},   {Barracks, 37, 35},
-                 {MoneyMine, 27, 37},      {CrystalMine, 19, 19}, {MoneyStorage, 27, 19},
-                 {CrystalStorage, 35, 19}, {Tower, 45, 27},       {Wickmaker, 19, 37}};
+    } Start[] = {{Base_City, 27, 27},         {Base_Altar, 37, 27},       {Base_Barracks, 37, 35},
+                 {Base_MoneyMine, 27, 37},    {Base_CrystalMine, 19, 19}, {Base_MoneyStore, 27, 19},
+                 {Base_CrystalStore, 35, 19}, {Base_Tower, 45, 27},       {Base_Storehouse, 19, 37}};
     Json::Value& player = client.player();
     const bool isGuided = client.server.guides;
     if (isGuided) player["guide"][0] = player["guide"][1] = Json::Int64(0);
     if (isGuided) player["guide"][2] = client.server.state["guests"].size() > 1;
-    for (const auto& [base, x, y] : Start)
-        if (base != Tower || !isGuided) addBuilding(client, base, x, y);  // guided players build that tower themselves
+    for (const auto& [base, x, y] : Start)  // guided players build the tower themselves
+        if (base != Base_Tower || !isGuided) addBuilding(client, base, x, y);
     const std::pair<int, int> posts[] = {{44, 20}, {21, 30}};  // together they guard the mines and the middle
     int hero = 0;
-    for (const auto& [x, y] : posts) addBuilding(client, HeroPost, x, y)["hero"] = ++hero;
-    for (int i = 0; i < 8; ++i) addBuilding(client, Wall, 46, 34 + 2 * i);
+    for (const auto& [x, y] : posts) addBuilding(client, Base_HeroSite, x, y)["hero"] = ++hero;
+    for (int i = 0; i < 8; ++i) addBuilding(client, Base_Wall, 46, 34 + 2 * i);
     for (const auto& [base, x, y] : Wild) addBuilding(client, base, x, y);
     player["money"] = player["crystal"] = 4000;
     player["credit"] = 300;
@@ -114,7 +113,8 @@ void complete(Client& client, Json::Value& building) {
     building["done"] = Json::Int64(0);
     sample::addTo(building["level"]);
     client.send(Filled<MSG_RESP_BUILDCOMPLETE>({.id = building["id"].asUInt()}));
-    if (building["base"] != Firecracker) did(client, "building.upgraded");  // it can be sold and set again without end
+    if (building["base"] != Base_Firecracker)
+        did(client, "building.upgraded");  // it can be sold and set again without end
 }
 
 void erase(Client& client, int id) {
@@ -152,8 +152,8 @@ int highestLevel(Client& client, int base) { return sample::highestLevel(client.
 // The city centre's last level that speaks of a building says how many of it are allowed.
 bool hasPlace(Client& client, int base) {
     int most = 0, count = 0;
-    for (int level = 1; level <= highestLevel(client, CityCentre); ++level)
-        if (const auto numbers = sample::pairsOf(levelOf(CityCentre, level), "Number_Of_Buildings");
+    for (int level = 1; level <= highestLevel(client, Base_City); ++level)
+        if (const auto numbers = sample::pairsOf(levelOf(Base_City, level), "Number_Of_Buildings");
             numbers.contains(base))
             most = numbers.at(base);
     for (const Json::Value& building : client.player()["buildings"]) count += sample::countedAs(building) == base;
@@ -185,7 +185,7 @@ Builder nextBuilder(Client& client) {
         const bool isNext = std::pair(isClearing, price) < std::pair(cheapest.isClearing, cheapest.price);
         if (!cheapest.busyWith || isNext) cheapest = {&building, price, isClearing};
     }
-    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders) +
+    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, Privilege_Builders) +
                          chargePrivilege(client, "Privilege1") + passPrivilege(client, "privilege5");
     return busy < builders ? Builder() : cheapest;
 }
@@ -249,7 +249,7 @@ void sample::place(Json::Value& building, int x, int y) {
 // Help for beginners counts in their own city alone.
 i32 sample::secondsToBuild(Client& client, int base, int level, bool isForTeam) {
     const Json::Value& player = client.player();
-    const int quicker = (isForTeam ? 0 : beginnersBonus(player, "buildUp")) + privilege(client, QuickBuilders) +
+    const int quicker = (isForTeam ? 0 : beginnersBonus(player, "buildUp")) + privilege(client, Privilege_BuildTime) +
                         petBonus(player, BuildingTime) + chargePrivilege(client, "Privilege2");
     Row row = levelOf(base, level);
     return row ? withBonus(row->IntAttribute("Upgrade_Time"), -std::min(quicker, 100)) : 0;
@@ -272,7 +272,7 @@ ENTER(city) {
     if (client.player()["buildings"].empty()) found(client);
     constexpr int AtOnce = 63;
     // Shows the player's resources in his stores, filling one store after the other.
-    std::map<int, int> purse{{MoneyStorage, amount(client, Money)}, {CrystalStorage, amount(client, Crystal)}};
+    std::map<int, int> purse{{Base_MoneyStore, amount(client, Money)}, {Base_CrystalStore, amount(client, Crystal)}};
     const auto held = [&](const Json::Value& building) {
         const auto left = purse.find(building["base"].asInt());
         if (left == purse.end()) return storedAt(client.server.now(), building);
@@ -317,7 +317,7 @@ ANSWER(MSG_REQUEST_CREATEBUILDING) {
         const auto seconds = hasPlace(client, base) ? startWork(client, base, 1, withCredit) : std::nullopt;
         if (!seconds) return;
         Json::Value& building = addBuilding(client, base, request.x, request.y);
-        const bool isNextOffered = base == Wall;  // completing a wall offers the next one
+        const bool isNextOffered = base == Base_Wall;  // completing a wall offers the next one
         if (*seconds || isNextOffered) building["level"] = 0;
         if (*seconds) building["done"] = Json::Int64(client.server.now() + *seconds);
         tellBuilding(client, building);
@@ -385,7 +385,7 @@ ANSWER(MSG_REQUEST_DELBUILDING) {
     Json::Value* building = find(client, request.building);
     if (!building || (*building)["done"].asInt64()) return;
     const int base = (*building)["base"].asInt();
-    if (base == Firecracker) {
+    if (base == Base_Firecracker) {
         const Price price = priceOf(client, levelOf(base, 1));
         giveBack(client, price, price.amount / 2);
         erase(client, request.building);
@@ -421,7 +421,7 @@ ANSWER(1328) {
 ANSWER(MSG_REQUEST_GAINRESBUILDING) {
     Json::Value* building = find(client, request.building);
     if (!building || building->isMember("hero")) return;
-    const bool isMoney = (*building)["base"].asInt() == MoneyMine;
+    const bool isMoney = (*building)["base"].asInt() == Base_MoneyMine;
     settle(client.server.now(), *building);
     const int held = (*building)["stored"].asInt(), gain = std::min(held, room(client, isMoney));
     (*building)["stored"] = held - gain;
@@ -436,7 +436,8 @@ ANSWER(MSG_REQUEST_UPGRADEWALL) {
     Price price{Money, 0};
     for (const u16 id : request.walls()) {
         const Json::Value* wall = find(client, id);
-        Row next = wall && (*wall)["base"].asInt() == Wall ? levelOf(Wall, (*wall)["level"].asInt() + 1) : nullptr;
+        Row next =
+            wall && (*wall)["base"].asInt() == Base_Wall ? levelOf(Base_Wall, (*wall)["level"].asInt() + 1) : nullptr;
         if (!next || !isAllowed(client, next) || !levels.emplace(id, next).second) continue;
         const Price one = priceOf(client, next);
         price = {one.kind, price.amount + one.amount};

@@ -1,25 +1,10 @@
 // The city of a player, and its buildings.
 #pragma once
+#include "Classes/Logic/City/BuildingBase.h"
 #include "sample/server/Server.h"
 
 namespace sample {
 
-enum E_Base {
-    CityCentre = 1,
-    HeroAltar,
-    Barracks,
-    MoneyMine,
-    CrystalMine,
-    MoneyStorage,
-    CrystalStorage,
-    Tower,
-    Arena = 11,
-    HeroPost = 15,
-    Smithy = 22,
-    Wickmaker = 25,  // keeps the bag
-    Wall = 34,
-    Firecracker = 41,
-};
 int countedAs(const Json::Value& building);             // an evolved tower counts as the one it was
 int highestLevel(const Json::Value& player, int base);  // 0: there is no such building
 i32 secondsToBuild(Client& client, int base, int level, bool isForTeam = false);

@@ -2,7 +2,7 @@
 //   Json::Value& films = today(client)["films"];               // so many were watched
 //   Json::Value& times = today(client, "plunders")["times"];   // in a record of its own, player["plunders"]
 //   if (hasNewDay(client.server, purse)) purse["gains"] = 0;   // where only some of a record is the day's
-//   if (firstToday(client, "horns")) giveItem(client, Horn, HornsADay);
+//   if (firstToday(client, "horns")) giveItem(client, ItemId_Horn, HornsADay);
 #pragma once
 #include "sample/server/Server.h"
 

@@ -5,6 +5,7 @@
 //   [heroes], resets, attacks, won}}, next: when a neighbour moves, over, end: of the match}]}
 // player["dispute"]: {heroes: [twenty], match: its number from 1, season, points, before, tells: the final record is
 //   still to come, reports: [...], tasks: [claimed], held, won, fought}
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/PTerritoryHandler.h"
 #include "sample/referee/Hex.h"
 #include "sample/server/Functions.h"
@@ -35,7 +36,7 @@ namespace {
 enum E_Phase { Running = 1, Settling = 2 };
 const sample::Season s_season({{Running, 19}, {Settling, 1}});  // of three minutes each
 constexpr i64 SettlingTime = 180;
-constexpr int Size = 12, Players = 5, Heroes = 20, Fighters = 3, MostCells = 22, CountryCells = 15;
+constexpr int Size = 12, Players = 5, Fighters = 3, MostCells = 22, CountryCells = 15;
 constexpr int Map = 62, State = 80, WonScore = 10, LostScore = 2;
 
 Row rules() { return sample::table("PersonTerritory"); }
@@ -158,7 +159,7 @@ int levelOfNatives(Server& server, const Json::Value& match, int row) {
         int levels = 0;
         for (const Json::Value& id : player["dispute"]["heroes"])
             if (const Json::Value* hero = sample::heroOf(player, id.asInt())) levels += sample::levelOfHero(*hero);
-        level = std::min(level, std::max(levels / Heroes, 1) + row / 4);
+        level = std::min(level, std::max(levels / Rules::DisputeHeroes, 1) + row / 4);
     }
     return level;
 }
@@ -408,8 +409,9 @@ FUNCTION(Function_Dispute) { return {}; }
 ANSWER(4470) {
     beginSeason(client);
     goOn(client.server);
-    const bool isReady = client.player()["heroes"].size() >= Heroes;  // in this mode the same hero may come twice
-    if (!matchOf(client) && !isReady) sample::lendHeroes(client, Heroes);
+    const bool isReady =
+        client.player()["heroes"].size() >= Rules::DisputeHeroes;  // in this mode the same hero may come twice
+    if (!matchOf(client) && !isReady) sample::lendHeroes(client, Rules::DisputeHeroes);
     tell(client);
 }
 
@@ -420,8 +422,8 @@ ANSWER(MSG_REQUEST_PTERRITORYAPPLY) {
     for (int hero : request.heroes())
         if (findHero(client, hero)) heroes.insert(hero);
     const Json::Value* match = matchOf(client);
-    const bool mayApply =
-        heroes.size() == Heroes && s_season.phase(client.server) == Running && (!match || (*match)["over"].asBool());
+    const bool mayApply = heroes.size() == Rules::DisputeHeroes && s_season.phase(client.server) == Running &&
+                          (!match || (*match)["over"].asBool());
     if (!mayApply) return tell(client, Applied, Refused);
     Json::Value& own = ::own(client);
     own["heroes"] = Json::arrayValue;

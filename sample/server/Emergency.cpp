@@ -179,7 +179,7 @@ void letNeighboursFight(Server& server, const std::string& id) {
 // Bosses interrupt, and new players have enough to look at: they are left alone for longer.
 bool isNew(const Json::Value& player) {
     constexpr int Grown = 5;
-    return sample::highestLevel(player, sample::CityCentre) < Grown;
+    return sample::highestLevel(player, Base_City) < Grown;
 }
 
 // True while the guide still leads the player through the first steps.

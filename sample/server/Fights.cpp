@@ -35,7 +35,6 @@ using sample::Filled;
 using sample::Message;
 using sample::Outcome;
 using sample::Row;
-using enum sample::E_Base;
 using enum sample::E_Kind;
 
 namespace {
@@ -97,8 +96,8 @@ Outcome outcomeOf(Client& client) {
         const int base = building["base"].asInt(), hp = building["hp"].asInt();
         all += hp;
         if (building["fallen"].asBool()) fallen += hp;
-        if (building["fallen"].asBool() && base == CityCentre) outcome.won = true;
-        const bool isMoney = base == MoneyMine || base == MoneyStorage;
+        if (building["fallen"].asBool() && base == Base_City) outcome.won = true;
+        const bool isMoney = base == Base_MoneyMine || base == Base_MoneyStore;
         (isMoney ? outcome.money : outcome.crystal) += building["robbed"].asInt();
     }
     outcome.percent = all ? int(fallen * 100 / all) : 0;
@@ -130,8 +129,8 @@ void land(Client& client, int hero) {
 // Whoever falls in a battle that the referee follows is ready as if he had fallen on landing.
 void killHero(Client& client, int id) {
     if (fight(client)["mode"] == "city" && sample::hasDiamondPass(client)) return;
-    const int altar = sample::highestLevel(client.player(), HeroAltar);
-    const Row level = sample::findRow(sample::findRow(sample::table("Building"), HeroAltar), altar, "Lvl");
+    const int altar = sample::highestLevel(client.player(), Base_Altar);
+    const Row level = sample::findRow(sample::findRow(sample::table("Building"), Base_Altar), altar, "Lvl");
     const i64 now = client.server.now();
     const i64 landed = fight(client)["landed"].get(std::to_string(id), Json::Int64(now)).asInt64();
     for (Json::Value& hero : client.player()["heroes"]) {

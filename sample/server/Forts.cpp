@@ -42,7 +42,7 @@ namespace {
 enum E_Phase { Enrolling = 1, Running = 3 };
 const sample::Season s_season({{Running, 6}, {Enrolling, 6}});  // of five minutes each
 constexpr int State = 36, Ground = 16, MapNumber = 1, Alliances = 4, LineUps = 3, MostHeroes = 6;
-constexpr i64 March = 10, Rest = 10, MinutePart = 10;
+constexpr i64 Rest = 10, MinutePart = 10;
 
 Row rules() { return sample::table("ConsortiaTerritory"); }
 
@@ -764,7 +764,7 @@ ANSWER(MSG_REQUEST_TERRITORYMOVE) {
         !areJoined(lineup["fort"].asInt(), target))
         return answer(Refused);
     lineup["target"] = target;
-    lineup["arrives"] = Json::Int64(client.server.now() + March);
+    lineup["arrives"] = Json::Int64(client.server.now() + Rules::FortMarch);
     answer(Done);
 }
 

@@ -24,8 +24,7 @@ Json::Value& kept(Client& client, Row fund) { return client.player()["funds"][fu
 bool isReached(Client& client, Row fund, Row stage) {
     constexpr int Dungeons = 2;
     const char* goal = stage->Attribute("Parameter1");
-    if (fund->IntAttribute("Type") != Dungeons)
-        return sample::highestLevel(client.player(), sample::CityCentre) >= atoi(goal);
+    if (fund->IntAttribute("Type") != Dungeons) return sample::highestLevel(client.player(), Base_City) >= atoi(goal);
     return client.player()["campaign"]["stars"].get(goal, 0).asInt() > 0;
 }
 

@@ -10,8 +10,8 @@ Json::Value sample::outpost(const Strength& strength, u32 seed, int most) {
     std::map<int, int> counts;
     for (const Json::Value& building : city["buildings"]) {
         const int base = building["base"].asInt();
-        const bool isTower = base == Tower || base == 32 || base == 33;
-        if ((base == CityCentre || base == HeroPost || isTower) && ++counts[isTower ? 0 : base] <= most)
+        const bool isTower = base == Base_Tower || base == Base_Mortar || base == Base_ChimeTower;
+        if ((base == Base_City || base == Base_HeroSite || isTower) && ++counts[isTower ? 0 : base] <= most)
             kept.append(building);
     }
     city["buildings"] = kept;

@@ -17,11 +17,11 @@ using sample::Row;
 
 namespace {
 
-constexpr int Camps = 5, Stars = 7, HallOfBanners = 80;
+constexpr int Camps = 5, Stars = 7;
 constexpr const char* Attributes[Stars] = {"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
 
 Json::Value& campOf(Client& client, int camp) { return client.player()["camps"][std::to_string(camp)]; }
-bool hasHall(Client& client) { return sample::highestLevel(client.player(), HallOfBanners) > 0; }
+bool hasHall(Client& client) { return sample::highestLevel(client.player(), Base_HeroCamp) > 0; }
 
 Row nth(Row parent, int place) {
     Row row = parent ? parent->FirstChildElement() : nullptr;

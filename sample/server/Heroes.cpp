@@ -143,10 +143,10 @@ int sample::skillLevelOf(const Json::Value& hero) {
 
 int sample::heroPlaces(Client& client) {
     int places = client.player()["heroPlaces"].asInt();
-    const Row altar = findRow(table("Building"), HeroAltar);
+    const Row altar = findRow(table("Building"), Base_Altar);
     for (const Json::Value& building : client.player()["buildings"]) {
         const Row level =
-            building["base"].asInt() == HeroAltar ? findRow(altar, building["level"].asInt(), "Lvl") : nullptr;
+            building["base"].asInt() == Base_Altar ? findRow(altar, building["level"].asInt(), "Lvl") : nullptr;
         if (level) places += level->IntAttribute("Hero_Max_Number");
     }
     return std::min(places, MostHeroes) - int(client.player()["heroes"].size());

@@ -238,9 +238,9 @@ Json::Value fortOf(Server& server, const std::string& user) {
         sample::place(building, place.isNull() ? Middle + Pitch * (cell % Columns - Columns / 2) : place[0].asInt(),
                       place.isNull() ? Middle + Pitch * (cell / Columns - Columns / 2) : place[1].asInt());
     };
-    const int centre = sample::highestLevel(player, sample::CityCentre);
-    build(sample::CityCentre, centre);
-    for (int post = 0; post < Posts; ++post) build(sample::HeroPost, std::min(centre, 5));
+    const int centre = sample::highestLevel(player, Base_City);
+    build(Base_City, centre);
+    for (int post = 0; post < Posts; ++post) build(Base_HeroSite, std::min(centre, 5));
     const Json::Value* alliance = sample::allianceOf(server, user);
     const int fires = alliance ? firesOf(server, *alliance) : 0;
     for (Row row : gains(Towers))
@@ -492,7 +492,7 @@ ANSWER(MSG_REQUEST_FLAMEGUILDMEMBERINFO) {
         for (size_t i = first; i < std::min(first + Room, users.size()); ++i) {
             const std::string& user = users[i];
             const std::string& like = members[user]["like"].isNull() ? user : members[user]["like"].asString();
-            const int level = sample::highestLevel(server.player(like), sample::CityCentre);
+            const int level = sample::highestLevel(server.player(like), Base_City);
             page->members({.user = std::stoll(user),
                            .name = Text{members[user]["name"].asString()},
                            .fires = u32(firesOf(server, user)),

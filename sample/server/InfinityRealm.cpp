@@ -185,7 +185,9 @@ LEFTOVERS(realm, "Thanks") {
 }
 
 ENTER(realm) { tell(client); }
-FUNCTION(Function_InfinityRealm) { return {.state = u8(season.phase(client.server) != Settling), .seconds = season.left(client.server)}; }
+FUNCTION(Function_InfinityRealm) {
+    return {.state = u8(season.phase(client.server) != Settling), .seconds = season.left(client.server)};
+}
 
 TICK(realm) {
     static std::map<std::string, i64> seconds;

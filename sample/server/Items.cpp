@@ -140,7 +140,7 @@ static const std::map<int, std::map<int, int>> FirstItems = {
 
 // player["outfit"]: the last of these levels whose things he has; null in older worlds, which gave all at once
 static void outfit(Client& client, void (*give)(Client& client, int item, int count)) {
-    const int hall = sample::g_fillsBags ? INT_MAX : sample::highestLevel(client.player(), sample::CityCentre);
+    const int hall = sample::g_fillsBags ? INT_MAX : sample::highestLevel(client.player(), Base_City);
     Json::Value& given = client.player()["outfit"];
     for (const auto& [level, items] : FirstItems) {
         if (level <= given.asInt() || level > hall) continue;

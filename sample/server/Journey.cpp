@@ -4,6 +4,7 @@
 // carried: what the referee tells of the last stage}, group, season: {season, best}}.
 #include "sample/server/Journey.h"
 
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/EndlessJourneyHandler.h"
 #include "Classes/Net/NetCenter/GuildWarHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
@@ -37,7 +38,7 @@ enum E_Phase { Open, Closed };
 enum E_Road : int { Easy = 1, Hard, Nightmare };
 const sample::Season s_season({{Open, 10}, {Closed, 2}}, 0, 3000);
 const sample::Season s_groups({{Open, 1}}, 1200);
-constexpr int FirstEntrance = 30000, DailyStrength = 5, CheapPurchases = 3, MostSpells = 200;
+constexpr int FirstEntrance = 30000, DailyStrength = 5, CheapPurchases = 3;
 constexpr Json::ArrayIndex Runes = 30, Talents = 21, Spells = 4;
 
 bool isOpen(const Server& server) { return s_season.phase(server) == Open; }
@@ -323,7 +324,8 @@ OPERATION(38) {
 }
 
 static int roomFor(Client& client, int spell) {
-    return spell >= 1 && spell <= int(Spells) ? MostSpells - mine(client)["spells"][spell - 1].asInt() : 0;
+    return spell >= 1 && spell <= int(Spells) ? Rules::MostJourneySpells - mine(client)["spells"][spell - 1].asInt()
+                                              : 0;
 }
 
 // A spell that is bought during a fight can be cast at once.

@@ -2,6 +2,7 @@
 // fight there. Nobody loses anything, but a hero who falls has had enough for the day.
 // player["league"]: {day, towers: won, best, swept: for so many points, boxes: taken, changes: of the opponent, points}
 #include "Classes/Logic/Tools/Prices.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/LeagueHandler.h"
 #include "sample/server/Attacks.h"
 #include "sample/server/Days.h"
@@ -22,7 +23,7 @@ using sample::number;
 
 namespace {
 
-constexpr int Towers = 10, Changes = 5, State = 21;
+constexpr int Changes = 5, State = 21;
 
 Json::Value& league(Client& client) { return today(client, "league"); }
 int won(Client& client) { return league(client)["towers"].asInt(); }
@@ -52,7 +53,7 @@ const Json::Value& fight(Client& client) {
 // An opponent at this tower, but not the last one again
 std::string defender(Client& client, int tower) {
     const std::vector<std::string> all = sample::neighbours(client.server);
-    const size_t each = all.size() / Towers, first = each * size_t(tower - 1);
+    const size_t each = all.size() / Rules::LeagueTowers, first = each * size_t(tower - 1);
     const std::string last = fight(client)["foe"].asString();
     size_t place = first + sample::dice()() % each;
     if (all[place] == last) place = first + (place - first + 1) % each;
@@ -80,7 +81,7 @@ ROLE(league) {
     role.leagueBest = u8(state["best"].asUInt());
 }
 
-FUNCTION(Function_League) { return {.count = Towers - won(client)}; }
+FUNCTION(Function_League) { return {.count = Rules::LeagueTowers - won(client)}; }
 
 // ---- a battle. Before it begins the player can look for another opponent, some times a day.
 
@@ -89,7 +90,7 @@ ANSWER(MSG_REQUEST_LEAGUEPLAYER) {
     const int tower = request.stage;
     const std::vector<int> heroes = team(client);
     const int changes = league(client)["changes"].asInt() + !fight(client).isNull();
-    if (tower != won(client) + 1 || tower > Towers || heroes.empty() || changes > Changes)
+    if (tower != won(client) + 1 || tower > Rules::LeagueTowers || heroes.empty() || changes > Changes)
         return client.send(Filled<MSG_RESP_LEAGUEPLAYER>({.opponent = Nobody}));
     league(client)["changes"] = changes;
     const std::string user = defender(client, tower);
@@ -126,7 +127,7 @@ ANSWER(1677) {
     const std::vector<std::string> all = sample::neighbours(client.server);
     int points = 0;
     const auto isWeaker = [&](int tower) {
-        const size_t strongest = all.size() / Towers * size_t(tower) - 1;
+        const size_t strongest = all.size() / Rules::LeagueTowers * size_t(tower) - 1;
         return sample::battlePower(client.server.player(all[strongest])) <= power;
     };
     do {

@@ -1,5 +1,6 @@
 #include "sample/server/Mail.h"
 
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
 #include "sample/server/Chats.h"
 #include "sample/server/Deeds.h"
@@ -117,11 +118,11 @@ ANSWER(MSG_REQUEST_READEMAIL) {
 namespace {
 
 constexpr int HoursKept = 30 * 24;
-constexpr size_t MostGifts = 80, MostLinks = 10;
+constexpr size_t MostLinks = 10;
 
 // The letters that fit into the player's mailbox; the others wait.
 std::vector<Json::Value*> shown(Client& client, E_Kind kind) {
-    const size_t most = kind == Gift ? MostGifts : MostLinks;
+    const size_t most = kind == Gift ? Rules::MostLetters : MostLinks;
     std::vector<Json::Value*> all;
     for (Json::Value& letter : letters(client))
         if (letter["kind"] == kind && all.size() < most) all.push_back(&letter);
@@ -208,7 +209,7 @@ void throwAwayOpened(Client& client, E_Kind kind) {
 
 bool sample::hasLetterRoom(Client& client, int more) {
     const auto isGift = [](const Json::Value& letter) { return letter["kind"] == Gift; };
-    return std::ranges::count_if(letters(client), isGift) + more <= int(MostGifts);
+    return std::ranges::count_if(letters(client), isGift) + more <= Rules::MostLetters;
 }
 
 static constexpr size_t InLetter = 10;

@@ -8,7 +8,6 @@
 
 using sample::Row;
 using sample::Strength;
-using enum sample::E_Base;
 
 namespace {
 
@@ -62,7 +61,7 @@ Place trapPlace(int n) {
 // How many buildings of each kind a city centre of this level allows.
 std::map<int, int> allowed(int centre) {
     std::map<int, int> most;
-    Row info = sample::findRow(sample::table("Building"), CityCentre);
+    Row info = sample::findRow(sample::table("Building"), Base_City);
     for (Row level = info->FirstChildElement(); level && level->IntAttribute("Lvl") <= centre;
          level = level->NextSiblingElement())
         for (const auto& [base, count] : sample::pairsOf(level, "Number_Of_Buildings")) most[base] = count;
@@ -105,7 +104,8 @@ void post(Json::Value& player, Json::Value& building, const Strength& strength, 
 }
 
 void garrison(Json::Value& player, const Json::Value& barracks, const Strength& strength, std::mt19937& dice) {
-    Row level = sample::findRow(sample::findRow(sample::table("Building"), Barracks), barracks["level"].asInt(), "Lvl");
+    Row level =
+        sample::findRow(sample::findRow(sample::table("Building"), Base_Barracks), barracks["level"].asInt(), "Lvl");
     const int room = level->IntAttribute("Soldiers_Total_Number") * strength.fill / 100;
     const int kind = 1 + int(dice() % std::clamp(barracks["level"].asInt(), 1, 6));
     const int space = sample::findRow(sample::table("Soldier"), kind)->IntAttribute("Space");
@@ -121,7 +121,7 @@ void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
     player["avatar"] = Heads[seed % std::size(Heads)];
     player["buildings"] = player["heroes"] = Json::Value(Json::arrayValue);
     player["troops"] = player["soldierLevels"] = Json::Value(Json::objectValue);
-    build(player, CityCentre, strength.centre, {cellOf(0), cellOf(0)});
+    build(player, Base_City, strength.centre, {cellOf(0), cellOf(0)});
     for (const char* camp : {"1", "2", "3", "4", "5"}) {
         constexpr int Protected = 3;  // the city centre's level from which camps have protectors
         player["camps"][camp]["protector"] = strength.centre < Protected ? 0 : 2 * strength.centre - Protected;
@@ -130,16 +130,16 @@ void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
     const std::vector<Place> free = places(dice);
     size_t next = 0;
     for (const auto& [base, most] : allowed(strength.centre)) {
-        if (base == CityCentre || base == Arena) continue;  // an arena has no use here
-        const int count = base == Wall ? most * strength.fill / 100 : most;
+        if (base == Base_City || base == Base_Arena) continue;  // an arena has no use here
+        const int count = base == Base_Wall ? most * strength.fill / 100 : most;
         for (int i = 0; i < count; ++i) {
-            const bool isSmall = base == Wall || base == Firecracker;
+            const bool isSmall = base == Base_Wall || base == Base_Firecracker;
             if (!isSmall && next == free.size()) return;
             const int level = strength.centre - int(dice() % 2);
-            const Place place = base == Wall ? wallPlace(i) : isSmall ? trapPlace(i) : free[next++];
+            const Place place = base == Base_Wall ? wallPlace(i) : isSmall ? trapPlace(i) : free[next++];
             Json::Value& building = build(player, base, level, place);
-            if (base == HeroPost && i < strength.fill / 10) post(player, building, strength, dice);
-            if (base == Barracks) garrison(player, building, strength, dice);
+            if (base == Base_HeroSite && i < strength.fill / 10) post(player, building, strength, dice);
+            if (base == Base_Barracks) garrison(player, building, strength, dice);
         }
     }
 }
@@ -149,7 +149,7 @@ int sample::hitPoints(const Json::Value& building) {
     const int base = building["base"].asInt();
     Row info = findRow(table("Building"), base);
     const int type = info ? info->IntAttribute("Type") : -1;
-    if (base == Wall || (type != Fortress && type != Defence)) return 0;
+    if (base == Base_Wall || (type != Fortress && type != Defence)) return 0;
     Row level = findRow(info, building["level"].asInt(), "Lvl");
     return level ? level->IntAttribute("Defense_Hp") : 0;
 }

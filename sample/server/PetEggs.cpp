@@ -207,8 +207,8 @@ ANSWER(MSG_REQUEST_PETGASHAPON) {
 
 // Won battles leave an egg behind now and then, and something for pets.
 HEARS(petEggs) {
-    constexpr int PetHouse = 77, FirstEgg = 771, Each = 4;
-    if (deed != "fight.won" || !sample::highestLevel(client.player(), PetHouse)) return;
+    constexpr int FirstEgg = 771, Each = 4;
+    if (deed != "fight.won" || !sample::highestLevel(client.player(), Base_PetHouse)) return;
     for (const auto& [item, amount] : {std::pair(110, 1), {752, 2}, {753, 1}, {755, 1}})
         sample::giveItem(client, item, amount);
     if (sample::done(client, deed) % Each == 0) sample::giveItem(client, FirstEgg, 1);

@@ -376,7 +376,7 @@ ANSWER(MSG_REQUEST_SUPERPETREFRESHATTR) {
     const int count = int(locked.size()), most = number(row, "LimitNum");
     const std::vector<int> prices = sample::numbersOf(sample::table("SuperPet"), "Price");
     if (count >= most || (count && *locked.rbegin() >= most) ||
-        !pay(client, sample::Credit, cheaper(client, sample::CheaperPets, prices.at(size_t(count))), false))
+        !pay(client, sample::Credit, cheaper(client, Privilege_PetPrice, prices.at(size_t(count))), false))
         return client.send(Filled<MSG_RESP_SUPER_PET_REFRESH_ATTR>({.result = 1}));
     drawAttributes(pet.first, *pet.second, locked);
     tell(client, pet);

@@ -37,20 +37,20 @@ void tell(Client& client, int id) {
 
 }  // namespace
 
-int sample::usesOfPrivilege(Client& client, E_Privilege id) {
+int sample::usesOfPrivilege(Client& client, E_PrivilegeCorrelation id) {
     return secondsLeft(client, id) ? rowOf(id)->IntAttribute("Effective") - known(client, id)["used"].asInt() : 0;
 }
 
-int sample::privilege(Client& client, E_Privilege id) {
+int sample::privilege(Client& client, E_PrivilegeCorrelation id) {
     const bool isUsedUp = rowOf(id)->IntAttribute("Effective") && usesOfPrivilege(client, id) <= 0;
     return secondsLeft(client, id) && !isUsedUp ? rowOf(id)->IntAttribute("Parameter") : 0;
 }
 
-int sample::cheaper(Client& client, E_Privilege id, int price) {
+int sample::cheaper(Client& client, E_PrivilegeCorrelation id, int price) {
     return int(Prices::Privileged(unsigned(price), privilege(client, id)));
 }
 
-void sample::usePrivilege(Client& client, E_Privilege id, int count) {
+void sample::usePrivilege(Client& client, E_PrivilegeCorrelation id, int count) {
     if (!privilege(client, id)) return;
     sample::addTo(kept(client, id)["used"], std::min(count, usesOfPrivilege(client, id)));
     tell(client, id);

@@ -1,6 +1,7 @@
 // How players present themselves: their names, heads and frames, their cards, and the heroes on them.
 #include "sample/server/Profiles.h"
 
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Tools/PlainText.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
@@ -23,7 +24,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int NameTag = 44, DefaultFrame = 1;
+constexpr int DefaultFrame = 1;
 constexpr size_t Shown = 6;
 
 Json::Value& frames(Client& client) { return client.player()["frames"]; }  // by id: until when; 0: for good
@@ -108,7 +109,7 @@ void sample::setName(Client& client, const std::string& name) {
 
 static u8 rename(Client& client, const std::string& name) {
     if (const sample::E_Name problem = checkName(client.server, client.user, name)) return problem;
-    if (!sample::takeItem(client, NameTag, 1)) return sample::Name_NoTag;
+    if (!sample::takeItem(client, ItemId_NameTag, 1)) return sample::Name_NoTag;
     sample::setName(client, name);
     return sample::Name_Fine;
 }

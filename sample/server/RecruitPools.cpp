@@ -1,4 +1,5 @@
 // The altar's pools that are open for a time. One event follows the other; HeroEvents.xml has what they bring.
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
@@ -19,7 +20,6 @@ using enum sample::E_Kind;
 
 namespace {
 
-constexpr int HeroCoin = 2234;
 enum E_Result : u8 { Success, Closed, TooPoor, HeroesFull, BagFull };
 enum E_Reward : u8 { DrawnHero = 5, DrawnSouls = 11 };
 
@@ -137,8 +137,9 @@ void drawLottery(Client& client, bool asCards) {
     const int price = lottery->IntAttribute("Price");
     Filled<MSG_RESP_HEROLOTTERY_GET> answer({.seconds = {u32(secondsLeft(client, lottery))}});
     if (!hasRoom(client, lottery, {10, asCards})) return refuse(client, answer, asCards ? BagFull : HeroesFull);
-    const bool isPaid = lottery->IntAttribute("PaidWith") == WithCredit ? pay(client, Credit, price, false)
-                                                                        : sample::takeItem(client, HeroCoin, price);
+    const bool isPaid = lottery->IntAttribute("PaidWith") == WithCredit
+                            ? pay(client, Credit, price, false)
+                            : sample::takeItem(client, ItemId_HeroPenny, price);
     if (!isPaid) return refuse(client, answer, TooPoor);
     const std::vector<Chance> pool = poolOf(lottery);
     for (int i = 0; i < 10; ++i) {
@@ -368,7 +369,7 @@ ANSWER(MSG_REQUEST_HEROACGET) {
     Filled<MSG_RESP_HEROAC_GET> answer({.seconds = {u32(secondsLeft(client, limited))}});
     if (!order) return refuse(client, answer, Closed);
     if (!hasRoom(client, limited, *order)) return refuse(client, answer, order->asCards ? BagFull : HeroesFull);
-    if (!sample::takeItem(client, HeroCoin, limited->IntAttribute("Price") * order->draws))
+    if (!sample::takeItem(client, ItemId_HeroPenny, limited->IntAttribute("Price") * order->draws))
         return refuse(client, answer, TooPoor);
     drawInto(client, *answer, limited, order->draws, order->asCards);
     client.send(answer);
@@ -452,7 +453,7 @@ PURCHASE(21) {
     enum : u8 { Bought, TooFewDiamonds = 2 };
     Row limited = event("Limited");
     const bool paid = pay(client, Diamonds, limited->IntAttribute("CoinPrice"), false);
-    if (paid) award(client, {{GoodsKind::Item, HeroCoin, limited->IntAttribute("Coins")}});
+    if (paid) award(client, {{GoodsKind::Item, ItemId_HeroPenny, limited->IntAttribute("Coins")}});
     client.send(Filled<MSG_RESP_HEROAC_BUY>({.result = paid ? Bought : TooFewDiamonds}));
 }
 

@@ -1,4 +1,5 @@
 // The Hall of Names: heroes are drawn from pools, with the chances that the game shows.
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
@@ -23,7 +24,7 @@ namespace {
 
 enum E_Payment { ForCredit, ForHonour, Free, ForVideo = 4, ForTickets };
 enum E_Answer : u8 { Paid, WithHonour = 3, WasFree = 5, WithVideo = 8 };
-constexpr int Ticket = 3326, FreeAfter = 22 * 3600;
+constexpr int FreeAfter = 22 * 3600;
 
 // {free: when the next one is, welcomed, honour, videos}; the last two count what was done today.
 Json::Value& kept(Client& client) {
@@ -65,17 +66,18 @@ bool payFor(Client& client, E_Payment payment, int heroes) {
     switch (payment) {
         case ForCredit: {
             const int percentOff = heroes == 10 ? discount(CreditDiscount) : 0;
-            const int price = Prices::OfHeroes(sample::table("Hero")->IntAttribute("NeedCash"), heroes, percentOff,
-                                               usesOfPrivilege(client, sample::CheaperHeroes),
-                                               privilege(client, sample::CheaperHeroes));
+            const int price =
+                Prices::OfHeroes(sample::table("Hero")->IntAttribute("NeedCash"), heroes, percentOff,
+                                 usesOfPrivilege(client, Privilege_HeroPrice), privilege(client, Privilege_HeroPrice));
             if (!pay(client, Credit, price, false)) return false;
-            usePrivilege(client, sample::CheaperHeroes, heroes);
+            usePrivilege(client, Privilege_HeroPrice, heroes);
             return true;
         }
         case ForTickets: {
             int unused = 0, each = 0;
             sscanf(sample::table("DrawSetting")->Attribute("NormalCost"), "%d,%d", &unused, &each);
-            return sample::takeItem(client, Ticket, Prices::OfHeroesInTickets(each, heroes, discount(TicketDiscount)));
+            return sample::takeItem(client, ItemId_Lantern,
+                                    Prices::OfHeroesInTickets(each, heroes, discount(TicketDiscount)));
         }
         case ForHonour: {
             const int price = honourFor(recruits["honour"].asInt() + 1);
@@ -130,11 +132,11 @@ void honour(Client& client, E_Payment payment, int heroes) {
 
 // Newcomers get tickets for their first ten heroes.
 ENTER(lanterns) {
-    constexpr int Lanterns = 9, Pennies = 4, HeroPenny = 2234;
+    constexpr int Lanterns = 9, Pennies = 4;
     Json::Value& recruits = client.player()["recruits"];
     if (std::exchange(recruits["welcomed"], true).asBool()) return;
-    sample::giveItem(client, Ticket, Lanterns);
-    sample::giveItem(client, HeroPenny, Pennies);
+    sample::giveItem(client, ItemId_Lantern, Lanterns);
+    sample::giveItem(client, ItemId_HeroPenny, Pennies);
 }
 
 ROLE(recruits) {

@@ -111,7 +111,9 @@ TICK(redChallenge) {
     if (sample::begins(client.player()["redChallenge"], [&] { todays(client); })) tell(client);
 }
 
-FUNCTION(Function_RedChallenge) { return sample::openIn(s_season, Open, client.server, isOpen(client.server) ? attempts(client) : 0); }
+FUNCTION(Function_RedChallenge) {
+    return sample::openIn(s_season, Open, client.server, isOpen(client.server) ? attempts(client) : 0);
+}
 
 ANSWER(3630) { tell(client); }
 

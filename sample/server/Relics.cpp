@@ -4,6 +4,7 @@
 
 #include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
 #include "sample/server/FateDice.h"
@@ -124,12 +125,12 @@ int valueOf(const T_HeroHolyStarInfo& star, const Json::Value& relic, size_t att
 
 // New players get the chips for their first relic.
 void welcome(Client& client) {
-    constexpr int First = 1, Scroll = 3388, Scrolls = 3, Amber = 3387, Ambers = 6;
+    constexpr int First = 1, Scrolls = 3, Amber = 3387, Ambers = 6;
     Json::Value& finds = client.player()["relicFinds"];
     if (std::exchange(client.player()["relicsWelcomed"], true).asBool()) return;
     Json::Value& chips = finds[std::to_string(First)];
     sample::addTo(chips, infoOf(First)->ExchangeNum);
-    sample::giveItem(client, Scroll, Scrolls);
+    sample::giveItem(client, ItemId_RelicScroll, Scrolls);
     sample::giveItem(client, Amber, Ambers);
 }
 

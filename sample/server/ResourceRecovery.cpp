@@ -24,7 +24,7 @@ const Missed All[] = {{0, {{1, 0, 400}, {2, 0, 300}}}, {1, {{5, 112, 4}}}};
 
 // Resources grow with the city.
 int amountOf(Client& client, const Goods& one, int times) {
-    const int level = sample::highestLevel(client.player(), sample::CityCentre);
+    const int level = sample::highestLevel(client.player(), Base_City);
     return one.amount * times * (one.kind == GoodsKind::Item ? 1 : level * level);
 }
 

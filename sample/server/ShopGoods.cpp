@@ -1,4 +1,5 @@
 // What the shop sells for credit besides buildings: full stores, protection, horns.
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -16,8 +17,6 @@ using sample::Row;
 using enum sample::E_Kind;
 
 namespace {
-
-constexpr int Horn = 34;
 
 Json::Value& hornsToday(Client& client) { return today(client, "horns")["count"]; }
 
@@ -97,7 +96,7 @@ ANSWER(MSG_REQUEST_BUYSHOPITEMEX) {
     const int goods = request.goods, count = request.count;
     Row shelf = sample::table("ItemShop")->FirstChildElement("CashShop"), row = sample::findRow(shelf, goods);
     const bool isLeft =
-        row && goods == Horn && count > 0 && hornsToday(client).asInt() + count <= row->IntAttribute("DayMax");
+        row && goods == ItemId_Horn && count > 0 && hornsToday(client).asInt() + count <= row->IntAttribute("DayMax");
     const bool isSold = isLeft && sample::roomForItem(client, goods) >= count &&
                         pay(client, Credit, count * row->IntAttribute("Value"), false);
     if (isSold) {

@@ -114,7 +114,7 @@ ANSWER(2512) { tellShelves(client); }
 // The Wickmaker's shops take other currencies than starlight.
 static u8 openShops(Client& client) {
     constexpr u8 All = 15;
-    return sample::highestLevel(client.player(), sample::Wickmaker) ? All : 0;
+    return sample::highestLevel(client.player(), Base_Storehouse) ? All : 0;
 }
 
 HEARS(shops) {

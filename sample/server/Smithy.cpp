@@ -51,7 +51,7 @@ int drawTask(const Json::Value& board) {
 }
 
 int errandsADay(Client& client) {
-    const int level = sample::highestLevel(client.player(), sample::Smithy);
+    const int level = sample::highestLevel(client.player(), Base_Smithy);
     int count = 0;
     for (const T_SmithyTaskRule& rule : settings().TaskNum)
         if (level >= rule.level) count = rule.count;

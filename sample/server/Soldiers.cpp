@@ -2,6 +2,7 @@
 #include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
@@ -16,16 +17,14 @@ using enum sample::E_Kind;
 
 namespace {
 
-constexpr int Barracks = 3;
-
 // player["troops"]: by barracks {ready: {soldier: count}, queue: [{soldier, count, price}], next: when the first is
 // ready, or 0 as long as its training can't begin}
 Json::Value& troops(Client& client, int barracks) { return client.player()["troops"][std::to_string(barracks)]; }
 
 const T_BuildLvlInfo* barracksLevel(Client& client, int id) {
-    const auto& info = sample::as<T_BuildInfo>(sample::findRow(sample::table("Building"), Barracks));
+    const auto& info = sample::as<T_BuildInfo>(sample::findRow(sample::table("Building"), Base_Barracks));
     for (const Json::Value& building : client.player()["buildings"])
-        if (building["id"].asInt() == id && building["base"].asInt() == Barracks)
+        if (building["id"].asInt() == id && building["base"].asInt() == Base_Barracks)
             return Nth(info.levels, building["level"].asUInt());
     return nullptr;
 }
@@ -143,7 +142,7 @@ void completeResearch(Client& client) {
 std::vector<int> allBarracks(Client& client) {
     std::vector<int> ids;
     for (const Json::Value& building : client.player()["buildings"])
-        if (building["base"].asInt() == Barracks) ids.push_back(building["id"].asInt());
+        if (building["base"].asInt() == Base_Barracks) ids.push_back(building["id"].asInt());
     return ids;
 }
 

@@ -27,8 +27,6 @@ using enum sample::E_Kind;
 
 namespace {
 
-constexpr int Armoury = 78;
-
 const SoulArmsTables& tables() {
     static const SoulArmsTables all = [] {
         SoulArmsTables tables;
@@ -238,7 +236,7 @@ ENTER(heroes_arms) {
 
 TICK(arms) {
     Json::Value& held = purse(client);
-    if (held["given"].asBool() || !sample::highestLevel(client.player(), Armoury)) return;
+    if (held["given"].asBool() || !sample::highestLevel(client.player(), Base_Armoury)) return;
     held["given"] = true;
     gain(client, tables().rules.Daygive);
     tell(client, Counters);
@@ -284,7 +282,7 @@ bool sample::feedSoulArms(Client& client, u32 feeding, const Used& items) {
 
 ANSWER(MSG_REQUEST_ACTIVATESOULARMS) {
     const int id = request.arms, mark = markOf(id);
-    const bool isDone = mark && !armsById(client, id) && sample::highestLevel(client.player(), Armoury) &&
+    const bool isDone = mark && !armsById(client, id) && sample::highestLevel(client.player(), Base_Armoury) &&
                         std::ranges::any_of(client.player()["heroes"],
                                             [mark](const Json::Value& hero) { return canCarry(hero, mark); });
     if (isDone) {
@@ -428,7 +426,7 @@ ANSWER(MSG_REQUEST_SOULARMSREFRESHATTRIBUTE) {
         if (kind < Top && place < drawn.size()) locked.insert(place);
     const int locks = tables().priceOfLocks(locked.size()), credit = amount(client, Credit);
     const int forAll = kind == ByCredit ? tables().refining.CashRefresh : tables().refining.HighRankingRefresh;
-    const int price = cheaper(client, sample::CheaperRefining, forAll + locks);
+    const int price = cheaper(client, Privilege_RefiningPrice, forAll + locks);
     const bool isPaid = locked.size() >= drawn.size() ? false
                         : kind == ByMerit ? credit >= locks && payMerit(client, tables().refining.FeatsRefresh) &&
                                                 pay(client, Credit, locks, false)

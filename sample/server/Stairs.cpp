@@ -26,8 +26,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int HallOfBanners = 80, Forbidden = 1,
-              Apart = 10'000;  // Apart: the floors of both, as a battle's id
+constexpr int Forbidden = 1, Apart = 10'000;  // Apart: the floors of both, as a battle's id
 
 const char* tableOf(int tower) { return tower == Forbidden ? "CampDungenPlus" : "CampDungen"; }
 Row floorOf(int tower, int floor) { return sample::findRow(sample::table(tableOf(tower)), floor); }
@@ -43,7 +42,7 @@ Json::Value& towers(Client& client) {
 int nextOf(Client& client, int tower) { return towers(client)["next"][tower].asInt(); }
 
 bool isOpen(Client& client, int tower) {
-    const bool hasHall = sample::highestLevel(client.player(), HallOfBanners) > 0;
+    const bool hasHall = sample::highestLevel(client.player(), Base_HeroCamp) > 0;
     return hasHall && (tower != Forbidden || nextOf(client, 0) > number(sample::table(tableOf(tower)), "Open"));
 }
 

@@ -12,7 +12,7 @@ int sample::capacity(const Json::Value& building) {
 int sample::storage(Client& client, bool isMoney) {
     int all = 0;
     for (const Json::Value& building : client.player()["buildings"])
-        if (building["base"].asInt() == (isMoney ? MoneyStorage : CrystalStorage)) all += capacity(building);
+        if (building["base"].asInt() == (isMoney ? Base_MoneyStore : Base_CrystalStore)) all += capacity(building);
     return all;
 }
 

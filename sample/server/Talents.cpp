@@ -48,7 +48,7 @@ int draw(bool isRare) {
 }
 
 int priceOfDraw(Client& client) {
-    return sample::cheaper(client, sample::CheaperTalents, number(sample::table("Talent"), "Cash"));
+    return sample::cheaper(client, Privilege_TalentPrice, number(sample::table("Talent"), "Cash"));
 }
 
 int secondsUntilFree(Client& client) {

@@ -1,5 +1,6 @@
 // Night Watch: bases that a team of four defends. A member's base is kept as [[building, x, y, [heroes]]], on the
 // member's own square.
+#include "Classes/Logic/City/BuildingKinds.h"
 #include "Classes/Logic/Tools/Prices.h"
 #include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Net/NetCenter/BattleHandler.h"
@@ -42,7 +43,7 @@ Row kindOf(int building) {
 bool isPost(Row info) { return number(info, "Type") == 0 && number(info, "SubType") == 10; }
 int groupOf(Row info) {  // the bonuses that heroes give this tower; below 0: none
     const int subType = number(info, "Type") == 1 ? number(info, "SubType") : 0;
-    return subType == 2 ? 0 : subType == 5 ? 1 : subType == 3 ? 2 : -1;
+    return subType == Defence_Arrows ? 0 : subType == Defence_Mortar ? 1 : subType == Defence_Chimes ? 2 : -1;
 }
 
 int levelOf(const Json::Value& player, int building) {
@@ -298,16 +299,15 @@ struct Defences : TeamRooms {
         client.send(memberIn<2704>(client.server, member));
     }
     Json::Value teamOf(Server& server, const std::string& neighbour) override {
-        enum { Arrows = 8, Frost = 32, Mortar = 33, Post = 15 };
         std::vector<int> heroes = sample::strongest(server.player(neighbour), 2);
         heroes.resize(2);
         Json::Value base(Json::arrayValue);
-        base.append(place(Post, 7, 7, {heroes[0]}));
-        base.append(place(Post, 13, 13, {heroes[1]}));
-        base.append(place(Arrows, 13, 7));
-        base.append(place(Arrows, 7, 13));
-        base.append(place(Mortar, 1, 1));
-        base.append(place(Frost, 1, 7));
+        base.append(place(Base_HeroSite, 7, 7, {heroes[0]}));
+        base.append(place(Base_HeroSite, 13, 13, {heroes[1]}));
+        base.append(place(Base_Tower, 13, 7));
+        base.append(place(Base_Tower, 7, 13));
+        base.append(place(Base_ChimeTower, 1, 1));
+        base.append(place(Base_Mortar, 1, 7));
         return base;
     }
     size_t markedIn(Client& client, const Json::Value& room) override {

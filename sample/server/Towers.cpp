@@ -4,6 +4,7 @@
 // counted by the day stands in today(client, "towersToday"): {bought, fast, free, videos, gift, daily}.
 #include "sample/server/Towers.h"
 
+#include "Classes/DBC/StaticDB_TDInstance.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
@@ -37,7 +38,7 @@ using sample::towers::watch;
 namespace {
 
 enum E_Kind : int { Level = 1, Challenge, Journey };
-constexpr int AllChallenges = 10000, FirstHeroes[] = {21, 31, 41, 51, 61, 81};
+constexpr int AllChallenges = T_TDInstace::AllChallenges, FirstHeroes[] = {21, 31, 41, 51, 61, 81};
 constexpr int PrivilegePrice = 300, PrivilegeDays = 30;
 
 Row settings() { return sample::table("TD_Instance"); }

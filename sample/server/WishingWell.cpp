@@ -1,4 +1,5 @@
 // The wishing well. A theme lasts ten minutes, and the box needs two to ripen.
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/Net/NetCenter/WishingWellHandler.h"
 #include "sample/server/Activities.h"
@@ -16,7 +17,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int Penny = 42, BoxPlaces = 5, OwnChoice = 3, Soul = 3;
+constexpr int BoxPlaces = 5, OwnChoice = 3, Soul = 3;
 constexpr i64 Ripens = 120;
 const sample::Season s_themes({{1, 1}, {2, 1}, {OwnChoice, 1}}, 600);
 
@@ -95,10 +96,11 @@ ANSWER(MSG_REQUEST_WISHINGWELLWISHING) {
     const bool isOffered =
         wish && isShown(client, wish) && made < sample::number(table(), "TotalTime") && !isRipe(client);
     const int type = sample::number(wish, "Type"), id = sample::number(wish, type == Soul ? "SoulId" : "PropId");
-    Json::Value* place =
-        isOffered && sample::countOfItem(client, Penny) >= priceOf(made) ? placeFor(client, type, id) : nullptr;
+    Json::Value* place = isOffered && sample::countOfItem(client, ItemId_WishingPenny) >= priceOf(made)
+                             ? placeFor(client, type, id)
+                             : nullptr;
     if (!place) return client.send(Filled<MSG_RESP_WISHING>({.result = Refused}));
-    sample::takeItem(client, Penny, priceOf(made));
+    sample::takeItem(client, ItemId_WishingPenny, priceOf(made));
     wishes(client) = made + 1;
     const int gifts = sample::number(sample::drawRow(sample::rowsOf(chances(), "Gifts")), "Count");
     const int times = sample::number(sample::drawRow(sample::rowsOf(chances(), "Times")), "Count");

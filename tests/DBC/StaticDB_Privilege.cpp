@@ -10,10 +10,10 @@ TEST(Privileges, HoldListsOfTwoTypes) {
         "kq_data/Privilege.xml",
         R"(<p><g TypeID="12"><p ID="1" Item="5,6"/></g><g TypeID="2"><p ID="1" Item="5"/><p ID="2"/></g></p>)");
     EXPECT_TRUE(StaticDB::GetPrivilegeList(1).empty());  // the table isn't loaded yet
-    EXPECT_EQ(StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(1))->Item.count, 6);
-    EXPECT_EQ(StaticDB::GetPrivilegeByID(E_PrivilegeType(2), E_PrivilegeCorrelation(1))->Item.id, 0);
+    EXPECT_EQ(StaticDB::GetPrivilegeByID(Privileges_OfPrices, Privilege_TalentPrice)->Item.count, 6);
+    EXPECT_EQ(StaticDB::GetPrivilegeByID(Privileges_OfCity, Privilege_TalentPrice)->Item.id, 0);
     EXPECT_EQ(StaticDB::GetPrivilegeCount(3), 2);
-    EXPECT_EQ(StaticDB::GetPrivilegeValue(E_PrivilegeType(1), E_PrivilegeCorrelation(1), 7),
+    EXPECT_EQ(StaticDB::GetPrivilegeValue(Privileges_OfPrices, Privilege_TalentPrice, 7),
               7u);  // the player has no privileges
 
     for (int subType : {2, 10, 14, 16, 17, 18, 19}) EXPECT_TRUE(StaticDB::IsConsortiaHomes(0, subType)) << subType;

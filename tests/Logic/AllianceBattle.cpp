@@ -80,12 +80,11 @@ struct AllianceBattle : Fight {
 }  // namespace
 
 TEST_F(AllianceBattle, IsEnteredFromTheHall) {
-    constexpr int Function = 25;
     player->GetCityCenter()->level = 2;
     BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
     hall->Show(EntraceTab_Alliance, false);
     game.run(0.5f);
-    D_Control* card = hall->TouchActivity(Function);
+    D_Control* card = hall->TouchActivity(Function_AllianceBattle);
     ASSERT_TRUE(card);
     game.tap(card);
     game.run(1.5f);
@@ -96,9 +95,8 @@ TEST_F(AllianceBattle, IsEnteredFromTheHall) {
 }
 
 TEST_F(AllianceBattle, IsChosenInTheHallForWhoeverIsLedThere) {
-    constexpr int Function = 25;
     player->GetCityCenter()->level = 2;
-    BattleEntraceFrame::m_pThis->ShowActivity(Function);
+    BattleEntraceFrame::m_pThis->ShowActivity(Function_AllianceBattle);
     EXPECT_TRUE(game.runUntil(
         [this] { return game.control("BattleEntraceFrame", "#ActivityBottom.BattleCanvas.BtnEnter")->IsVisibleEx(); }));
 }

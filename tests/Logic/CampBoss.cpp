@@ -174,7 +174,7 @@ TEST_F(CampBoss, AfterTheSeasonThePodiumIsShownAndTheRankPaidOnce) {
 }
 
 TEST_F(CampBoss, TheHallLeadsToEachSoloMode) {
-    const std::tuple<int, const char*, const char*> modes[] = {
+    const std::tuple<BattleEntraceTab, const char*, const char*> modes[] = {
         {EntraceTab_Battles, "[1].CanvasCell1.CanvsTow.CanvasActivity1", "DefensiveBattleNewFrame"},
         {EntraceTab_Battles, "[1].CanvasCell1.CanvsTow.CanvasActivity2", "HeroNewBattleFrame"},
         {EntraceTab_Seasons, "[1].CanvasCell1.CanvsTow.CanvasActivity1", "CampDungeonFrame"},

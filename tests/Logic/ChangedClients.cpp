@@ -70,26 +70,25 @@ TEST_F(ChangedClients, LeaveOthersRoomToTalk) {
 
 TEST_F(ChangedClients, BuildWhereOthersCanCome) {
     constexpr int Ground = 72;
-    const int centre = building(sample::CityCentre)["id"].asInt();
+    const int centre = building(Base_City)["id"].asInt();
     ask(Filled<MSG_REQUEST_MOVEBUILD>({.building = centre, .x = u16(60'000), .y = 5}));
-    EXPECT_LT(building(sample::CityCentre)["x"].asInt(), Ground);
-    EXPECT_EQ(building(sample::CityCentre)["y"], 5);
+    EXPECT_LT(building(Base_City)["x"].asInt(), Ground);
+    EXPECT_EQ(building(Base_City)["y"], 5);
     Filled<MSG_REQUEST_HOMELAYOUT> layout;
     layout->places({.building = u16(centre), .x = 255, .y = 255});
     ask(layout);
-    EXPECT_LT(building(sample::CityCentre)["x"].asInt(), Ground);
+    EXPECT_LT(building(Base_City)["x"].asInt(), Ground);
 }
 
 // Both builders are busy for a month, so that the starlight pays for the coins, but for no builder.
 TEST_F(ChangedClients, GetNoLoyaltyForStarlightThatTheyKeep) {
     const auto held = [&](sample::E_Kind kind) { return sample::amount(client, kind); };
-    for (int base : {sample::HeroAltar, sample::Barracks})
-        building(base)["done"] = Json::Int64(game.server->now() + 30 * 86'400);
+    for (int base : {Base_Altar, Base_Barracks}) building(base)["done"] = Json::Int64(game.server->now() + 30 * 86'400);
     sample::change(client, sample::Crystal, -held(sample::Crystal));
     sample::change(client, sample::Money, -held(sample::Money));
     const int credit = held(sample::Credit), loyalty = held(sample::Loyalty);
     ASSERT_GT(credit, 100);
-    ask(Filled<MSG_REQUEST_CREATEBUILDING>({.building = building(sample::CityCentre)["id"].asInt(), .paid = 1}));
+    ask(Filled<MSG_REQUEST_CREATEBUILDING>({.building = building(Base_City)["id"].asInt(), .paid = 1}));
     EXPECT_EQ(held(sample::Credit), credit);
     EXPECT_EQ(held(sample::Loyalty), loyalty);
 }

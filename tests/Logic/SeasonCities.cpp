@@ -81,7 +81,7 @@ struct SeasonCities : testing::Test {
 
 TEST_F(SeasonCities, WhoeverLacksTeamsSetsThemAndGoesOn) {
     wait(Fight, NGB_Fight);
-    Entrance::Enter(*Entrance::Get(SeasonFunction));
+    Entrance::Enter(*Entrance::Get(Function_SeasonCities));
     ASSERT_TRUE(game.runUntil([] { return Best3TeamFrame::m_pThis->IsShow(); }));
     game.run(0.5f);
     game.tap("Best3TeamFrame", "BtnClose");

@@ -70,13 +70,13 @@ TEST_F(Seasons, OneCanBeginLaterThanTheHour) {
 }
 
 TEST_F(Seasons, TheModesRestInTurns) {
-    constexpr int Ramparts = 2, RedChallenge = 3, TopRace = 6, CampBoss = 7;
     game.enterCity();
     for (int minute = 0; minute < 60; ++minute) {
         at(60 * minute);
-        EXPECT_TRUE(std::ranges::any_of(std::array{Ramparts, RedChallenge, TopRace, CampBoss}, [&](int function) {
-            return sample::functions().at(function)(*server.player()).state == 1;
-        })) << minute;
+        EXPECT_TRUE(std::ranges::any_of(
+            std::array{Function_Ramparts, Function_RedChallenge, Function_TopRace, Function_CampBoss},
+            [&](int function) { return sample::functions().at(function)(*server.player()).state == 1; }))
+            << minute;
     }
 }
 

@@ -454,9 +454,9 @@ TEST_F(BattlesByTouch, AClosedModeStaysClosedWhenTheHallOpensAgain) {
 }
 
 TEST_F(BattlesByTouch, TheHallSaysWhatTheCampsBossNeeds) {
-    constexpr int CampBoss = 7, NoCamp = 125643;
+    constexpr int NoCamp = 125643;
     ASSERT_NO_FATAL_FAILURE(enter());
-    BattleEntraceFrame::m_pThis->ShowActivity(CampBoss, EntraceTab_Seasons);
+    BattleEntraceFrame::m_pThis->ShowActivity(Function_CampBoss, EntraceTab_Seasons);
     game.run(0.5f);
     EXPECT_EQ(game.text("BattleEntraceFrame", "#CanvasBottom.LabelWants"), GetTextInfo(NoCamp));
     EXPECT_TRUE(game.control("BattleEntraceFrame", "#CanvasBottom.BtnRank")->isVisible());

@@ -514,9 +514,8 @@ TEST_F(GuideOffTheRoad, IsShownThePassWhenItsButtonIsThere) {
 }
 
 TEST_F(GuideOffTheRoad, IsLedToModesWhenHeIsStrongEnough) {
-    constexpr GameFeatureType SandTable{13};
     know({});
-    Player_Power::m_pThis->SetFeatureOpenBattlePower(SandTable, 100);
+    Player_Power::m_pThis->SetFeatureOpenBattlePower(Feature_SandTable, 100);
     GetMainPlayer()->SetBattlePower(99);
     StepManager::m_pThis->ResetGuideSubStep(Guide_SandTable);
     StepManager::m_pThis->UpdatePlayerPower();

@@ -3,6 +3,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/City/Building.h"
@@ -160,9 +161,9 @@ TEST_F(Offers, ABuilderMakesTheNextOneDearer) {
 }
 
 TEST_F(Offers, WhatWasPaidForWhileTheLineWasSilentIsToldAfterwards) {
-    constexpr int Builders = 5, Packs = 2, FirstPack = 1, Plan = 1;
+    constexpr int Packs = 2, FirstPack = 1, Plan = 1;
     sample::SlowLine::seconds = 60;
-    RequestBuyPrivilegeItem(Builders, false);
+    RequestBuyPrivilegeItem(Privilege_Builders, false);
     RequestBuildingShoping(0, 0);
     RequestAddBuildingQueue();
     RequestFillStorageCredit(Packs, FirstPack);
@@ -171,7 +172,7 @@ TEST_F(Offers, WhatWasPaidForWhileTheLineWasSilentIsToldAfterwards) {
     game.server->isSilent = true;
     outlastSilence(game);
     game.run(0.5f);
-    for (const int id : {Builders, int(Privilege_Protection)})
+    for (const int id : {Privilege_Builders, Privilege_Protection})
         EXPECT_GT(my<Player_Privilege>()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
     EXPECT_EQ(int(GetMainPlayer()->GetBuildingQueueExtra()), 1);
     EXPECT_EQ(int(my<Player_Wealth>()->GetShopStauts()), 1);
@@ -350,37 +351,35 @@ TEST_F(Offers, WhoBuysDiamondsOnTheWayComesBackToTheShopThatHeWasIn) {
 }
 
 TEST(Privileges, GoOnAfterAnotherLogin) {
-    constexpr int Builders = 5;
     Game game;
     const Json::Int64 until = game.server->now() + 3600;
-    game.player()["privileges"][std::to_string(Builders)]["until"] = game.player()["protected"] = until;
+    game.player()["privileges"][std::to_string(Privilege_Builders)]["until"] = game.player()["protected"] = until;
     game.enterCity();
-    for (const int id : {Builders, int(Privilege_Protection)})
+    for (const int id : {Privilege_Builders, Privilege_Protection})
         EXPECT_GT(my<Player_Privilege>()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
 }
 
 TEST(Privileges, EndOnTimeThoughNobodyLooksAtThem) {
-    constexpr u8 CheaperHeroes = 4, Seconds = 7;
+    constexpr u8 Seconds = 7;
     Game game;
     game.enterCity();
-    game.receive(sample::Message(2529, 12).set<u32>(4, Seconds).set<u8>(9, CheaperHeroes));
-    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
+    game.receive(sample::Message(2529, 12).set<u32>(4, Seconds).set<u8>(9, Privilege_HeroPrice));
+    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice));
     game.run(Seconds + 2);
-    EXPECT_FALSE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
+    EXPECT_FALSE(my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice));
 }
 
 TEST(Privileges, GoOnWhenTheDevicesClockIsSetForward) {
-    constexpr u8 CheaperHeroes = 4;
     Game game;
     game.enterCity();
-    game.receive(sample::Message(2529, 12).set<u32>(4, 60).set<u8>(9, CheaperHeroes));
+    game.receive(sample::Message(2529, 12).set<u32>(4, 60).set<u8>(9, Privilege_HeroPrice));
     engine::Director::instance()->setClock([] {
         engine::TimeStamp time = Uptime();
         time.seconds += 600;
         return time;
     });
     game.run(2);
-    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(CheaperHeroes));
+    EXPECT_TRUE(my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice));
 }
 
 // ---- events

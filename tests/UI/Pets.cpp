@@ -302,7 +302,7 @@ TEST_F(Pets, StarsOpenTheAlbum) {
     game.player()["items"] = Json::objectValue;
     game.player()["items"]["756"] = 10;
     enter();
-    HeroNewPetAdditionFrame::m_pThis->Show(1);
+    HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Album);
     game.run(0.5f);
     EXPECT_EQ(game.text("HeroNewPetAdditionFrame", "CanvasManual.CanvasLeft.LabelNum"), "3");
     tap("HeroNewPetAdditionFrame", "CanvasManual.CanvasRight.CanvasButtons.ButtonActivate");
@@ -344,7 +344,7 @@ TEST_F(Pets, TalentsAndContractsCostWhatTheyShow) {
     if (isShown("PayAlertFrame")) tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     EXPECT_EQ(GetMainPlayer()->GetCredit(), 5000 - price);
 
-    HeroNewPetAdditionFrame::m_pThis->Show(3);
+    HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Contract);
     game.run(0.5f);
     const T_PetContract& first = *StaticDB::GetPetContractInfo(1);
     tap("HeroNewPetAdditionFrame", "#BtnUpContract", 0.3f);

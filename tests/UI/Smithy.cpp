@@ -43,7 +43,7 @@ struct Smithy : testing::Test {
         }
         game.enterCity();
         sample::change(*game.server->player(), sample::Credit, 5000);
-        EquipStorageFrame::m_pThis->Show(1, false);
+        EquipStorageFrame::m_pThis->Show(EquipStorage_Tasks, false);
         game.run(0.5f);
         game.sent();
     }

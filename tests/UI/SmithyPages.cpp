@@ -283,7 +283,7 @@ TEST_F(SmithyPages, HeroesComeBackFromTheirErrandWithWhatItPromised) {
     player["errands"]["dealt"] = 7;
     player["errands"]["board"]["1"]["task"] = 3;
     enter({});
-    EquipStorageFrame::m_pThis->Show(1, false);
+    EquipStorageFrame::m_pThis->Show(EquipStorage_Tasks, false);
     game.run(0.5f);
     tap(Rack, "#ListBoxTasks[0].CanvasCell1.Button");
     tap(Dispatch, "#ButtonOneKey");

@@ -476,9 +476,8 @@ const Group Groups[] = {
       {"BattleForTwo", State_MultiPve, battleForTwo, 1, true}}},
     {"Raids",
      {{"Raid", State_AttackCity, onTour("Raid"), 1, true},
-      {"PlayersCity", State_AttackCity, raidPlayer, 2, true},  // after a duel
-      {"FriendlyDuel", State_FriendBattle, begun<friendlyDuel>,
-       2}}},  // one hero, so it lasts until its time is over
+      {"PlayersCity", State_AttackCity, raidPlayer, 2, true},          // after a duel
+      {"FriendlyDuel", State_FriendBattle, begun<friendlyDuel>, 2}}},  // one hero, so it lasts until its time is over
     {"Cities",
      {{"League", State_League, onTour("LeagueFight"), 1, true},
       {"TopRace", State_TopRace, onTour("TopRaceFight"), 1, true},

@@ -127,8 +127,8 @@ void AtHome::pass(int seconds) {
 // ---- in
 
 void AtHome::openMode(int function) {
-    constexpr int Tabs[] = {EntraceTab_Battles, EntraceTab_Duels, EntraceTab_Together, EntraceTab_Seasons,
-                            EntraceTab_Alliance};
+    constexpr BattleEntraceTab Tabs[] = {EntraceTab_Battles, EntraceTab_Duels, EntraceTab_Together, EntraceTab_Seasons,
+                                         EntraceTab_Alliance};
     BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
     for (const auto& type : StaticDB::GetBattleEntraces())
         for (const T_EntraceInfo& card : type->cards)

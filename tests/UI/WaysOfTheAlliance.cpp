@@ -34,15 +34,13 @@
 
 namespace {
 
-enum E_Function { AllianceBoss = 12, HolyFire = 23, Forts = 24, AllianceBattle = 25, GuildWar = 34, Season = 44 };
-
 void bossFight(AtHome& at) {
-    ASSERT_NO_FATAL_FAILURE(at.openMode(AllianceBoss));
+    ASSERT_NO_FATAL_FAILURE(at.openMode(Function_AllianceBoss));
     at.tap("ConsortiaBossFrame", "CanvasMain.RightCanvas.CanvasEnter");
     at.arrive(State_AllianceBoss);
 }
 void chooseMember(AtHome& at) {
-    ASSERT_NO_FATAL_FAILURE(at.openMode(AllianceBattle));
+    ASSERT_NO_FATAL_FAILURE(at.openMode(Function_AllianceBattle));
     at.tap("ConsortiaBattleMainFrame", "#CanvasMain.Canvas0");
     at.game.run(2);
     at.tap("ConsortiaBattleMemberNewFrame", "#CanvasMain.ListMember[0].CanvasCell1.CellIndex0.Canvas1");
@@ -76,7 +74,7 @@ void fires(AtHome& at, E_HolyFireStage stage, int second) {
     at.waitUntil(second);
     ASSERT_TRUE(at.soon([=] { return Player_HolyFire::m_pThis->GetStage() == stage; }));
     at.game.run(1);
-    at.openMode(HolyFire);
+    at.openMode(Function_HolyFire);
 }
 void fireHeights(AtHome& at) { fires(at, HolyFire_Climb, 400); }
 void fireFight(AtHome& at) {
@@ -128,7 +126,7 @@ void fireVideo(AtHome& at) {
 
 void seasonFight(AtHome& at) {
     constexpr int Order[] = {0, 1, 2}, Buildings = 12;
-    ASSERT_NO_FATAL_FAILURE(at.openMode(Season));
+    ASSERT_NO_FATAL_FAILURE(at.openMode(Function_SeasonCities));
     ASSERT_TRUE(at.soon([&] { return at.isShown("NGBMainFrame"); }));
     at.game.run(1);
     at.tap("NGBMainFrame", "#CanvasBottom.BtnBattle");
@@ -157,7 +155,7 @@ void order(AtHome& at, int fort, const std::string& button) {
 }
 void fortWatched(AtHome& at) {
     at.game.server->state["fortWar"] = Json::Value();  // the fort has been taken at the last visit
-    ASSERT_NO_FATAL_FAILURE(at.openMode(Forts));
+    ASSERT_NO_FATAL_FAILURE(at.openMode(Function_Forts));
     forts()->MyRequestTySetLineup(0, {{1, 2}, {2, 3}, {3, 4}});
     ASSERT_TRUE(at.soon([] { return forts()->GetTerritoryLineup(0); }));
     const int camp = forts()->GetTerritoryLineup(0)->fort, beside = camp % 4 ? camp + 1 : camp - 1;
@@ -169,7 +167,7 @@ void fortWatched(AtHome& at) {
     at.game.run(1);
 }
 void fortsLineUp(AtHome& at) {
-    ASSERT_NO_FATAL_FAILURE(at.openMode(Forts));
+    ASSERT_NO_FATAL_FAILURE(at.openMode(Function_Forts));
     at.tap("TerritoryFrame", "TeamCanvas");
     ASSERT_TRUE(at.reaches(State_TerritoryFormation));
     at.game.run(1);
@@ -185,7 +183,7 @@ void nationsWar(AtHome& at) {
     at.openMode(Nations);
 }
 void warReport(AtHome& at) {
-    ASSERT_NO_FATAL_FAILURE(at.openMode(GuildWar));
+    ASSERT_NO_FATAL_FAILURE(at.openMode(Function_GuildWar));
     GVGBattleReportFrame::m_pThis->Show(true);
     RequestGVGBattleReportInfo(7);
     for (bool attacks : {true, false}) at.game.receive(WarReport(attacks, attacks ? 1 : 60));
@@ -282,20 +280,20 @@ const Touches End{{"BattleFrame", "CanvasCenter.BtnEndBattle"}}, EndReport{End[0
 const Tour s_alliance{"Alliance",
                       {City, Domain},
                       {{"Hall", hall},
-                       {"AllianceBoss", mode<AllianceBoss>},
-                       {"Forts", mode<Forts>, LeaveForts},
+                       {"AllianceBoss", mode<Function_AllianceBoss>},
+                       {"Forts", mode<Function_Forts>, LeaveForts},
                        {"AllianceBossLeft", bossFight, End},
                        {"AllianceBossFought", begun<bossFight>, EndReport},
-                       {"AllianceBattle", mode<AllianceBattle>},
+                       {"AllianceBattle", mode<Function_AllianceBattle>},
                        {"FortsLineUp", fortsLineUp, LeaveTeams},
                        {"TurnedBack", turnBack, {}, true},
                        {"AllianceBattleLeft", allianceFight, EndAlliance},
                        {"AllianceBattleFought", begun<allianceFight>, EndAllianceReport}}};
 const Tour s_wars{"Wars",
                   {City, Domain},
-                  {{"GuildWar", mode<GuildWar>, LeaveWar},
+                  {{"GuildWar", mode<Function_GuildWar>, LeaveWar},
                    {"WarReport", warReport, EndWarReport},
-                   {"Season", mode<Season>},
+                   {"Season", mode<Function_SeasonCities>},
                    {"FortWatched", fortWatched, {{"TerritoryBattleWatchFrame", "CanvasCenter.BtnOutWatch"}}},
                    {"FortsLineUp", fortsLineUp, LeaveTeams},
                    {"SeasonFought", seasonFight, EndSeason, true},
@@ -304,7 +302,7 @@ const Tour s_fires{"Fires",
                    {City, Domain},
                    {{"HolyFire", fireHeights},
                     {"HallBehindTheFires", hallBehindTheFires},
-                    {"Forts", mode<Forts>, LeaveForts},
+                    {"Forts", mode<Function_Forts>, LeaveForts},
                     {"HolyFireLeft", fireFight, EndFires},
                     {"HolyFireFought", begun<fireFight>, EndFiresReport},
                     {"Layout", fireLayout, {{"HolyFireSecondVistFrame", "VisitCanvs.CanvasExit"}}, true},
@@ -313,7 +311,7 @@ const Tour s_fires{"Fires",
                     {"Video", fireVideo, End}}};
 const Tour s_others{"Others",
                     {City, Domain},
-                    {{"GuildWar", mode<GuildWar>, LeaveWar},
+                    {{"GuildWar", mode<Function_GuildWar>, LeaveWar},
                      {"NightWatchFought", nightWatchFight, EndWatch},
                      {"NightWatchRoom", nightWatchRoom, LeaveWatch},
                      {"Friends", friends},

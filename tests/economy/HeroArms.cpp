@@ -116,7 +116,6 @@ TEST_F(ArmsCosts, OfTalents) {
 
 // With a privilege they are cheaper, in the game as at the server.
 TEST_F(ArmsCosts, OfTalentsAndAttributesThatAreDrawn) {
-    constexpr E_PrivilegeCorrelation Talents{1}, Refining{2};
     enum : u8 { ByCredit = 1, Top };
     arms()["stage"] = 2;
     for (const char* list : {"refined", "refined", "top"}) arms()[list].append(1);
@@ -125,10 +124,10 @@ TEST_F(ArmsCosts, OfTalentsAndAttributesThatAreDrawn) {
         E_PrivilegeCorrelation privilege;
         int full;
         Message request;
-    } draws[] = {{Talents, StaticDB::GetTalentCash(), Filled<MSG_REQUEST_REFRESHHEROTALENT>({.hero = 1})},
-                 {Refining, rules.CashRefresh + StaticDB::GetSoulArmsLockCash(1),
+    } draws[] = {{Privilege_TalentPrice, StaticDB::GetTalentCash(), Filled<MSG_REQUEST_REFRESHHEROTALENT>({.hero = 1})},
+                 {Privilege_RefiningPrice, rules.CashRefresh + StaticDB::GetSoulArmsLockCash(1),
                   Filled<MSG_REQUEST_SOULARMSREFRESHATTRIBUTE>({.arms = Arms, .kind = ByCredit, .count = 1})},
-                 {Refining, rules.HighRankingRefresh,
+                 {Privilege_RefiningPrice, rules.HighRankingRefresh,
                   Filled<MSG_REQUEST_SOULARMSREFRESHATTRIBUTE>({.arms = Arms, .kind = Top})}};
     for (bool isPrivileged : {false, true}) {
         for (const auto& [privilege, full, request] : draws) {
@@ -137,7 +136,7 @@ TEST_F(ArmsCosts, OfTalentsAndAttributesThatAreDrawn) {
             game.run(1);
             kept()["credit"] = Plenty;
             ask(request);
-            const u32 price = StaticDB::GetPrivilegeValue(E_PrivilegeType(1), privilege, u32(full));
+            const u32 price = StaticDB::GetPrivilegeValue(Privileges_OfPrices, privilege, u32(full));
             EXPECT_EQ(Plenty - kept()["credit"].asInt(), int(price));
             EXPECT_EQ(int(price) < full, isPrivileged);
         }

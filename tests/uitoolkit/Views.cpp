@@ -296,10 +296,10 @@ TEST(LayoutSwitch, MirrorsWhatAViewScrollsOverAtItsHeight) {
 TEST(LayoutSwitch, MirrorsTheRowsOfRankings) {
     Ui ui;
     const auto write = [&](const std::string& folder, int x) {
-        ui.package.write(folder + "OwnRankCell.xml",
+        ui.package.write(folder + "ConsortiaRankCellCanvas.xml",
                          engine::format(R"(<Layout><Label Name="L" X="%d" W="20" H="20"/></Layout>)", x));
         ui.package.write(folder + "S.xml", R"(<Layout Name="S" W="100" H="100">
-            <Custom Name="C" W="100" H="50" File="OwnRankCell.xml"/></Layout>)");
+            <Custom Name="C" W="100" H="50" File="ConsortiaRankCellCanvas.xml"/></Layout>)");
     };
     write("", 10);
     write("arab/", 70);

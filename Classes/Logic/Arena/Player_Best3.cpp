@@ -142,9 +142,8 @@ static void handleError(BEST3_ERROR error) {
 static void showTeams() { Best3TeamFrame::m_pThis->Show(Best3Tab_Edit, Best3RacingFrame::m_pThis.Shown(), 0); }
 
 bool Player_Best3::GoToBest3Racing() {
-    constexpr GameFeatureType BestOfThree{12};
     s_best3.isAsked = false;
-    if (!Player_Power::m_pThis->CheckFeatureOpen(BestOfThree)) {
+    if (!Player_Power::m_pThis->CheckFeatureOpen(Feature_BestOfThree)) {
         closeScreens();
         return false;
     }

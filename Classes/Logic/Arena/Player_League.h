@@ -7,7 +7,6 @@
 class Player_League {
   public:
     static inline Single<Player_League> m_pThis;
-    static constexpr int Towers = 10;
 
     void Clear();             // when another account logs in
     void RefreshDailyData();  // when a new day begins

@@ -62,9 +62,8 @@ void CItemMgr::RespSyncExpireItem(const MSG_SYNC_EXPIRE_ITEM_CFG* message) {
 }
 
 static void checkLimitedRecruit(u16 id, int count) {
-    constexpr u16 Ticket = 2234;
     Player_HeroPools* recruit = my<Player_HeroPools>();
-    if (id == Ticket && !recruit->IsHeroRecruitLimitBuild() && count >= recruit->GetHeroRecruitLimitNeed())
+    if (id == ItemId_HeroPenny && !recruit->IsHeroRecruitLimitBuild() && count >= recruit->GetHeroRecruitLimitNeed())
         recruit->SetIsHeroRecruitLimitBuild(1);
 }
 

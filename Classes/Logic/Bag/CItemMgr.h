@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_ItemShop.h"
 #include "Classes/Logic/Tools/Single.h"
 

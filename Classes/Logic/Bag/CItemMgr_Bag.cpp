@@ -18,7 +18,7 @@
 constexpr int RuneKinds = 1000;
 constexpr int SlotsOfAStep = 5;
 
-constexpr int StackFull = 42064, RunesFull = 128059, NoPropsHouse = 34377;
+constexpr int StackFull = 42064, NoPropsHouse = 34377;
 
 static bool sayStackFull(const T_ItemInfo& row) {
     MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(StackFull), {GetTextInfo(row.NameId)}));
@@ -220,8 +220,9 @@ bool CItemMgr::CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards
         if (reward.kind == GoodsKind::Item) items.push_back({reward.id, static_cast<u16>(reward.amount)});
 
     const ADDITEM_ERROR error = CheckAddBunchItemToBagValid(items);
-    if (error == AddItem_RunesFull) return refuse(RunesFull);
-    if ((error == AddItem_NoSlot || error == AddItem_OverCapacity) && !GetEmptyItemGridNum()) return refuse(38007);
+    if (error == AddItem_RunesFull) return refuse(Phrase::RunesFull);
+    if ((error == AddItem_NoSlot || error == AddItem_OverCapacity) && !GetEmptyItemGridNum())
+        return refuse(Phrase::NoRoomForThis);
     if (error == AddItem_StackFull) return refuse(34840);
     for (const TypeResInfoBig& reward : rewards)
         if (IsPlayerRewardTypeResFull(u8(reward.kind), u32(reward.amount))) return refuse(Phrase::StoresFull);
@@ -229,7 +230,7 @@ bool CItemMgr::CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards
 }
 
 void CItemMgr::ShowAddItemErrorTip(ADDITEM_ERROR error, BaseFrame* frame, bool offerBoxes) const {
-    if (error == AddItem_RunesFull) say(RunesFull);
+    if (error == AddItem_RunesFull) say(Phrase::RunesFull);
     if (error == AddItem_OverCapacity) say(Phrase::BagFull);
     if (error != AddItem_NoSlot) return;
     if (GetCapacity() >= m_largestSlots)

@@ -96,7 +96,7 @@ void CItemMgr::ShowMultOpenErrorTip(int error) const {
                      {Open_OverCapacity, Phrase::BagFull},
                      {Open_Refused, 38025},
                      {Open_NoEquipRoom, Phrase::NoEquipRoom},
-                     {Open_RunesFull, 128059}});
+                     {Open_RunesFull, Phrase::RunesFull}});
 }
 
 // ---- opening

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Bag/RewardRoom.h"
 
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Event/FateDice/Player_Pandora.h"
 #include "Classes/Logic/Player/Player_Res.h"
@@ -17,14 +18,14 @@ static bool isStoreTooFull(const TypeResInfoBig& reward) {
 }
 
 E_RewardRoom CheckRewardRoom(const std::vector<TypeResInfoBig>& rewards) {
-    constexpr int RunesFull = 128059, BagFull = 38007;
     const CItemMgr* bag = CItemMgr::m_pThis;
     std::vector<ItemInfo> items;
     for (const TypeResInfoBig& reward : rewards)
         if (reward.kind == GoodsKind::Item) items.push_back({reward.id, u16(reward.amount)});
     const ADDITEM_ERROR error = bag->CheckAddBunchItemToBagValid(items);
     const bool needsPlaces = error == AddItem_NoSlot || error == AddItem_OverCapacity;
-    if (Refuse(error == AddItem_RunesFull, RunesFull) || Refuse(needsPlaces && !bag->GetEmptyItemGridNum(), BagFull))
+    if (Refuse(error == AddItem_RunesFull, Phrase::RunesFull) ||
+        Refuse(needsPlaces && !bag->GetEmptyItemGridNum(), Phrase::NoRoomForThis))
         return RewardRoom_None;
     if (error == AddItem_StackFull) return RewardRoom_LosesItems;
     if (std::ranges::any_of(rewards, areDiceTooMany)) return RewardRoom_LosesDice;

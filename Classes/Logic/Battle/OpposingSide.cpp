@@ -140,7 +140,9 @@ void Strengthen(const CBaseObject* defender, u8 attribute, bool isPercentage, i3
 }
 
 int BindGroupOf(u8 subType) {
-    return subType == 2 || subType == 3 || subType == 5 ? Region::GetBuildingBindType(subType) : -1;
+    return subType == Defence_Arrows || subType == Defence_Chimes || subType == Defence_Mortar
+               ? Region::GetBuildingBindType(subType)
+               : -1;
 }
 
 bool IsTower(const T_BuildInfo& info) { return info.Type == BuildingType_Defence && BindGroupOf(info.SubType) >= 0; }

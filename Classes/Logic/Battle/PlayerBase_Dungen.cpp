@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
+#include "localdata/PushConfig.h"
 #include "platform/Track.h"
 
 void PlayerBase_Dungen::_initDungens() {
@@ -111,7 +112,7 @@ void PlayerBase_Dungen::Server_RespPassDungens(MSG_RESP_PASSECTYPE* message) {
 void PlayerBase_Dungen::Server_RespAddEctypeNum(MSG_RESP_ADDECTYPENUM* message) {
     SetEctypeRefreshTime(message->seconds);
     SetEctypeNum(message->attempts);
-    if (GetEctypeNum() >= GetEctypeMaxNum()) PushMessage(E_PushConfigType(39027), 39028, false);
+    if (GetEctypeNum() >= GetEctypeMaxNum()) PushMessage(Push_DungeonEntries, 39028, false);
     DungenMainNewFrame::m_pThis->Refresh(true);
 }
 

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "Classes/DBC/Find.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/Battle/SceneBattleInterface.h"
 #include "Classes/Logic/Game/GameLogic.h"
@@ -132,9 +133,8 @@ bool Player_Battle::IsLesson() { return BattleMode::Of(state()).hasLesson && !Ge
 
 // By a privilege, or by an item that the player has used.
 bool Player_Battle::AreTroopsSpared() {
-    constexpr u16 NoLossesInDungeons = 10;
     if (IsLesson()) return true;
-    if (BattleMode::Of(state()).isCampaign) return my<Player_Privilege>()->ChkPrivilegeOpen(NoLossesInDungeons);
+    if (BattleMode::Of(state()).isCampaign) return my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_DungenLosses);
     return AreSpellsSpared();
 }
 

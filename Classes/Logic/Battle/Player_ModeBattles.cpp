@@ -177,10 +177,9 @@ void Player_ModeBattles::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTL
 }
 
 void Player_ModeBattles::AttackConsortiaBattle(i64 target, bool flag) {
-    constexpr E_ChoosePlayerEntrance Opponents{11};
     if (isWaiting() || target == GetUserId()) return;
     launch(Battle_AllianceMember, Pending_AllianceBattle, GetChoosePlayer(), "", SomeTime);
-    my<Player>()->SetChoosePlayerEntrance(Opponents);
+    my<Player>()->SetChoosePlayerEntrance(Entrance_AllianceBattle);
     RequestConsortiaBattle(target, flag);
 }
 
@@ -247,7 +246,8 @@ void Player_ModeBattles::Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BA
         if (options && isOffGone) options->Close(false);
         // The road map may not be open under the curtain.
         if (!options || FrameManager::m_pThis->GetFrameIndex(options) < 0) HolyFireFrame::m_pThis->ShowAgain();
-        return ToastFor(message->result, {{1, 36290}, {2, 38007}, {3, 1733}, {4, 36281}, {5, 36290}, {6, 60319}});
+        return ToastFor(message->result,
+                        {{1, 36290}, {2, Phrase::NoRoomForThis}, {3, 1733}, {4, 36281}, {5, 36290}, {6, 60319}});
     }
     if (InterludeFrame::m_pThis->CheckIsBack()) return;
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
@@ -418,7 +418,8 @@ void Player_ModeBattles::Server_RespSandTableBossNew(MSG_RESP_SAND_TABLE_BOSS_NE
 // After a reconnection the last result comes again.
 void Player_ModeBattles::Server_RespSandTableBattleResult(MSG_RESP_SAND_TABLE_BATTLE_RESULT* message) {
     my<Player_Attack>()->SetAttackMode(Pending_None);
-    constexpr std::array Battles{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss, State_SandTableBossRaid};
+    constexpr std::array Battles{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss,
+                                 State_SandTableBossRaid};
     if (!std::ranges::count(Battles, GameLogic::m_pThis->GetState())) return;
     SandTableMonsterBattleReportFrame* report = SandTableMonsterBattleReportFrame::m_pThis;
     if (report->IsShow()) return;

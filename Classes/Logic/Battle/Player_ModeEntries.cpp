@@ -35,9 +35,8 @@ bool Player_ModeEntries::GoToPuzzle() {
 }
 
 bool Player_ModeEntries::GoToTowerDefenseNew() {
-    constexpr GameFeatureType TowerDefence{25};
     Player_Power* power = Player_Power::m_pThis;
-    const int needed = power->IsFeatureOpen(TowerDefence) ? 0 : power->GetFeatureOpenBattlePower(TowerDefence);
+    const int needed = power->IsFeatureOpen(Feature_Towers) ? 0 : power->GetFeatureOpenBattlePower(Feature_Towers);
     if (!mayEnter(needed)) return false;
     GameAIManager::Instance()->setCurrHome(nullptr);
     enter(State_NewTowerDefence);

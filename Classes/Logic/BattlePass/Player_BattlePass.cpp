@@ -167,11 +167,10 @@ void Player_BattlePass::Server_RespBPTask(MSG_RESP_BATTLE_PASS_TASK_REWARD* mess
 // ---- the pass itself
 
 void Player_BattlePass::Server_RespBatttlePassDB(MSG_RESP_NEW_BATTLE_PASS_INFO* message) {
-    constexpr GameFeatureType Pass{14};
     constexpr int TasksInGroup = 5;
     s_pass.info = *message;
     s_pass.seconds = message->seconds;
-    if (!message->isGuideDone && Player_Power::m_pThis->IsFeatureOpen(Pass)) {
+    if (!message->isGuideDone && Player_Power::m_pThis->IsFeatureOpen(Feature_TopRace)) {
         StepManager::m_pThis->ResetGuideSubStep(Guide_BattlePass);  // a former guide may have been broken off
         StepManager::m_pThis->PushGuideDelayCheck(Guide_BattlePass);
     }

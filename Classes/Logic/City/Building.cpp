@@ -44,10 +44,10 @@ void Building::StartJob(int seconds) {
 int Building::GetSpareTotalTime() const {
     if (totalTime < 0) return -totalTime;
     if (!info) return 0;
-    const auto* next = StaticDB::GetBuildLvlInfo(baseId, info->Type == 3 ? level : level + 1);
+    const auto* next = StaticDB::GetBuildLvlInfo(baseId, info->Type == BuildingType_Obstacle ? level : level + 1);
     if (!next) return 0;
     if (StaticDB::IsConsortiaHomes(info->Type, info->SubType)) return next->Upgrade_Time;
-    return StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(7), next->Upgrade_Time);
+    return StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, next->Upgrade_Time);
 }
 
 void Building::Update(float seconds) {
@@ -72,7 +72,7 @@ void Building::_modifySpareTime(float seconds) {
     spareTime -= seconds;
     // The home city shows no signs over the buildings of the Domain.
     const bool nearlyDone = spareTime > 1 && spareTime <= 301 && baseId < Base_FirstOfDomain;
-    if (nearlyDone && !freeFinish && info && info->Type <= 1) GetSelfScene()->UpdateBuildFree(this);
+    if (nearlyDone && !freeFinish && info && info->Type <= BuildingType_Defence) GetSelfScene()->UpdateBuildFree(this);
 }
 
 void Building::_updateStorage(float seconds) {

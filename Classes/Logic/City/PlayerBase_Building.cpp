@@ -82,14 +82,14 @@ int PlayerBase::GetBuildingNextLevelByID(u16 id, int count) {
 
 int PlayerBase::GetBuildingQueueMax() const {
     if (m_kind != Player_User) return m_extraQueues + 2;
-    const u32 base = StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(5), 2);
+    const u32 base = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_Builders, 2);
     return m_extraQueues + Player_GameSystem::m_pThis->GetBPVIPPrivilegeData(0) + base +
            FirstChargeFrame::m_pThis->HasCharged();
 }
 
 int PlayerBase::GetBuildingStorage(int id) {
     const Building* building = GetBuilding(id);
-    if (!building || !building->info || building->info->Type != 0) return 0;
+    if (!building || !building->info || building->info->Type != BuildingType_City) return 0;
     const int subType = building->info->SubType;
     if (subType < Building_MoneyMine || subType > Building_CrystalStorage) return 0;
     return static_cast<int>(static_cast<int>(building->stored) * m_plunderScale);
@@ -129,7 +129,7 @@ BaseScene* PlayerBase::GetScene() const {
 
 bool PlayerBase::_addBuilding(Building* building, bool addToScene) {
     if (!building->info || !m_buildings.emplace(building->id, building).second) return false;
-    if (building->info->Type == 0) {
+    if (building->info->Type == BuildingType_City) {
         if (building->Is(Building_Smithy)) m_smithy = building;
         if (building->Is(Building_Alliance)) m_allianceBuilding = building;
         if (building->Is(Building_CityCenter)) m_cityCenter = building;
@@ -146,7 +146,7 @@ void PlayerBase::_showBuilding(Building* building) {
     scene->AddBuilding(building, m_kind == Player_User);
     if (building->IsHeroPost())
         _bindHeroBase(building, GetHeroById(static_cast<int>(building->stored)));
-    else if (building->info->Type == 0 && building->levelInfo)
+    else if (building->info->Type == BuildingType_City && building->levelInfo)
         scene->UdataBuildingCapacity(building);
     if (building == m_allianceBuilding) UpdateConsortiaBuilding();
     _reFlashBuildingBindHerosNode(building);
@@ -210,4 +210,6 @@ std::vector<BuildingBindHeroExpLevel>* PlayerBase::GetBuildingBindHeroLevelInfo(
     return Find(m_bindHeroLevels, building);
 }
 
-bool PlayerBase::CheckBuildMove(Building* building) { return building && building->info && building->info->Type != 3; }
+bool PlayerBase::CheckBuildMove(Building* building) {
+    return building && building->info && building->info->Type != BuildingType_Obstacle;
+}

@@ -39,6 +39,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/NewPlayerAdditionFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "localdata/PushConfig.h"
 #include "map/INode.h"
 #include "map/NormalMap.h"
 #include "platform/Track.h"
@@ -111,7 +112,7 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
         const bool isMine = building->Is(Building_MoneyMine) || building->Is(Building_CrystalMine);
         if (isMine && building->levelInfo && building->spareTime <= 0 &&
             entry.stored >= building->levelInfo->Resources_Stored)
-            PushMessage(E_PushConfigType(39029), 39030, true);
+            PushMessage(Push_StoreFull, 39030, true);
     }
     // A later message must not refill the queue: nobody would finish that loading.
     if (message->last != 1 || GameLogic::m_pThis->GetState() > State_Loading) return;
@@ -132,7 +133,7 @@ static void showInCity(Building* building) {
         if (Hero* hero = GetMainPlayer()->GetHeroById(static_cast<int>(building->stored)))
             GetMainPlayer()->_bindHeroBase(building, hero);
     }
-    if (building->info->Type == 0 || building->IsHeroPost()) {
+    if (building->info->Type == BuildingType_City || building->IsHeroPost()) {
         city->UdataBuildingCapacity(building);
         city->UpdateBarrackSpace(building);
         city->UpdateHeroSiteSpace(building);
@@ -259,7 +260,7 @@ void Player_Building::Server_RespBuildCompleted(MSG_RESP_BUILDCOMPLETE* message)
     if (!building) return;
     GetSelfScene()->RemoveBuildFree(building);
     if (!StepManager::m_pThis->IsGuide() && building->info->SubType != 4)
-        PushMessage(E_PushConfigType(38940), 39026, false);
+        PushMessage(Push_BuildingFinished, 39026, false);
     finishLevel(building);
     PlatformImpl::DeleteNotification(Notify_BuildingFinished, building->id);
     player->RestNotifiProduceStore(building);
@@ -340,7 +341,7 @@ void Player_Building::Server_RespChangeBuilding(MSG_RESP_CHANGEBUILDING* message
 void Player_Building::Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message) {
     Building* building = GetMainPlayer()->GetBuilding(message->id);
     if (!building) return;
-    if (building->info->Type == 6) {
+    if (building->info->Type == BuildingType_GoblinHut) {
         const bool wasSelected = GetMainPlayer()->GetPickedUp() == building;
         GetMainPlayer()->_takeBuilding(building);
         Player_Npc::m_pThis->Server_RespDelBuilding(building);

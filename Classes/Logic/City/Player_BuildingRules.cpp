@@ -52,7 +52,7 @@ Building* Player_BuildingRules::getConstructBuild() {
 int Player_BuildingRules::GetMinSpeedTimeExchange() {
     int cheapest = 0;
     for (auto [id, building] : buildings()) {
-        if (building->spareTime <= 0 || building->info->Type == 3) continue;
+        if (building->spareTime <= 0 || building->info->Type == BuildingType_Obstacle) continue;
         const int price = my<Player_Wealth>()->BuildingTimeExchange(building);
         if (price < 1) return 0;
         if (!cheapest || price < cheapest) cheapest = price;
@@ -71,7 +71,7 @@ PayInfo Player_BuildingRules::GetPayInfoBuilding(u16 baseId, u8 level) {
     if (!building || !row) return {};
 
     const bool isOfDomain = baseId >= Base_FirstOfDomain;
-    const float factor = level == 1 || building->Type == 3 || isOfDomain ? 1 : petDiscount();
+    const float factor = level == 1 || building->Type == BuildingType_Obstacle || isOfDomain ? 1 : petDiscount();
     const auto price = [&](E_PayInfoType type, float amount, int held) {
         PayInfo pay{.type = type, .amount = static_cast<int>(amount)};
         pay.remain = held - pay.amount;

@@ -15,6 +15,7 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
+#include "localdata/PushConfig.h"
 #include "map/NormalMap.h"
 
 template Player_Gathering* my();
@@ -124,5 +125,5 @@ void Player_Gathering::RestNotifiProduceStore(Building* building) {
                    GetTextInfo(building->Is(Building_CrystalMine) ? 31652 : 31653));
     const Resource resource = resourceOf(building->info->SubType);
     if (seconds <= 0 && stored >= building->levelInfo->Resources_Stored && resource.held < resource.capacity)
-        PushMessage(E_PushConfigType(39029), 39030, true);
+        PushMessage(Push_StoreFull, 39030, true);
 }

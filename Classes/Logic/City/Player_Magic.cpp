@@ -17,6 +17,7 @@
 #include "Classes/Net/NetCenter/MagicHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
+#include "localdata/PushConfig.h"
 
 template Player_Magic* my();
 
@@ -100,7 +101,7 @@ void Player_Magic::Server_RespUpgradeMagicCompleted(MSG_RESP_MAGIC* message) {
     startUpgrade(-1, 0);
     PlatformImpl::DeleteNotification(Notify_SpellUpgraded, message->magic);
     refreshRoom(true);
-    if (!StepManager::m_pThis->IsGuide()) PushMessage(E_PushConfigType(39034), 39035, false);
+    if (!StepManager::m_pThis->IsGuide()) PushMessage(Push_SpellUpgraded, 39035, false);
 }
 
 void Player_Magic::Server_RespBuyMagicProps(MSG_RESP_MAGIC* message) {

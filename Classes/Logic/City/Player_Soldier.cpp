@@ -24,6 +24,7 @@
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "Classes/UI/Task/DraughtFrame.h"
+#include "localdata/PushConfig.h"
 #include "map/INode.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
@@ -382,5 +383,5 @@ void Player_Soldier::Server_RespUpgradeSoldierComplete(MSG_RESP_UPGRADESOLDIERCO
     GetSelfScene()->UpdateSoldierLevel(soldier, level);
     upgradeChanged();
     PlatformImpl::DeleteNotification(Notify_SoldierUpgraded, soldier);
-    PushMessage(E_PushConfigType(39032), 39033, false);
+    PushMessage(Push_SoldierUpgraded, 39033, false);
 }

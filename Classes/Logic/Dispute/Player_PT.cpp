@@ -87,9 +87,8 @@ static const EachSecond s_ask([](float) {
 // ---- coming and going
 
 bool Player_PT::GoToPT() {
-    constexpr auto Dispute = GameFeatureType(29);
     if (attack()->GetAttackMode() || !my<Player_Wealth>()->CheckName() ||
-        !Player_Power::m_pThis->CheckFeatureOpen(Dispute))
+        !Player_Power::m_pThis->CheckFeatureOpen(Feature_Dispute))
         return false;
     s_dispute.askedFrom = FrameManager::m_pThis->GetTopFrame();
     RequestPTerritoryInfo();

@@ -82,7 +82,7 @@ constexpr E_PendingBattle Pending_Friend{15};
 static const BattleAnswers s_friendBattle({Pending_Friend}, {1244});
 
 void Player_Friends::PlayerFriend(i64 user, E_ChoosePlayerEntrance entrance, bool revived) {
-    constexpr int Battle_Friend = 19, SecondsToTurnBack = 6;
+    constexpr int SecondsToTurnBack = 6;
     Player* player = my<Player>();
     if (player->GetAttackMode() || user == GetUserId()) return;
     player->_prepareAttack(GetChoosePlayer());

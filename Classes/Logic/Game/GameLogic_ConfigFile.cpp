@@ -48,7 +48,7 @@ static const char* languageFile() {
 bool GameLogic::LoadConfigFile() {
     if (!g_Lang && (g_bAmazonLanguage || g_bIsMultidexLanguage))
         g_Lang = static_cast<u8>(std::max(PlatformImpl::getInstance()->getSysLanguage(), 0));
-    constexpr u8 WithoutFallback = 5;
+    constexpr u8 WithoutFallback = Lang_Russian;
     // Content without this language has no such file.
     const char* file = languageFile();
     const bool isFinal = file == General || (g_Lang == WithoutFallback && engine::Files::instance()->exists(file));

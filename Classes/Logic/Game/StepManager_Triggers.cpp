@@ -22,7 +22,7 @@
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/OnlineAwardFrame.h"
 
-static bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
+static bool isOpen(GameFeatureType feature) { return Player_Power::m_pThis->IsFeatureOpen(feature); }
 
 void StepManager::_offer(E_Guide story) {
     if (!IsGuideFinish(story)) PushGuideDelayCheck(story);
@@ -30,12 +30,16 @@ void StepManager::_offer(E_Guide story) {
 
 // ---- tours of features that open with the battle power
 
-constexpr std::pair<int, E_Guide> Features[] = {
-    {Feature_Ladder, Guide_Racing},      {Feature_CityDefence, Guide_DefensiveBattle}, {Feature_HeroTrial, Guide_HeroBattle}, {Feature_SandTable, Guide_SandTable},
-    {Feature_League, Guide_League},      {Feature_TeamDungeon, Guide_TeamDungeon},     {Feature_WorldBosses, Guide_WorldBoss},  {Feature_Fates, Guide_HeroFate},
-    {Feature_TopRace, Guide_BattlePass}, {Feature_BestOfThree, Guide_Best3Start}};
-constexpr std::pair<int, E_Guide> Later[] = {
-    {Feature_Relics, Guide_HolyRelic}, {Feature_GuildWar, Guide_GuildBorder}, {Feature_FateDice, Guide_Pandora}, {Feature_HeroCamp, Guide_BuildingCamp}};
+constexpr std::pair<GameFeatureType, E_Guide> Features[] = {
+    {Feature_Ladder, Guide_Racing},         {Feature_CityDefence, Guide_DefensiveBattle},
+    {Feature_HeroTrial, Guide_HeroBattle},  {Feature_SandTable, Guide_SandTable},
+    {Feature_League, Guide_League},         {Feature_TeamDungeon, Guide_TeamDungeon},
+    {Feature_WorldBosses, Guide_WorldBoss}, {Feature_Fates, Guide_HeroFate},
+    {Feature_TopRace, Guide_BattlePass},    {Feature_BestOfThree, Guide_Best3Start}};
+constexpr std::pair<GameFeatureType, E_Guide> Later[] = {{Feature_Relics, Guide_HolyRelic},
+                                                         {Feature_GuildWar, Guide_GuildBorder},
+                                                         {Feature_FateDice, Guide_Pandora},
+                                                         {Feature_HeroCamp, Guide_BuildingCamp}};
 
 void StepManager::checkDelayStep() {
     constexpr std::array Cities{State_HomeCity, State_AllianceDomain, State_GuildWarWorld, State_NationsWorld,
@@ -50,12 +54,11 @@ void StepManager::checkDelayStep() {
 }
 
 void StepManager::UpdatePlayerPower() {
-    constexpr int Championship = 10;
     constexpr u32 KnowsToHurry = 10000;
     if (_isOff()) return;
     for (const auto& [feature, story] : Features)
         if (isOpen(feature)) _offer(story);
-    if (isOpen(Championship)) RequestHeroChampionshipInfo();
+    if (isOpen(Feature_Championship)) RequestHeroChampionshipInfo();
     _offer(Guide_Tower);
     if (GetMainPlayer()->GetBattlePower() <= KnowsToHurry) _offer(Guide_SpeedUp);
     for (const auto& [feature, story] : Later)
@@ -63,8 +66,7 @@ void StepManager::UpdatePlayerPower() {
 }
 
 void StepManager::EndlessGuideCheck() {
-    constexpr int Endless = 25;
-    if (isOpen(Endless)) _offer(Guide_Endless);
+    if (isOpen(Feature_Towers)) _offer(Guide_Endless);
 }
 
 // Returns the bits of spells that were announced.

@@ -34,7 +34,7 @@ const CampStars* Player_HeroCamps::GetCampStarInfo(u8 camp) {
     return found ? &found->stars : nullptr;
 }
 
-bool Player_HeroCamps::IsHeroCampOpen() { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(11)); }
+bool Player_HeroCamps::IsHeroCampOpen() { return Player_Power::m_pThis->IsFeatureOpen(Feature_HeroCamp); }
 
 // ---- heroes
 

@@ -223,14 +223,12 @@ void Player_HeroFate::_openMap(int map) const {
     HeroEntranceFrame::m_pThis->Show(Entrance_Fate, Train_Heroes);
 }
 
-constexpr GameFeatureType Fates{3};
-
 void Player_HeroFate::GotoHeroFate(u16 mark) const {
-    if (Player_Power::m_pThis->CheckFeatureOpen(Fates))
+    if (Player_Power::m_pThis->CheckFeatureOpen(Feature_Fates))
         _openMap(IsHeroFateOpen(mark) ? StaticDB::GetHeroFateInfo(mark)->Map : 0);
 }
 
 void Player_HeroFate::GotoHeroFateUpgrade(u16 mark) const {
     const SingleHeroFateInfo* own = IsHeroFateOpen(mark) ? GetSingleHeroFateInfo(mark) : nullptr;
-    if (Player_Power::m_pThis->CheckFeatureOpen(Fates)) _openMap(own ? own->map : 0);
+    if (Player_Power::m_pThis->CheckFeatureOpen(Feature_Fates)) _openMap(own ? own->map : 0);
 }

@@ -18,8 +18,6 @@
 
 template Player_HeroPools* my();
 
-constexpr u16 HeroCoin = 2234;
-
 namespace {
 
 struct Pool {
@@ -137,7 +135,7 @@ static Recruits recruitsOf(const Message& message) {
 // ---- the limited pool
 
 void Player_HeroPools::Server_RespHeroACInfo(MSG_RESP_HEROAC_INFO* message) {
-    const bool canDraw = CItemMgr::m_pThis->GetItemNumByID(HeroCoin) >= message->price;
+    const bool canDraw = CItemMgr::m_pThis->GetItemNumByID(ItemId_HeroPenny) >= message->price;
     if (!message->closed && canDraw) SetIsHeroRecruitLimitBuild(1);
     take(s_limitedInfo, *message, s_limited);
     NC::Notify(HeroPoolsChanged);

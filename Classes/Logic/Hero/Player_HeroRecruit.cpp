@@ -43,7 +43,7 @@ enum E_RecruitPayment : u8 {
     Recruit_ForVideo = 4,
     Recruit_ForTickets
 };
-constexpr u16 RecruitTicket = 3326, HeroesArrive = 8;
+constexpr u16 HeroesArrive = 8;
 constexpr float AnswerTime = 10;  // seconds; after that a request counts as lost
 
 static struct {
@@ -69,7 +69,7 @@ static void request(E_RecruitPayment payment, u8 count) {
 
 void Player_HeroRecruit::CreateHeroByCredit(u8 count) {
     if (count == 1 && s_recruit.isFree) return request(Recruit_Free, u8(GetFreeHeroCount()));
-    const bool hasTickets = CItemMgr::m_pThis->GetItemNumByID(RecruitTicket) >= GetHeroDrawTickets(count);
+    const bool hasTickets = CItemMgr::m_pThis->GetItemNumByID(ItemId_Lantern) >= GetHeroDrawTickets(count);
     request(hasTickets ? Recruit_ForTickets : Recruit_ForCredit, count);
     constexpr int NewHeroes = 1000;
     PayAlertFrame::StatisticPayCredit(NewHeroes, GetPrivilegeHeroDrawCash(count));
@@ -138,10 +138,9 @@ void Player_HeroRecruit::_reveal(const Recruits& recruits, bool sounds) {
 int Player_HeroRecruit::GetPrivilegeHeroDrawCash(int count) {
     const int each = StaticDB::GetHeroSettings().NeedCash;
     const int percentOff = count == 10 ? StaticDB::GetDrawSettingDiscount(0) : 0;
-    const T_Privilege* privilege =
-        my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice)
-            ? StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(Privilege_HeroPrice))
-            : nullptr;
+    const T_Privilege* privilege = my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_HeroPrice)
+                                       ? StaticDB::GetPrivilegeByID(Privileges_OfPrices, Privilege_HeroPrice)
+                                       : nullptr;
     if (!privilege) return Prices::OfHeroes(each, count, percentOff);
     const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(Privilege_HeroPrice);
     const int left = privilege->Effective - (held ? held->used : 0);

@@ -8,7 +8,6 @@
 static const EachSecond s_update([](float seconds) { Player_HeroTrial::m_pThis->Update(seconds); });
 
 void Player_HeroTrial::Server_RespHeroBattleInfo(const MSG_RESP_HERO_INVADE_INFO* message) {
-    constexpr GameFeatureType HeroTrial{5};
     m_attempts = message->attempts;
     m_attemptTime = float(message->seconds);
     m_passed = std::min<int>(message->passed, Levels);
@@ -17,7 +16,8 @@ void Player_HeroTrial::Server_RespHeroBattleInfo(const MSG_RESP_HERO_INVADE_INFO
     const std::array<HeroInvadeData, 2> invaders = message->invaders;
     m_invaders.assign(invaders.begin(), invaders.end());
     NC::Notify(HeroTrialChanged);
-    if (Player_Power::m_pThis->IsFeatureOpen(HeroTrial) && !StepManager::m_pThis->IsGuideFinish(Guide_HeroBattle))
+    if (Player_Power::m_pThis->IsFeatureOpen(Feature_HeroTrial) &&
+        !StepManager::m_pThis->IsGuideFinish(Guide_HeroBattle))
         StepManager::m_pThis->checkStep(true);
 }
 

@@ -64,10 +64,9 @@ bool Player_Holy::HasActivate() {
 }
 
 bool Player_Holy::GetHolyAttrAll(u32* out) {
-    constexpr GameFeatureType Relics{24};
     constexpr size_t Count = 7;
     std::fill_n(out, Count, 0u);
-    if (!Player_Power::m_pThis->IsFeatureOpen(Relics)) return false;
+    if (!Player_Power::m_pThis->IsFeatureOpen(Feature_Relics)) return false;
     for (const auto& [id, relic] : _relics()) {
         if (!relic.level) continue;
         for (const auto& [type, value] : StaticDB::GetHeroHolyAttr(*relic.info, relic.star, relic.level))

@@ -131,12 +131,10 @@ E_PetHatchSlot Player_Pet::GetHatchSlotStatus(int slot) const {
 }
 
 int Player_Pet::GetHatchTime(int kind) {
-    constexpr E_PrivilegeType Times{2};
-    constexpr E_PrivilegeCorrelation Hatching{9};
     constexpr int Usual = 14'400;
     int time = kind >= 1 && kind <= EggKinds ? StaticDB::GetPetSettings().IncTimes[kind - 1] : Usual;
     if (const T_PetAddLvl* bonus = GetCurPetAddLvl(PetAdd_HatchTime)) time = Prices::PercentOff(time, bonus->Number1);
-    return int(StaticDB::GetPrivilegeValue(Times, Hatching, u32(time)));
+    return int(StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_HatchTime, u32(time)));
 }
 
 int Player_Pet::GetHatchPrice(int seconds) { return Prices::OfHatching(seconds, StaticDB::GetPetSettings().GemEgg); }

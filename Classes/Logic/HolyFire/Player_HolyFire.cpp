@@ -61,7 +61,7 @@ void Player_HolyFire::Server_RespFlameInfoNew(const MSG_RESP_FLAME_INFO_NEW* mes
     const E_Game_State state = GameLogic::m_pThis->GetState();
     const bool isArranging = state == State_Editing || state == State_HolyFireEditing;
     if (isArranging && GetStage() != HolyFire_Defence) HolyFireSecondVistFrame::m_pThis->Leave();
-    if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Reflash(HolyFireFunction);
+    if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Reflash(Function_HolyFire);
     const bool isHeard = BattleEntraceFrame::m_pThis.Shown() || HolyFireFrame::m_pThis.Shown();
     if (isHeard && m_info.kind != Flame_Silent && GetStage() < HolyFire_Closed)
         Refuse(m_info.result == 1, Refused) || Refuse(!m_info.takesPart, TakesNoPart);

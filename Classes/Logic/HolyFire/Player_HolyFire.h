@@ -4,8 +4,6 @@
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
 #include "localdata/LocalRecords.h"
 
-constexpr int HolyFireFunction = 23;  // its number in the battle hall
-
 enum E_HolyFireStage : u8 {
     HolyFire_Climb = 1,  // each member fights up the map
     HolyFire_Rest = 2,

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Battle/DungePlayer.h"
 #include "Classes/Logic/City/GameAIManager.h"
 #include "Classes/Logic/Event/MiniGame/Player_MiniGame.h"
+#include "Classes/Logic/Game/Features.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
 #include "Classes/Logic/Player/Moments.h"
@@ -31,8 +32,8 @@
 static const EachSecond s_update([](float) { Player_InfinityRealm::m_pThis->Update(); });
 
 bool Player_InfinityRealm::CheckPower() {
-    constexpr int Seasons = 4, Realm = 52;
-    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Realm);
+    constexpr int Seasons = 4;
+    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Function_InfinityRealm);
     return !card || my<Player_Wealth>()->CheckBattlePower(card->Ability[0]);
 }
 

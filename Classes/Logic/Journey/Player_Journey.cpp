@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player/Moments.h"
 #include "Classes/Logic/Player/Player_Timers.h"
 #include "Classes/Logic/Player/ServerTime.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Towers/EndlessTowerInterface.h"
 #include "Classes/Logic/Towers/Player_TowerDefence.h"
@@ -52,7 +53,8 @@ int Player_Journey::GetEndlessRuneTotal() {
 
 int Player_Journey::GetSpellRoom(int spell) {
     const auto& spells = s_state.info.spells;
-    return spell >= 1 && spell <= int(spells.size()) ? std::max(MostSpells - spells[size_t(spell) - 1], 0) : 0;
+    return spell >= 1 && spell <= int(spells.size()) ? std::max(Rules::MostJourneySpells - spells[size_t(spell) - 1], 0)
+                                                     : 0;
 }
 
 void Player_Journey::UsrEndlessMagic(int place) {

@@ -10,7 +10,7 @@ inline constexpr NC::Event<bool> JourneyTalentRaised{4407};  // false: refused
 // The endless journey: how far the player has come, and the heroes, runes and spells on the way.
 class Player_Journey {
   public:
-    static constexpr int Runes = 40, MostSpells = 200;  // rune 0 is none; MostSpells: of one spell
+    static constexpr int Runes = 40;  // rune 0 is none
     using Places = decltype(MSG_REQUEST_GCS_LINE_UP::places);
     const MSG_RESP_GCS_EL_INFO& GetInfo();
     void SetPlaces(const Places& places);  // the places with which the player has set out; the next stage keeps them

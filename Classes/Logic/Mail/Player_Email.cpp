@@ -5,6 +5,7 @@
 #include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/CmdMgr.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/Saturate.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Net/NetCenter/EmailHandler.h"
@@ -13,8 +14,6 @@
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Main/MainScreenEvents.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
-
-constexpr int MostGoodsEmails = 80;
 
 void Player_Email::RequestEmail() { RequestEmailInfo(m_page = 0); }
 void Player_Email::RequestReadEmail(int mail) { ::RequestReadEmail(mail); }
@@ -27,7 +26,7 @@ void Player_Email::ClearEmail() {
 }
 
 bool Player_Email::ChecktGoodsEmailCount(int more, int textId) const {
-    return !Refuse(more + int(m_letters[Email_Goods].size()) > MostGoodsEmails, textId);
+    return !Refuse(more + int(m_letters[Email_Goods].size()) > Rules::MostLetters, textId);
 }
 
 // ---- number of new mails

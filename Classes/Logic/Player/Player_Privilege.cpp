@@ -17,7 +17,7 @@
 template Player_Privilege* my();
 
 constexpr u32 Margin = 5;  // seconds by which privileges end here before they end at the server
-enum { Builders = 5, Season = 100, SignInBonus = 101, TowerPass = 103 };
+enum { Season = 100, SignInBonus = 101, TowerPass = 103 };
 
 static MSG_RESP_PRIVILEGE_INFO s_info;
 static std::map<u16, u32> s_ends;  // in seconds of Uptime(); 0: the privilege doesn't run
@@ -49,8 +49,8 @@ bool Player_Privilege::ChkPrivilegeOpen(u16 id) {
     const std::optional<HeldPrivilege> held = s_open ? GetPrivilegeInfo(id) : std::nullopt;
     if (!held || !held->seconds) return false;
     const auto correlation = E_PrivilegeCorrelation(id);
-    const T_Privilege* row = StaticDB::GetPrivilegeByID(E_PrivilegeType(1), correlation);
-    if (!row) row = StaticDB::GetPrivilegeByID(E_PrivilegeType(2), correlation);
+    const T_Privilege* row = StaticDB::GetPrivilegeByID(Privileges_OfPrices, correlation);
+    if (!row) row = StaticDB::GetPrivilegeByID(Privileges_OfCity, correlation);
     return row && (!row->Effective || held->used < row->Effective);
 }
 
@@ -62,7 +62,7 @@ int Player_Privilege::GetPrivilegeTimeByID(u16 id) {
     s_ends[id] = 0;
     if (HeldPrivilege* held = find(id)) held->seconds = held->used = 0;
     NC::Notify(PrivilegesChanged);
-    if (id == Builders) GetMainPlayer()->UpdatePlayerData(Update_Buildings);
+    if (id == Privilege_Builders) GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     PayAlertFrame::m_pThis->CallbackClose();  // its price may have held with the privilege only
     return 0;
 }
@@ -106,7 +106,7 @@ void Player_Privilege::Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIV
     s_ends[message->id] = held->seconds ? now() + (isNew ? message->seconds : held->seconds) : 0;
     PrivilegeFrame::m_pThis->UpdateItems();
     NC::Notify(PrivilegesChanged);
-    if (message->id == Builders) GetMainPlayer()->UpdatePlayerData(Update_Buildings);
+    if (message->id == Privilege_Builders) GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     if (message->id == Season)
         Player_Season::m_pThis->SetPrivilege(!hasEnded, Player_Season::m_pThis->GetInfo().isPrivilegeTaken);
     if (message->id == SignInBonus) CashRewardFrame::m_pThis->ReflashBuyType();

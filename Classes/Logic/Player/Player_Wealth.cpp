@@ -85,7 +85,7 @@ const T_NobilityInfo* Player_Wealth::GetReputationNobilibyInfo() {
 
 void Player_Wealth::SetShopStauts(u8 status) {
     s_wealth.shopStatus = status;
-    if (auto* shop = ShopFrame::m_pThis.Shown()) shop->UpdatePlayerInfoData(E_UpdatePlayerType(13), true);
+    if (auto* shop = ShopFrame::m_pThis.Shown()) shop->UpdatePlayerInfoData(Update_ShopStatus, true);
 }
 
 u8 Player_Wealth::GetShopStauts() { return s_wealth.shopStatus; }
@@ -143,7 +143,7 @@ int Player_Wealth::BuildingTimeExchange(Building* building) {
     constexpr int Never = 999999;
     const int seconds = building ? static_cast<int>(std::ceil(building->spareTime)) : -1;
     if (seconds < 0) return Never;
-    if (building->info && building->info->Type == 6) return StaticDB::GoblinTimeExchange(seconds);
+    if (building->info && building->info->Type == BuildingType_GoblinHut) return StaticDB::GoblinTimeExchange(seconds);
     if (building->baseId >= Base_FirstOfDomain) return (seconds + 1) / 2;
     return TimeExchange(seconds);
 }

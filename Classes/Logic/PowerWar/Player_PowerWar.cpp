@@ -16,7 +16,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/PowerWar/PowerWarScreens.h"
 
-constexpr int Battle_PowerWar = 30;
 constexpr E_PendingBattle Pending_PowerWar{30};
 static const BattleAnswers s_warBattle({Pending_PowerWar}, {4460});
 constexpr const char* Hub = "PW_MainFrame";

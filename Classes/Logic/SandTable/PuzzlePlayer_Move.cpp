@@ -60,10 +60,9 @@ void PuzzlePlayer::SetSp(int stamina) {
 
 void PuzzlePlayer::BuySp() {
     constexpr int Most = 4000, Bread = 86, EnoughCandles = 34354;
-    constexpr FHELP_TYPE Energy{2};
     if (!CanMsgExcute() || Refuse(m_stamina >= Most, EnoughCandles)) return;
     const bool canHelp = CItemMgr::m_pThis->CanUseItem(Bread) || m_boughtStamina < StaticDB_ST::GetBuySp(GetLevel());
-    if (!Refuse(!canHelp, Phrase::NoMoreTries)) FunctionHelp::WantToDo(Energy, {}, nullptr);
+    if (!Refuse(!canHelp, Phrase::NoMoreTries)) FunctionHelp::WantToDo(Help_TableEnergy, {}, nullptr);
 }
 
 // ---- the walk: plot by plot, each for a point of stamina

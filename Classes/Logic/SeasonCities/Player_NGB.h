@@ -4,8 +4,6 @@
 #include "Classes/Net/NetCenter/Best3Handler.h"
 #include "Classes/Net/NetCenter/NGBHandler.h"
 
-constexpr int SeasonFunction = 44;  // its number in the battle hall
-
 inline constexpr NC::Event<> NGBChanged{4981};  // the season, or the player's attacks
 inline constexpr NC::Event<const MSG_RESP_NGB_ENTER_BATTLEFIELD*> NGBFieldCame{4982};
 inline constexpr NC::Event<const MSG_RESP_NGB_MEMBER_INFO*> NGBMembersCame{4983};

@@ -14,7 +14,7 @@ constexpr int MostLetters = 80;         // with goods
 constexpr int MostJourneySpells = 200;  // of one spell
 constexpr int FortMarch = 10;           // seconds from a fort to the next
 constexpr int LeagueTowers = 10, DisputeHeroes = 20;
-constexpr int AllysRest = 1800;         // seconds, after an attack on the Sand Table's boss
+constexpr int AllysRest = 1800;  // seconds, after an attack on the Sand Table's boss
 
 // Only great heroes fight for forts.
 constexpr bool IsGreat(int level, bool isAwakened) { return level > 99 || isAwakened; }

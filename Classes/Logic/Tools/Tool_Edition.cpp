@@ -14,7 +14,7 @@
 enum Feature : u8 { NoOfferWall = 1, NoVideos = 2 };
 static bool isOff(Feature feature) { return Player_Role::GetRole().featureFlags & feature; }
 
-bool IsArial() { return g_Lang == 15; }
+bool IsArial() { return g_Lang == Lang_Arabic; }
 bool IsUIVer(u8 version) { return g_nUIVer >= version; }
 bool IsKvoIOSVersion() { return false; }
 bool IsGPCurrencyPriceFlag() { return !Service::isEdition("editionsWithPlainPrices"); }

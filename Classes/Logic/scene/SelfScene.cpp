@@ -287,9 +287,9 @@ static bool isBuiltAtOnce(Building* building) {
     const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(building->baseId, std::max<u8>(building->level, 1));
     if (!level || !building->info) return false;
     const bool isAlliances = StaticDB::IsConsortiaHomes(building->info->Type, building->info->SubType);
-    return (isAlliances ? level->Upgrade_Time
-                        : i32(StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(7),
-                                                          level->Upgrade_Time))) == 0;
+    return (isAlliances
+                ? level->Upgrade_Time
+                : i32(StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, level->Upgrade_Time))) == 0;
 }
 
 void SelfScene::AddBuilding(Building* building, bool isNew) {
@@ -360,7 +360,7 @@ void SelfScene::ReplaceBuilding(Building* building, INode* old) {
 }
 
 void SelfScene::_refreshKind(Building* building) {
-    if (!building->info || building->info->Type != 0) return;
+    if (!building->info || building->info->Type != BuildingType_City) return;
     switch (building->info->SubType) {
         case Building_CityCenter:
             return UpdateCityCenterTip();

@@ -65,7 +65,8 @@ static const char* collectIcon(int subType) {
 
 void SelfScene::SetBuildingGainres(Building* building) {
     constexpr std::array Kinds{Building_Barracks, Building_MoneyMine, Building_CrystalMine, Building_Alliance};
-    if (!building || !isHome() || !building->info || building->info->Type != 0 || !building->node) return;
+    if (!building || !isHome() || !building->info || building->info->Type != BuildingType_City || !building->node)
+        return;
     const int kind = building->info->SubType;
     if (!std::ranges::count(Kinds, kind)) return;
     const bool isShown = !building->freeFinish && building->idle && _isReadyToCollect(building);
@@ -98,7 +99,7 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
             if (my<Player_LostSoldiers>()->GetCanBuildSoldierSize() >= 1) BarracksAllFrame::m_pThis->Show(building->id);
             return;
         case Building_TrainingCamp:
-            if (Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{99}))
+            if (Player_Power::m_pThis->CheckFeatureOpen(Feature_HeroTraining))
                 HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
             return;
         case Building_Alliance:
@@ -220,7 +221,7 @@ void SelfScene::UpdateRacingFight() {
 }
 
 void SelfScene::UpdateChallengeConsoritaBoss(Building* building, bool show) {
-    if (building && building->node && building->info && building->info->Type == 0)
+    if (building && building->node && building->info && building->info->Type == BuildingType_City)
         _showTip(building->node, Bubble_Full, 36147, show);
 }
 
@@ -235,13 +236,12 @@ void SelfScene::UpdateDefensiveBattleTip() {
 }
 
 void SelfScene::UpdateTeamDungeonTip() {
-    constexpr GameFeatureType TeamDungeon{4}, TeamDefend{20};
     INode* node = GetMap() ? GetMap()->GetMapNode(13) : nullptr;
     if (!node) return;
     const bool dungeon =
-        Player_Power::m_pThis->IsFeatureOpen(TeamDungeon) && Player_Coop::m_pThis->HasEntries(Coop_Dungeon);
+        Player_Power::m_pThis->IsFeatureOpen(Feature_TeamDungeon) && Player_Coop::m_pThis->HasEntries(Coop_Dungeon);
     const bool defend =
-        Player_Power::m_pThis->IsFeatureOpen(TeamDefend) && Player_Coop::m_pThis->HasEntries(Coop_Defence);
+        Player_Power::m_pThis->IsFeatureOpen(Feature_TeamDefend) && Player_Coop::m_pThis->HasEntries(Coop_Defence);
     _showTip(node, Bubble_Full, 60024, dungeon || defend, above(node, {0, 80}));
 }
 

@@ -30,9 +30,8 @@ void SelfScene::UpdateNpcGoblin() {
 }
 
 void SelfScene::_onImgNpcEventClick(D_Control*) {
-    constexpr GameFeatureType Goblins{9};
     if (!GetMap()->isVisible() || !isHome() || !GetMainPlayer()->GetUsableGoblinWithEventForNode()) return;
-    if (Player_Power::m_pThis->CheckFeatureOpen(Goblins)) GoblinEventFrame::m_pThis->Show(true);
+    if (Player_Power::m_pThis->CheckFeatureOpen(Feature_Goblins)) GoblinEventFrame::m_pThis->Show(true);
 }
 
 void SelfScene::UpdateGoblinBuildingGainres(Building* hut, bool show) {

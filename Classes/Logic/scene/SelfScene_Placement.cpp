@@ -171,7 +171,7 @@ void SelfScene::_payFor(int baseId, int x, int y) {
     if (!info || !level) return;
     u32 time = level->Upgrade_Time;
     if (!StaticDB::IsConsortiaHomes(info->Type, info->SubType))
-        time = StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(7), time);
+        time = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(baseId, 1);
     constexpr int GoblinBuilding = 6, AllAreBusy = 1636;
     if (price.type == Pay_Item && price.item == level->Upgrade_item.id) {

@@ -43,9 +43,9 @@ namespace {
 
 // ---- modes with opening hours
 
-template <int Function>
+template <E_FUNCTION_TYPE Function>
 Closing hours() {
-    const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(Function));
+    const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(Function);
     if (!state || state->open == 1) return {};
     return {true, state->seconds ? std::optional(ServerDayLeft()) : std::nullopt};
 }
@@ -57,16 +57,15 @@ Closing powerWar() {
 
 // ---- entering
 
-bool enter(int feature, const char* screen) {
-    if (!Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature))) return false;
+bool enter(GameFeatureType feature, const char* screen) {
+    if (!Player_Power::m_pThis->CheckFeatureOpen(feature)) return false;
     OpenScreen(screen);
     return true;
 }
 
-template <int Function>
-bool enterTogether(int feature, void (*open)()) {
-    if (Refuse(hours<Function>().isClosed, Phrase::NotOpen) ||
-        !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))
+template <E_FUNCTION_TYPE Function>
+bool enterTogether(GameFeatureType feature, void (*open)()) {
+    if (Refuse(hours<Function>().isClosed, Phrase::NotOpen) || !Player_Power::m_pThis->CheckFeatureOpen(feature))
         return false;
     if (auto* rise = BattlePowerAddFrame::m_pThis.Shown()) rise->Close(true);
     if (my<Player_Attack>()->GetAttackMode()) return false;
@@ -78,8 +77,7 @@ void openDefence() { TeamDefendFrame::m_pThis->Show(nullptr); }  // opens the ed
 void openDungeons() { TeamDungeonFrame::m_pThis->Show(); }
 
 bool enterPowerWar() {
-    constexpr GameFeatureType PowerWar{27};
-    if (!Player_Power::m_pThis->CheckFeatureOpen(PowerWar) || !Player_PowerWar::CheckEntry()) return false;
+    if (!Player_Power::m_pThis->CheckFeatureOpen(Feature_PowerWar) || !Player_PowerWar::CheckEntry()) return false;
     PW_MainFrame::m_pThis->Show();
     return true;
 }
@@ -87,10 +85,22 @@ bool enterPowerWar() {
 constexpr int PowerWarButton = 30142;
 
 const PlaceMode Modes[] = {
-    {Place_Battles, 30131, {400, 0}, 34476, 1, [] { return enter(2, "DefensiveBattleNewFrame"); }},
-    {Place_Battles, 30132, {-400, 0}, 34281, 1, [] { return enter(5, "HeroNewBattleFrame"); }},
-    {Place_Teams, 1641, {400, 0}, 34594, 1, [] { return enterTogether<Function_TeamDefend>(20, openDefence); }, hours<Function_TeamDefend>},
-    {Place_Teams, 1642, {-400, 0}, 34593, 1, [] { return enterTogether<Function_TeamDungeon>(4, openDungeons); }, hours<Function_TeamDungeon>},
+    {Place_Battles, 30131, {400, 0}, 34476, 1, [] { return enter(Feature_CityDefence, "DefensiveBattleNewFrame"); }},
+    {Place_Battles, 30132, {-400, 0}, 34281, 1, [] { return enter(Feature_HeroTrial, "HeroNewBattleFrame"); }},
+    {Place_Teams,
+     1641,
+     {400, 0},
+     34594,
+     1,
+     [] { return enterTogether<Function_TeamDefend>(Feature_TeamDefend, openDefence); },
+     hours<Function_TeamDefend>},
+    {Place_Teams,
+     1642,
+     {-400, 0},
+     34593,
+     1,
+     [] { return enterTogether<Function_TeamDungeon>(Feature_TeamDungeon, openDungeons); },
+     hours<Function_TeamDungeon>},
     {Place_Campaigns,
      30141,
      {-400, -350},

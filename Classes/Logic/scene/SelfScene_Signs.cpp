@@ -79,19 +79,21 @@ bool isExtracting() {
     return pools->IsHeroExtraActivity() && pools->GetHeroExtraAtion().consumable == Consumable;
 }
 
-bool isUIOpen(int feature) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(feature), false); }
+bool isUIOpen(GameFeatureUIType feature) { return Player_Power::m_pThis->CheckFeatureUIOpen(feature, false); }
 
 const AltarSign AltarSigns[] = {
     {7, "ui/res/HeroExtract/hero_extra_activity_consume_tip.png", isExtracting<0>, showExtraction},
     {7, "ui/res/HeroExtract/hero_extra_activity_consume_tip2.png", isExtracting<1>, showExtraction},
     {7, "ui/res/HeroExtract/hero_extra_activity_consume_tip3.png", isExtracting<2>, showExtraction},
     {1, "ui/res/heroRecurit/icon.png",
-     [] { return my<Player_HeroInfinite>()->GetHeroInfiniteTime() > 0 && isUIOpen(Entry_EndlessDraws); }, showHall<Recruit_Infinite>},
+     [] { return my<Player_HeroInfinite>()->GetHeroInfiniteTime() > 0 && isUIOpen(Entry_EndlessDraws); },
+     showHall<Recruit_Infinite>},
     {2, "ui/res/main/bookBtn_bg.png", [] { return my<Player_HeroRecruit>()->IsHeroRecruitFree(); },
      showHall<Recruit_Credit>},
     {3, "ui/res/main/RefreshTalent.png", [] { return my<Player_HeroTalent>()->IsHeroRefreshTalentFree(); },
      showTalents},
-    {4, "ui/res/main/LimitHeroRecruit.png", [] { return my<Player_HeroPools>()->IsHeroRecruitLimit() && isUIOpen(Entry_LimitedDraws); },
+    {4, "ui/res/main/LimitHeroRecruit.png",
+     [] { return my<Player_HeroPools>()->IsHeroRecruitLimit() && isUIOpen(Entry_LimitedDraws); },
      showHall<Recruit_Limited>},
     {6, "ui/res/main/ads_reward.png", [] { return my<Player_HeroRecruit>()->IsAdsHeroNumFlag(); },
      showHall<Recruit_Credit>},
@@ -136,12 +138,11 @@ static void frameHero(D_Canvas& bubble) {
 }
 
 void SelfScene::UpdateTrainingCampHeroSynthesis() {
-    constexpr GameFeatureType Training{99};
     constexpr const char* Qualities[] = {"ui/res/Convert/blue.png", "ui/res/Convert/purple.png",
                                          "ui/res/Convert/orange.png"};
     const Building* camp = GetMainPlayer()->GetBuildingByType(Building_TrainingCamp);
     INode* node = signedNode(camp);
-    if (!node || !Player_Power::m_pThis->IsFeatureOpen(Training)) return;
+    if (!node || !Player_Power::m_pThis->IsFeatureOpen(Feature_HeroTraining)) return;
     const char* picture = "";
     for (const auto& [place, seconds] : my<Player_HeroTrain>()->GetHeroTrains())
         if (const T_HeroTrain* info = seconds ? nullptr : StaticDB::GetHeroTrain(place))
@@ -158,11 +159,10 @@ void SelfScene::UpdateTrainingCampHeroSynthesis() {
 enum E_SmithySign { Smithy_Nothing, Smithy_Rebate, Smithy_Task, Smithy_Cast, Smithy_Draw };
 
 static E_SmithySign smithySign() {
-    constexpr GameFeatureType Relics{24};
     if (Player_Holy::m_pThis->IsHolyCardRebate()) return Smithy_Rebate;
     if (EquipStorageFrame::m_pThis->IsSmithyTaskDone()) return Smithy_Task;
     if (EquipExtraFrame::m_pThis->GetIsFree()) return Smithy_Cast;
-    const bool canDraw = Player_Power::m_pThis->IsFeatureOpen(Relics) && Player_Holy::m_pThis->HasFreeDraw();
+    const bool canDraw = Player_Power::m_pThis->IsFeatureOpen(Feature_Relics) && Player_Holy::m_pThis->HasFreeDraw();
     return canDraw ? Smithy_Draw : Smithy_Nothing;
 }
 
@@ -185,7 +185,7 @@ void SelfScene::_onImgSmithyTaskClick(D_Control*) {
         case Smithy_Rebate:
             return HolyCardFrame::m_pThis->Show(true);
         case Smithy_Task:
-            return EquipStorageFrame::m_pThis->Show(1, true);
+            return EquipStorageFrame::m_pThis->Show(EquipStorage_Tasks, true);
         case Smithy_Cast:
             return EquipExtraFrame::m_pThis->Show();
         case Smithy_Draw:

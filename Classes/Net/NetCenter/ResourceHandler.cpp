@@ -64,8 +64,7 @@ static void setBattlePower(u32 power) {
         RequestBattlePassInfo();
         NC::Notify(BattleCansChanged);
     }
-    if (reaches(Player_Power::m_pThis->GetFeatureOpenBattlePower(Feature_Championship)))
-        RequestHeroChampionshipInfo();
+    if (reaches(Player_Power::m_pThis->GetFeatureOpenBattlePower(Feature_Championship))) RequestHeroChampionshipInfo();
     if (GameFrame::m_pThis.Shown()) ShopFrame::m_pThis->RefreshBuildNum(true);
 }
 

@@ -70,19 +70,19 @@ std::vector<Hero*> heroesOf(PlayerBase* player, bool onlyPosted) {
 
 void enterBattle() {
     switch (g_BattleType) {
-        case 5:
+        case Battle_League:
             GameLogic::m_pThis->SetGameState(State_League);
             return;
-        case 12:
+        case Battle_AllianceMember:
             GameStateMgr::m_pThis->PushGameState(State_AllianceBattle);
             return;
-        case 19:
+        case Battle_Friend:
             GameStateMgr::m_pThis->PushGameState(State_FriendBattle);
             return;
-        case 21:
+        case Battle_TopRace:
             GameLogic::m_pThis->SetGameState(State_TopRace);
             return;
-        case 30:
+        case Battle_PowerWar:
             GameStateMgr::m_pThis->PushGameState(State_PowerWar);
             return;
         default:

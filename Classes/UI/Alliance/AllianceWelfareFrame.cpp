@@ -247,7 +247,7 @@ void AllianceWelfareFrame::_refreshActivity(int level, int activity, int percent
 void AllianceWelfareFrame::_openChests() {
     if (m_chests.empty()) {
         if (const auto* chest = StaticDB::GetDomainWelfareChestsInfo(u16(m_level)))
-            ItemInfoPopFrame::m_pThis->Show(chest->rewards, E_ItemInfoPopFrame(0), chest->rewards.size() > 1);
+            ItemInfoPopFrame::m_pThis->Show(chest->rewards, ItemInfoPop_Rewards, chest->rewards.size() > 1);
         return;
     }
     if (CItemMgr::m_pThis->CheckBagGridIsFull(1)) return;
@@ -285,7 +285,7 @@ void AllianceWelfareFrame::_openBox(int number) {
     const u8 state = welfare().GetBox(number);
     const DomainWelfareChestsInfo* chest = StaticDB::GetDomainWelfarePersonalChestInfo(u16(number));
     if (state == Box_Locked && chest)
-        ItemInfoPopFrame::m_pThis->Show(chest->rewards, E_ItemInfoPopFrame(0), chest->rewards.size() > 1);
+        ItemInfoPopFrame::m_pThis->Show(chest->rewards, ItemInfoPop_Rewards, chest->rewards.size() > 1);
     if (state != Box_Ready || (number == WithItems && CItemMgr::m_pThis->CheckBagGridIsFull(1))) return;
     RequestDomainPersonalReward(u8(number));
 }

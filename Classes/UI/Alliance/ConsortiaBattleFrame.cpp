@@ -67,7 +67,7 @@ void ConsortiaBattleFrame::_setText() {
         {REWARD "PersonTitle", 34587},
         {REWARD "TeamRewardTitle", 34588},
         {BOTTOM "LabelTitle", 60313},
-        {"HelpCanvs.RuleCanvs.SelectNameLabel", 34599},
+        {"HelpCanvs.RuleCanvs.SelectNameLabel", Phrase::HowItWorks},
         {"HelpCanvs.RewardIntroCanvs.SelectNameLabel", Phrase::Rewards},
         {"CanvasRank.InfoCanvs.RankCanvas.LabelTitle", 34590},
         {"CanvasRank.InfoCanvs.PowerCanvas.LabelTitle", 34591},

@@ -18,7 +18,7 @@ void ConsortiaWelfareHelpFrame::_initUI() {
 
 void ConsortiaWelfareHelpFrame::_setText() {
     SetTitle(GetTextInfo(Phrase::Rules));
-    TextId("HelpCanvs.RuleCanvs.SelectNameLabel", 34599);
+    TextId("HelpCanvs.RuleCanvs.SelectNameLabel", Phrase::HowItWorks);
     TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", Phrase::Rewards);
 }
 

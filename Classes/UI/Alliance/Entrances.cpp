@@ -6,8 +6,6 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "platform/Track.h"
 
-constexpr int Boss = 12, Battle = 25;
-
 static bool isBossAwake() {
     constexpr u8 Awake = 3;
     const auto* alliance = GetMainPlayer()->GetConsortiaMySelf();
@@ -18,30 +16,31 @@ static bool canStrikeBoss() { return isBossAwake() && GetMainPlayer()->GetConsor
 
 static u32 bossTime() {
     const u32 left = HasAllianceHall() && isBossAwake() ? TimeLeft(GetMainPlayer()->GetConsortiaMySelfBossTime()) : 0;
-    return left ? KnownFunctionTime(Boss, left) : FunctionTime(Boss);
+    return left ? KnownFunctionTime(Function_AllianceBoss, left) : FunctionTime(Function_AllianceBoss);
 }
 
 static u32 battleTime() {
     const Player_ConsortiaBattle* battle = Player_ConsortiaBattle::m_pThis;
-    return battle->IsConsortiaBattleValid() ? KnownFunctionTime(Battle, battle->GetConsortiaBattleTime())
-                                            : FunctionTime(Battle);
+    return battle->IsConsortiaBattleValid()
+               ? KnownFunctionTime(Function_AllianceBattle, battle->GetConsortiaBattleTime())
+               : FunctionTime(Function_AllianceBattle);
 }
 
 static const Entrance s_entrances[] = {
-    {Boss,
+    {Function_AllianceBoss,
      {.screen = "ConsortiaBossFrame",
       .help = EventHelp(EventHelp_AllianceBoss),
-      .main = {.runs = [] { return HasAllianceHall() && (canStrikeBoss() || IsFunctionOpen(Boss)); },
+      .main = {.runs = [] { return HasAllianceHall() && (canStrikeBoss() || IsFunctionOpen(Function_AllianceBoss)); },
                .left = bossTime,
                .needsTime = true,
                .opened = Track::AllianceBossOpened}}},
-    {Battle,
+    {Function_AllianceBattle,
      {.screen = "ConsortiaBattleMainFrame",
       .help = EventHelp(EventHelp_AllianceBattle),
       .main = {.runs =
                    [] {
-                       return HasAllianceHall() &&
-                              (Player_ConsortiaBattle::m_pThis->IsConsortiaBattleValid() || IsFunctionOpen(Battle));
+                       return HasAllianceHall() && (Player_ConsortiaBattle::m_pThis->IsConsortiaBattleValid() ||
+                                                    IsFunctionOpen(Function_AllianceBattle));
                    },
                .left = battleTime,
                .needsTime = true,

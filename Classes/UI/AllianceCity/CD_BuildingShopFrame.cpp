@@ -156,7 +156,7 @@ void CD_BuildingShopFrame::_subListClick(u16 building) {
     if (!Get<D_ListBox>(List)->IsClicked()) return;
     const auto say = [](const std::string& text) { MsgInfoFrame::m_pThis->ShowMsg(text); };
     const auto sayNeeds = [&](u16 what, int level) {
-        const bool nameFirst = g_Lang == 4 || g_Lang == 5;
+        const bool nameFirst = g_Lang == Lang_German || g_Lang == Lang_Russian;
         const std::string text = GetTextInfo(Needs), name = nameOf(what);
         say(nameFirst ? FormatText(text, {name, level}) : FormatText(text, {level, name}));
     };

@@ -195,7 +195,6 @@ void CD_MainFrame::_updateBuildingSpeedTime() {
 // ---- actions of the buttons
 
 void CD_MainFrame::_doFunction(E_CD_BtnFuncType function) {
-    constexpr int AllianceModes = 34645;
     Building* building = selected();
     if (!building || GetConsortiaPlayer()->GetConsortiaMySelf()->consortiaId < 1) return;
     switch (function) {
@@ -218,9 +217,9 @@ void CD_MainFrame::_doFunction(E_CD_BtnFuncType function) {
         case CD_Blessings:
             return ConsortiaResearchFrame::m_pThis->Show(true);
         case CD_Battles:
-            return BattleEntraceFrame::m_pThis->Show(AllianceModes, true);
+            return BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, true);
         case CD_Welfare:
-            return AllianceWelfareFrame::m_pThis->Show(1, true);
+            return AllianceWelfareFrame::m_pThis->Show(AllianceWelfareFrame::Page_Activity, true);
         case CD_Heroes:
             if (GetConsortiaPlayer()->GetHeroList().empty())
                 return AlertFrame::m_pThis->Show(Alert_RecruitAllianceHero, std::vector<int>{});

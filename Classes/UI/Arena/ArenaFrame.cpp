@@ -64,7 +64,7 @@ D_Control* ArenaFrame::GetControl(std::string_view path) {
 
 void ArenaFrame::_setText() {
     constexpr std::pair<const char*, int> Texts[] = {{"CanvasCheck.Label", 34246},
-                                                     {"CanvasRest.Label", 60308},
+                                                     {"CanvasRest.Label", Phrase::Reset},
                                                      {"CanvasStart.Label", 21},
                                                      {"CanvasWinFlag.CanvasReportExit.Label", 67},
                                                      {"CanvasWinFlag.CanvasCenter.CanvasRank.LabelTitle", 31227},

@@ -1,6 +1,7 @@
 #include "Classes/UI/Arena/BattleChooseFrame.h"
 
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Friends/Player_Friends.h"
@@ -32,7 +33,6 @@ void BattleChooseFrame::_fightBest3() {
 }
 
 void BattleChooseFrame::_attackRevive(bool revived) {
-    constexpr E_ChoosePlayerEntrance FromCard{18};
     if (!Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops))
-        my<Player_Friends>()->PlayerFriend(m_target, FromCard, revived);
+        my<Player_Friends>()->PlayerFriend(m_target, Entrance_Card, revived);
 }

@@ -76,7 +76,7 @@ void Best3RacingFrame::_setText() {
                                                  {in(Left, "ScoreTitle"), 34484},
                                                  {in(Left, "Reward.LabelTitle"), 34480},
                                                  {in(Left, "Ranklist.LabelTitle"), 1202},
-                                                 {in(Left, "Team.LabelTitle"), 34288},
+                                                 {in(Left, "Team.LabelTitle"), Phrase::Teams},
                                                  {in(Own, "TipLabel"), 34135},
                                                  {in(Claim, "NameLabel"), Phrase::Collect},
                                                  {"CanvasWaiting.TitleLabel", 127042}};
@@ -146,7 +146,7 @@ void Best3RacingFrame::Update(float seconds) {
 
 // If the screen is open when a new season begins, the season appears at once, or after the player has set his teams.
 void Best3RacingFrame::_waitingOPen() {
-    const bool isOpen = GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(20));
+    const bool isOpen = GameFrame::m_pThis->IsOpenTeamActivity(Function_BestOfThree);
     Visible({{"CanvasWaiting", !isOpen}, {Refresher, isOpen}});
     Visible(in(Right, "TimeLabel"), isOpen);
     Get<D_ListBox>(Opponents)->SetEnabled(isOpen);
@@ -179,9 +179,8 @@ void Best3RacingFrame::UpdateAddTimeBtn() {
 }
 
 void Best3RacingFrame::_addAttempts() {
-    constexpr FHELP_TYPE UseItem{3};
     if (CItemMgr::m_pThis->CanUseItem(MoreAttempts) && info().battles)
-        FunctionHelp::WantToDo(UseItem, MoreAttempts, this);
+        FunctionHelp::WantToDo(Help_Item, MoreAttempts, this);
 }
 
 void Best3RacingFrame::_updateOpponentInfo() {

@@ -13,21 +13,22 @@
 #include "Classes/UI/SeasonTournament/PvpMainFrame.h"
 #include "platform/Track.h"
 
-constexpr int Ladder = 1, TopRace = 6, League = 18, Championship = 19, BestOfThree = 20, Seasons = 39;
-
 static bool isRaceShut() {
     const int state = Player_TopRace::m_pThis->GetTopRaceState();
     return Refuse(state == 3, 127097) || Refuse(state == 5, 127030);
 }
 
 static const Entrance s_entrances[] = {
-    {Ladder,
+    {Function_Ladder,
      {.screen = "RacingNewFrame",
       .enter = [] { RacingNewFrame::m_pThis->DoRequest(); },
-      .isBarred = [] { return LacksIdleArena() || LacksFeature(Feature_Ladder) || !my<Player_Racing>()->CheckRacingTime(true); },
+      .isBarred =
+          [] {
+              return LacksIdleArena() || LacksFeature(Feature_Ladder) || !my<Player_Racing>()->CheckRacingTime(true);
+          },
       .ranking = [] { RankEntranceFrame::m_pThis->Show(Rank_Racing); },
       .help = EventHelp(EventHelp_Racing)}},
-    {TopRace,
+    {Function_TopRace,
      {.screen = "TopCompetFrame",
       .isBarred = [] { return LacksFeature(Feature_TopRace) || (RequestBattlePassInfo(), isRaceShut()); },
       .ranking = ScreenOf("TopRankFrame"),
@@ -36,36 +37,44 @@ static const Entrance s_entrances[] = {
           .runs =
               [] {
                   return !Player_TopRace::m_pThis->GetTopRaceState() &&
-                         (Player_TopRace::m_pThis->GetTopRaceTime() || FunctionTime(TopRace));
+                         (Player_TopRace::m_pThis->GetTopRaceTime() || FunctionTime(Function_TopRace));
               },
           .left = [] { return Player_TopRace::m_pThis->GetTopRaceTime(); },
           .isBarred =
               [] { return !my<Player_Wealth>()->CheckBattlePower(StaticDB::GetBattlePassGSLimit()) || isRaceShut(); },
           .opened = Track::TopRaceOpened}}},
-    {League,
+    {Function_League,
      {.screen = "LeagueNewFrame",
       .isBarred = [] { return LacksArena() || LacksFeature(Feature_League); },
       .help = ShortHelp(44220)}},
-    {Championship,
+    {Function_Championship,
      {.screen = "HeroChampionshipFrame",
       .isBarred =
           [] {
-              return LacksArena() || LacksFeature(Feature_Championship) || Refuse(!IsFunctionOpen(Championship), Phrase::NothingGoesOn);
+              return LacksArena() || LacksFeature(Feature_Championship) ||
+                     Refuse(!IsFunctionOpen(Function_Championship), Phrase::NothingGoesOn);
           },
       .ranking = [] { Player_HeroChampionship::m_pThis->OpenRanking(); },
       .help = EventHelp(EventHelp_Championship),
-      .main = {.runs = [] { return IsFunctionOpen(Championship); },
-               .left = [] { return FunctionTime(Championship); }}}},
-    {BestOfThree,
+      .main = {.runs = [] { return IsFunctionOpen(Function_Championship); },
+               .left = [] { return FunctionTime(Function_Championship); }}}},
+    {Function_BestOfThree,
      {.screen = "Best3RacingFrame",
       .enter = [] { my<Player_Best3>()->GoToBest3Racing(); },
       .isBarred =
-          [] { return LacksIdleArena() || Refuse(!IsFunctionOpen(BestOfThree), Phrase::NotOpen) || LacksFeature(Feature_BestOfThree); },
+          [] {
+              return LacksIdleArena() || Refuse(!IsFunctionOpen(Function_BestOfThree), Phrase::NotOpen) ||
+                     LacksFeature(Feature_BestOfThree);
+          },
       .help = EventHelp(EventHelp_BestOfThree),
-      .main = {.runs = [] { return IsFunctionOpen(BestOfThree); }, .left = [] { return FunctionTime(BestOfThree); }}}},
-    {Seasons,
+      .main = {.runs = [] { return IsFunctionOpen(Function_BestOfThree); },
+               .left = [] { return FunctionTime(Function_BestOfThree); }}}},
+    {Function_SeasonTournament,
      {.screen = "PvpMainFrame",
-      .isBarred = [] { return Refuse(!PvpMainFrame::GetSeason(), Phrase::NotOpenNow) || LacksFeature(Feature_SeasonTournament); },
+      .isBarred =
+          [] {
+              return Refuse(!PvpMainFrame::GetSeason(), Phrase::NotOpenNow) || LacksFeature(Feature_SeasonTournament);
+          },
       .help = LongHelp(174057, Phrase::GoodToKnow),
       .main = {.runs =
                    [] {

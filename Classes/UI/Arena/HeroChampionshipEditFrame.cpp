@@ -46,7 +46,7 @@ void HeroChampionshipEditFrame::_initUI() {
 
 void HeroChampionshipEditFrame::_setText() {
     TextId("CampCanvas.CampTitle", 125649);
-    TextId("CanvasCenter.CanvasRest.Label", 60308);
+    TextId("CanvasCenter.CanvasRest.Label", Phrase::Reset);
     TextId("CanvasCenter.CanvasClear.Label", 56);
 }
 

@@ -23,7 +23,6 @@
 constexpr const char *Player = "CanvasMain.PlayerInfoCanvas", *Waiting = "CanvasMain.CanvasWaiting",
                      *Fight = "CanvasMain.BtnBattle", *FightLabel = "CanvasMain.BtnBattle.Label",
                      *RewardRow = "CanvasMain.RewardCanvas";
-constexpr auto Function = E_FUNCTION_TYPE(19);
 constexpr int NotOpen = 117049, LineUpsLocked = 117053, MoreBattles = 41;
 
 static Player_HeroChampionship* state() { return Player_HeroChampionship::m_pThis; }
@@ -39,12 +38,15 @@ void HeroChampionshipFrame::_initUI() {
 
 void HeroChampionshipFrame::_setText() {
     SetTitle(GetTextInfo(117024));
-    const std::pair<std::string, int> Texts[] = {
-        {"CanvasMain.LeftCanvas.RankTip", 36531},   {in(Player, "MyRankTitle"), 117059},
-        {in(Player, "MyRankNumTitle"), 117060},     {in(Player, "CampTitle"), 125649},
-        {"CanvasMain.BtnFormation.Label", 34288},   {"CanvasMain.BtnReward.Label", Phrase::Claim},
-        {in(RewardRow, "LastDamageTitle"), 117026}, {in(RewardRow, "MaxDamageTitle"), 117025},
-        {in(Waiting, "TitleLabel"), 127042}};
+    const std::pair<std::string, int> Texts[] = {{"CanvasMain.LeftCanvas.RankTip", 36531},
+                                                 {in(Player, "MyRankTitle"), 117059},
+                                                 {in(Player, "MyRankNumTitle"), 117060},
+                                                 {in(Player, "CampTitle"), 125649},
+                                                 {"CanvasMain.BtnFormation.Label", Phrase::Teams},
+                                                 {"CanvasMain.BtnReward.Label", Phrase::Claim},
+                                                 {in(RewardRow, "LastDamageTitle"), 117026},
+                                                 {in(RewardRow, "MaxDamageTitle"), 117025},
+                                                 {in(Waiting, "TitleLabel"), 127042}};
     for (const auto& [label, text] : Texts) TextId(label, text);
     for (int i = 0; i < 3; ++i) Text(FormatText("CanvasMain.LeftCanvas.NameCanvs_%d.NumGoldLab", {i}), "%d", i + 1);
     if (!IsArial()) _placeRewards();
@@ -64,7 +66,7 @@ void HeroChampionshipFrame::_placeRewards() {
 
 void HeroChampionshipFrame::_initData() {
     Listen(SessionResumed, [] { RequestHeroChampionshipInfo(); });  // the answer to a purchase may be lost
-    if (!GameFrame::m_pThis->GetFunctionByIndex(Function)) RequestFunctionState();
+    if (!GameFrame::m_pThis->GetFunctionByIndex(Function_Championship)) RequestFunctionState();
     RequestHeroChampionshipInfo();
     RespHeroChampionshipInfo();
 }
@@ -159,12 +161,11 @@ void HeroChampionshipFrame::_showBattleButton() {
 
 void HeroChampionshipFrame::_fight() {
     constexpr int NotNow = 117034, NoMore = 117046;
-    constexpr FHELP_TYPE UseItem{3};
     const E_Battle battle = _battle(state()->GetStatusTime() > 0);
     if (Refuse(battle == Battle_NotOpen, NotOpen) || Refuse(battle == Battle_NotNow, NotNow) ||
         Refuse(battle == Battle_NoMore, NoMore))
         return;
-    if (battle == Battle_UseItem) return void(FunctionHelp::WantToDo(UseItem, MoreBattles, this));
+    if (battle == Battle_UseItem) return void(FunctionHelp::WantToDo(Help_Item, MoreBattles, this));
     if (battle == Battle_Fight) return UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_Championship, {});
     PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetBuyCashNum(state()->GetInfo().purchases),
                                   PayAlert_AddChampionshipEntries, {}, this);
@@ -194,7 +195,7 @@ void HeroChampionshipFrame::_showTime() {
 void HeroChampionshipFrame::Update(float seconds) {
     _showBattleButton();
     _showTime();
-    Visible(Waiting, !GameFrame::m_pThis->IsOpenTeamActivity(Function));
+    Visible(Waiting, !GameFrame::m_pThis->IsOpenTeamActivity(Function_Championship));
     if (m_refreshDelay <= 0) return;
     m_refreshDelay = std::max(m_refreshDelay - seconds, 0.f);
     if (!m_refreshDelay) RequestHeroChampionshipInfo();

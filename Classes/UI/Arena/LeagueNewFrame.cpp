@@ -3,6 +3,7 @@
 #include "Classes/Logic/Arena/Player_League.h"
 #include "Classes/Logic/Bag/BagEvents.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Text.h"
@@ -139,7 +140,7 @@ void LeagueNewFrame::_onClickReward(int box) {
     if (league()->GetBoxesTaken() < box && league()->GetLeagueNum() >= towers)
         return RequestLeagueReward(league()->GetCanRewardBoxIndex());
     const std::vector<TypeResInfoBig> content{{GoodsKind::Reputation, 0, league()->GetRewardBoxIntegral(towers)}};
-    ItemInfoPopFrame::m_pThis->Show(content, E_ItemInfoPopFrame(0), 0);
+    ItemInfoPopFrame::m_pThis->Show(content, ItemInfoPop_Rewards, 0);
 }
 
 // ---- buttons
@@ -161,6 +162,6 @@ void LeagueNewFrame::_sweep() {
 
 void LeagueNewFrame::_fight() {
     constexpr int AllWon = 44217;
-    if (!Refuse(league()->GetLeagueNum() >= Player_League::Towers, AllWon))
+    if (!Refuse(league()->GetLeagueNum() >= Rules::LeagueTowers, AllWon))
         HeroTeamSettingForm::m_pThis->Show(ULD_LEAGUE_HERO, -1, true);
 }

@@ -65,7 +65,7 @@ void TeamWheelFrame::_beginText() {
     FormBase::_beginText();
     TextId("SettingCanvas.BtnCanvas.BtnClearCell.Label", 56);
     for (const char* button : {"SettingCanvas.BtnCanvas.BtnReset.Label", "OrderCanvas.BtnCanvas.BtnReset.Label"})
-        TextId(button, 60308);
+        TextId(button, Phrase::Reset);
 }
 
 void TeamWheelFrame::_beginData() {

@@ -171,8 +171,7 @@ void BagSparFrame::_sell() {
 }
 
 void BagSparFrame::_smith() {
-    constexpr GameFeatureType Smithing{19};
-    if (!Player_Power::m_pThis->CheckFeatureOpen(Smithing)) return;
+    if (!Player_Power::m_pThis->CheckFeatureOpen(Feature_Runes)) return;
     m_bRefreshPending = false;
     HeroRuneSmithingFrame::m_pThis->Show(true);
 }

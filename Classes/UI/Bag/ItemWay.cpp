@@ -29,7 +29,7 @@ void FollowItem(const T_ItemInfo& item) {
     const ItemWay* way = ItemWays::Find(item.ItemType);
     if (!CanFollowItem(item)) return;
     if (way->building && Refuse(!my<Player_Building>()->IsBuilt(way->building), way->unbuilt)) return;
-    if (way->feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(way->feature))) return;
+    if (way->feature && !Player_Power::m_pThis->CheckFeatureOpen(way->feature)) return;
     if (way->isOpen && !way->isOpen()) return;
     if (way->leaves && BagFrameNew::m_pThis->IsShow()) ItemEntranceFrame::m_pThis->Close(false);
     if (way->open) way->open(item);

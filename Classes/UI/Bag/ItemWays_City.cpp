@@ -61,6 +61,8 @@ static const ItemWays s_ways({
     {{133}, {.open = showOne<179>}},
     {{134}, {.open = showOne<180>}},
     {{126, 141, 147, 151, 152, 153, 154, 155, 156, 157, 158, 159, 160},
-     {.isOpen = HasSmithy, .leaves = true, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
+     {.isOpen = HasSmithy,
+      .leaves = true,
+      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(EquipStorage_Equipment, true); }}},
     {{127}, {.isOpen = HasSmithy, .leaves = true, .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
 });

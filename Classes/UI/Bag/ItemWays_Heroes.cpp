@@ -30,9 +30,8 @@
 constexpr int NoSoulArms = 117779;
 
 static bool hasRelics() {
-    constexpr GameFeatureType Relics{24};
     constexpr int NotYet = 34369;
-    return !Refuse(!Player_Power::m_pThis->CheckFeatureOpen(Relics), NotYet);
+    return !Refuse(!Player_Power::m_pThis->CheckFeatureOpen(Feature_Relics), NotYet);
 }
 
 Hero* FindBestHero(const std::function<bool(Hero&)>& suits) {
@@ -131,7 +130,7 @@ static const ItemWays s_ways({
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes); }}},
     {{123},
      {.feature = Feature_HeroTraining,
-      .isWanted = [](auto&) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(99)); },
+      .isWanted = [](auto&) { return Player_Power::m_pThis->IsFeatureOpen(Feature_HeroTraining); },
       .leaves = true,
       .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes); }}},
     {{125}, {.leaves = true, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
@@ -143,9 +142,9 @@ static const ItemWays s_ways({
     {{143},
      {.building = Base_PetHouse,
       .unbuilt = Phrase::NoPetHouse,
-      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(0); }}},
+      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Album); }}},
     {{162},
      {.building = Base_PetHouse,
       .unbuilt = Phrase::NoPetHouse,
-      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(3); }}},
+      .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Contract); }}},
 });

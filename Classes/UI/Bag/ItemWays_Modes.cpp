@@ -48,11 +48,11 @@
 
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
 static bool hasName() { return my<Player_Wealth>()->CheckName(); }
-static bool has(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)); }
+static bool has(GameFeatureType feature) { return Player_Power::m_pThis->CheckFeatureOpen(feature); }
 
-template <int Function, int Otherwise>
+template <E_FUNCTION_TYPE Function, int Otherwise>
 static bool isFunctionOpen() {
-    return !Refuse(!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(Function)), Otherwise);
+    return !Refuse(!GameFrame::m_pThis->IsOpenTeamActivity(Function), Otherwise);
 }
 
 static bool isAllianceBossAwake() {
@@ -119,9 +119,10 @@ static const ItemWays s_ways({
       .leaves = true,
       .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(0); }}},
     {{54}, {.open = hastenTasks}},
-    {{56}, {.feature = Feature_CityDefence, .leaves = true, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
+    {{56},
+     {.feature = Feature_CityDefence, .leaves = true, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
     {{57},
-     {.isOpen = [] { return hasName() && has(5); },
+     {.isOpen = [] { return hasName() && has(Feature_HeroTrial); },
       .leaves = true,
       .open = [](auto&) { HeroNewBattleFrame::m_pThis->Show(); }}},
     {{58, 97},
@@ -135,7 +136,7 @@ static const ItemWays s_ways({
       .leaves = true,
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
     {{67}, {.open = [](auto&) { my<Player_Best3>()->GoToBest3Racing(); }}},
-    {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
+    {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false); }}},
     {{76},
      {.isOpen = [] { return !LacksArena() && my<Player_Wealth>()->CheckBattlePower(5000); },
       .leaves = true,

@@ -29,18 +29,6 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-enum E_Function : int {
-    AllianceBoss = 12,
-    Championship = 19,
-    HolyFire = 23,
-    Forts = 24,
-    AllianceBattle = 25,
-    GuildWar = 34,
-    Tournament = 39,
-    Season = 44,
-    NationsWar = 47,
-    HeroCards = 53
-};
 constexpr int AllianceCards = 5;               // their type in the table of entrances
 enum E_State : u8 { Open = 1, CountingDown };  // states of functions
 
@@ -48,18 +36,18 @@ enum E_State : u8 { Open = 1, CountingDown };  // states of functions
 #define PANEL "#ActivityBottom."
 constexpr struct {
     const char* canvas;
-    E_Function functions[2];
-} Panels[] = {{PANEL "BottomCanvas", {AllianceBoss}},
-              {PANEL "FlameCanvas", {HolyFire}},
-              {PANEL "BattleCanvas", {AllianceBattle}},
-              {PANEL "NGBBottomCanvas", {Season}},
-              {PANEL "GVGCanvas", {GuildWar, NationsWar}}};
+    E_FUNCTION_TYPE functions[2];
+} Panels[] = {{PANEL "BottomCanvas", {Function_AllianceBoss}},
+              {PANEL "FlameCanvas", {Function_HolyFire}},
+              {PANEL "BattleCanvas", {Function_AllianceBattle}},
+              {PANEL "NGBBottomCanvas", {Function_SeasonCities}},
+              {PANEL "GVGCanvas", {Function_GuildWar, Function_NationsWar}}};
 
-static bool isWar(int function) { return function == GuildWar || function == NationsWar; }
+static bool isWar(int function) { return function == Function_GuildWar || function == Function_NationsWar; }
 static int functionOf(const D_Control* entry) { return entry ? entry->getTag() : 0; }
 
 static bool isOfOtherWar(const T_EntraceInfo* card) {
-    return card->Function[0] == (BattleEntraceFrame::_isShowThorns() ? GuildWar : NationsWar);
+    return card->Function[0] == (BattleEntraceFrame::_isShowThorns() ? Function_GuildWar : Function_NationsWar);
 }
 
 // Only the chosen card shows its state. For the war, all players see how many have signed up.
@@ -95,7 +83,7 @@ void BattleEntraceFrame::_initUI() {
     const auto enterChosen = [this] { enter(functionOf(m_selected)); };
     Click("#CanvasBottom.BtnEnter", enterChosen);
     for (const auto& panel : Panels) Click(std::string(panel.canvas) + ".BtnEnter", enterChosen);
-    Click(PANEL "FlameCanvas.BtnRank", [] { Entrance::Get(HolyFire)->ranking(); });
+    Click(PANEL "FlameCanvas.BtnRank", [] { Entrance::Get(Function_HolyFire)->ranking(); });
     Click("#CanvasBottom.BtnRank", [this] { Entrance::Get(functionOf(m_selected))->ranking(); });
 
     BindWarPanel(*this);
@@ -107,13 +95,13 @@ void BattleEntraceFrame::_initUI() {
 }
 
 // Only the alliance's modes can be entered from the Domain.
-void BattleEntraceFrame::Show(int tab, bool allianceOnly) {
+void BattleEntraceFrame::Show(BattleEntraceTab tab, bool allianceOnly) {
     m_tab = tab;
     m_allianceOnly = allianceOnly || GameLogic::m_pThis->GetState() == State_AllianceDomain;
     Show(true);
 }
 
-void BattleEntraceFrame::ShowActivity(int function, int tab) {
+void BattleEntraceFrame::ShowActivity(int function, BattleEntraceTab tab) {
     Show(tab, false);
     if (D_Control* card = TouchActivity(function)) _select(static_cast<D_Canvas*>(card));
 }
@@ -140,12 +128,12 @@ void BattleEntraceFrame::_initData() {
     m_tabs.BindAndSelect(tabs, position);
     m_tabs.GetListBox()->CallOnFrame();
 
-    if (!GetFuncState(HeroCards)) RequestFunctionState();  // otherwise only cards with a countdown ask for it
+    if (!GetFuncState(Function_HeroPoker)) RequestFunctionState();  // otherwise only cards with a countdown ask for it
     Listen(SecondPassed, &BattleEntraceFrame::_updateTime);
     Listen(BattlePowerChanged, &BattleEntraceFrame::_refreshCards);
     Listen(DayBegun, &BattleEntraceFrame::_refreshCards);
     Listen(RealmChanged, &BattleEntraceFrame::_refreshCards);
-    Listen(NGBChanged, [this] { Reflash(Season); });
+    Listen(NGBChanged, [this] { Reflash(Function_SeasonCities); });
 }
 
 bool BattleEntraceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
@@ -244,7 +232,8 @@ void BattleEntraceFrame::_fillEntry(D_Canvas& entry, const T_EntraceInfo& card, 
         dim(entry);
     entry.Image("ImgActivity", "ui/res/BattleEntrace/" + card.ImageIcon[slot]);
     entry.TextId("LabelName", card.CommentID[slot]);
-    if (function == Season) entry.TextId("LabelName", NumberedSeason, int(my<Player_NGB>()->GetNGBInfo().season));
+    if (function == Function_SeasonCities)
+        entry.TextId("LabelName", NumberedSeason, int(my<Player_NGB>()->GetNGBInfo().season));
     entry.Click("BtnTip", [function] { Entrance::Get(function)->help(); });
     _stateManage(entry, card, slot);
 }
@@ -285,9 +274,10 @@ static float championshipWait() {
 // championship. At 0 the hall asks the server, because countdowns rest while the hall is closed.
 void BattleEntraceFrame::_showCountDown(D_Canvas& entry, int function) {
     m_countDowns[function] = &entry;
-    const bool isClosed = function == Championship && !IsFunctionOpen(function);
+    const bool isClosed = function == Function_Championship && !IsFunctionOpen(function);
     if (const float wait = isClosed ? championshipWait() : 0; wait > 0) m_secondsLeft[function] = wait;
-    const bool runs = function == Tournament && Entrance::Get(function)->main.runs();  // the countdown of its phases
+    const bool runs =
+        function == Function_SeasonTournament && Entrance::Get(function)->main.runs();  // the countdown of its phases
     const MsgFunctionState* state = GetFuncState(u8(function));
     if (!state || state->open == CountingDown) m_secondsLeft.try_emplace(function, 0);
     const u32 seconds = _secondsLeft(function);
@@ -306,7 +296,8 @@ void BattleEntraceFrame::Reflash(int function) {
     if (IsShow() && std::ranges::any_of(m_cards.GetItems(), isOfOtherWar)) {  // the other war has begun
         _select(nullptr);
         _showCards(AllianceCards);
-        D_Control* card = chosen ? TouchActivity(isWar(chosen) ? GuildWar + NationsWar - chosen : chosen) : nullptr;
+        D_Control* card =
+            chosen ? TouchActivity(isWar(chosen) ? Function_GuildWar + Function_NationsWar - chosen : chosen) : nullptr;
         return _select(static_cast<D_Canvas*>(card));
     }
     if (function == chosen || isWar(function)) _refreshCards();
@@ -423,23 +414,22 @@ void BattleEntraceFrame::_showActivityTime(int text, float left) {
 
 // Runs once a second, and when another card is chosen.
 void BattleEntraceFrame::_updataConstroiaTime() {
-    if (functionOf(m_selected) == AllianceBoss) _updateBossTime();
-    if (functionOf(m_selected) == AllianceBattle) _updateBattleTime();
+    if (functionOf(m_selected) == Function_AllianceBoss) _updateBossTime();
+    if (functionOf(m_selected) == Function_AllianceBattle) _updateBattleTime();
     if (isWar(functionOf(m_selected))) ShowWarPanel(*this, *m_selected);
-    if (functionOf(m_selected) == HolyFire) _updateFlameTime();
-    if (functionOf(m_selected) == Forts) {
+    if (functionOf(m_selected) == Function_HolyFire) _updateFlameTime();
+    if (functionOf(m_selected) == Function_Forts) {
         constexpr int BeginsIn = 101008;
         ConsortiaTerritoryMgr* war = ConsortiaTerritoryMgr::m_pThis;
         if (!war->GetTime()) war->MyRequestTerritoryTime();
         _showActivityTime(war->GetPhase() == Territory_Running ? Phrase::EndsIn : BeginsIn, float(war->GetTime()));
     }
-    if (functionOf(m_selected) == Season) _updateSeasonTime();
+    if (functionOf(m_selected) == Function_SeasonCities) _updateSeasonTime();
 }
 
 static bool hasRanking(int function, bool isOpen) {
-    constexpr int CampBoss = 7;  // its ranking stays open after the boss's season
     const Entrance::Rules* mode = Entrance::Get(function);
-    return mode && mode->ranking && (isOpen || function == CampBoss);
+    return mode && mode->ranking && (isOpen || function == Function_CampBoss);  // its ranking outlasts the season
 }
 
 void BattleEntraceFrame::_refreshCanvasBottomUI() {
@@ -452,7 +442,7 @@ void BattleEntraceFrame::_refreshCanvasBottomUI() {
         hasPanel |= isIts;
     }
     Visible({{"#ActivityBottom", hasPanel}, {"#CanvasBottom", m_selected && !hasPanel}});
-    if (isAlliance) functionOf(m_selected) == AllianceBoss ? _refreshBossUI() : _updataConstroiaTime();
+    if (isAlliance) functionOf(m_selected) == Function_AllianceBoss ? _refreshBossUI() : _updataConstroiaTime();
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
     const bool isOpen = !m_selected->Get("ImgActivity")->IsGray();
@@ -479,9 +469,9 @@ u32 BattleEntraceFrame::_secondsLeft(int function) const {
 void BattleEntraceFrame::RespFunctionState(const char* message) {
     for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         m_states[state.type] = state;
-        if (state.type == HeroCards)
+        if (state.type == Function_HeroPoker)
             Player_MiniGame::m_pThis->SetActivityEndTime(Activity_HeroCards, int(state.seconds));
-        if (state.open != CountingDown || (state.type == AllianceBoss && !state.seconds))
+        if (state.open != CountingDown || (state.type == Function_AllianceBoss && !state.seconds))
             m_secondsLeft.erase(state.type);
         else
             m_secondsLeft[state.type] = state.seconds;

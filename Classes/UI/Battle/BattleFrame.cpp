@@ -176,7 +176,8 @@ void BattleFrame::SetStatus(int status) {
 }
 
 void BattleFrame::_prepare() {
-    const bool offersOthers = g_BattleType == 1 || g_BattleType == 5 || g_BattleType == 21;
+    const bool offersOthers =
+        g_BattleType == Battle_Search || g_BattleType == Battle_League || g_BattleType == Battle_TopRace;
     TextId(Phase, Preparing);
     Visible({{"CanvasNext", offersOthers}, {"CanvasDamage", false}});
     m_left = PrepareTime;

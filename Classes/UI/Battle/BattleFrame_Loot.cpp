@@ -80,8 +80,7 @@ void BattleFrame::_initRating() {
 
 // In the campaign a privilege adds to the loot.
 static int withPrivilege(int amount) {
-    const bool isStage =
-        state() == State_Campaign && StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId()));
+    const bool isStage = state() == State_Campaign && StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId()));
     return isStage ? int(StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_DungenLoot, u32(amount))) : amount;
 }
 

@@ -28,8 +28,12 @@ static const BattleMode s_modes[] = {
 // Shows again the screen from which the player left to attack or to visit.
 static void backToEntrance() {
     constexpr std::pair<int, const char*> Entrances[] = {
-        {1, "EmailFrame"},         {4, "ConsortiaNewMainFrame"}, {5, "DefensiveBattleNewFrame"},
-        {7, "HeroNewBattleFrame"}, {8, "LeagueNewFrame"},        {14, "FriendFrame"},
+        {Entrance_Mail, "EmailFrame"},
+        {Entrance_Alliance, "ConsortiaNewMainFrame"},
+        {Entrance_CityDefence, "DefensiveBattleNewFrame"},
+        {Entrance_HeroTrial, "HeroNewBattleFrame"},
+        {Entrance_League, "LeagueNewFrame"},
+        {Entrance_Friends, "FriendFrame"},
     };
     const int entrance = my<Player>()->GetChoosePlayerEntrance();
     for (auto [number, name] : Entrances)
@@ -41,15 +45,15 @@ static void backToEntrance() {
         if (BaseFrame* frame = Screens::Get(name)) frame->Show();
     };
     switch (entrance) {
-        case 2:
-            return RankEntranceFrame::m_pThis->Show(36162);
+        case Entrance_Ranking:
+            return RankEntranceFrame::m_pThis->Show(Rank_Power);
         case 13:
         case 15:
         case 17:
             return;
-        case 16:
+        case Entrance_TopRace:
             return show("TopRankFrame");
-        case 18:
+        case Entrance_Card:
             for (const char* name : {"BattleChooseFrame", "PlayerSummaryFrame"})
                 if (BaseFrame* frame = Screens::Existing(name)) frame->Close(true);
             return;

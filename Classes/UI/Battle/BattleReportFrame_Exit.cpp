@@ -109,14 +109,13 @@ bool BattleReportFrame::KeyBackClick() {
 }
 
 void BattleReportFrame::_growStronger() {
-    constexpr int Strength = 4;
     const BattlePart& parts = BattleParts::Of(state());
     Close(true);
     if (parts.goHome)
         parts.goHome();
     else if (!m_fromMail)
         goHome();
-    CashRewardFrame::m_pThis->Show(Strength);
+    CashRewardFrame::m_pThis->Show(CashReward_Strong);
 }
 
 // ---- the next battle

@@ -55,7 +55,7 @@ bool LacksHeroCamp() {
     return Refuse(!camp || !camp->level, 125643);
 }
 
-bool LacksFeature(int feature) { return !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature}); }
+bool LacksFeature(GameFeatureType feature) { return !Player_Power::m_pThis->CheckFeatureOpen(feature); }
 
 bool LacksPower(int function) {
     constexpr int Seasons = 4;

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/Game/Features.h"
 #include "Classes/Logic/Game/CmdMgr.h"
+#include "Classes/Logic/Game/Features.h"
 #include "Classes/UI/Common/EventHelpFrame.h"
 
 // The way into a mode: its card in the battle hall, and its row on the main screen while the mode runs. Each entrance
@@ -37,7 +37,7 @@ bool LacksArena();      // the arena's building
 bool LacksIdleArena();  // also true while the arena is being improved
 bool LacksHeroCamp();
 bool LacksFeature(GameFeatureType feature);
-bool LacksPower(int function);   // the battle power that stands on the function's card
+bool LacksPower(int function);  // the battle power that stands on the function's card
 
 bool IsWithinPower(const char* screen);  // true if the player has the battle power on the screen's card; says nothing
 bool HasAllianceHall();                  // true if the player has an alliance and its hall; says nothing

@@ -1,3 +1,3 @@
 #include "Classes/UI/Battle/Entrance.h"
 
-static const Entrance s_raids(41, {.screen = "PlunderNewFrame"});
+static const Entrance s_raids(Function_Raids, {.screen = "PlunderNewFrame"});

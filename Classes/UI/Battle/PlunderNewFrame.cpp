@@ -126,7 +126,7 @@ void PlunderNewFrame::_onClickCanvasBox(int i) {
     std::vector<TypeResInfoBig> rewards;
     for (const ItemInfo& item : gifts()[i].ActivityReward) rewards.push_back({GoodsKind::Item, item.id, item.count});
     if (Player_Plunder::m_pThis->GetTimes() < gifts()[i].ActivityNum)
-        return ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame(0), 0);
+        return ItemInfoPopFrame::m_pThis->Show(rewards, ItemInfoPop_Rewards, 0);
     if (!Refuse(Player_Plunder::m_pThis->HasTaken(i), Phrase::AlreadyTaken))
         ClaimRewards(
             rewards, this, [i] { Player_Plunder::m_pThis->Server_RequestGetPlunderReward(i + 1); }, Question_Over);

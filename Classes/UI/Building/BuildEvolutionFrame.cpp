@@ -49,7 +49,7 @@ void BuildEvolutionFrame::_initData() {
     const T_BuildLvlInfo* now = StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level);
     if (!m_building->info || !now) return;
     for (const auto& [id, level] : now->Building_Evolution) m_options[id] = level;
-    if (m_building->info->SubType != 1) m_options[m_building->baseId] = m_building->level;
+    if (m_building->info->SubType != Defence_Basic) m_options[m_building->baseId] = m_building->level;
     for (const auto& [id, level] : m_options) _appendItem(u16(id), level);
     while (list.Count() < RowsInSight) list.Append()->Visible("CanvasItem", false);
     _showPrices();

@@ -42,7 +42,7 @@ std::vector<T_HeroProperty> GetBuildSkinProperties(const BuildSkinOffer& offer) 
 
 int GetBuildSkinPicture(const T_BuildSkinInfo& skin, const Building* building) {
     const T_BuildInfo& kind = *skin.building;
-    const bool isTower = kind.Type == BuildingType_Defence && kind.SubType == 1 && kind.DependBaseId == 0;
+    const bool isTower = kind.Type == BuildingType_Defence && kind.SubType == Defence_Basic && kind.DependBaseId == 0;
     const int level = building ? std::max<int>(building->level, 1) : isTower ? kind.LevelCount() : 1;
     return level - 100 + skin.type->TypeMark * 100;
 }

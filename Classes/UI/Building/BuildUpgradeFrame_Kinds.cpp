@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Goblin.h"
@@ -74,8 +75,7 @@ void BuildUpgradeFrame::_commonRows(const T_BuildLvlInfo& now, const T_BuildLvlI
 void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
     constexpr int Heroes = 2005;
     const u8 type = m_info->Type, subType = m_info->SubType;
-    if (type == BuildingType_Defence && (subType == 1 || subType == 2 || subType == 3 || subType == 5))
-        return _rangeRow(now, next);
+    if ((type == BuildingType_Defence && subType == Defence_Basic) || IsTower(*m_info)) return _rangeRow(now, next);
     if (m_building->IsOf(BuildingType_Trap, Trap_Totem)) {
         _row("ui/res/soldier/SkillLimit.png", 34606, m_building->level, m_building->level + 1);
         _row("ui/res/soldier/Alert.png", 34607, now.Defense_Range, next.Defense_Range);
@@ -190,8 +190,7 @@ void BuildUpgradeFrame::_showPandoraDice() {
 // ---- heroes that are bound to a tower
 
 static int TowerKind(const Building& tower) {
-    if (tower.info->Type != BuildingType_Defence) return -1;
-    return tower.info->SubType == 5 ? 1 : tower.info->SubType == 3 ? 2 : tower.info->SubType == 2 ? 0 : -1;
+    return tower.info->Type == BuildingType_Defence ? BindGroupOf(tower.info->SubType) : -1;
 }
 
 void BuildUpgradeFrame::_showBindHeroes(const T_BuildLvlInfo& now) {

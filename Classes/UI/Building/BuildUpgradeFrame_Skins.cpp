@@ -80,9 +80,10 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
 
 void BuildUpgradeFrame::_showSkin(const T_BuildSkinInfo& skin) {
     const bool hasSeries = HasSeries(skin.type->TypeMark);
+    const bool isBasicTower = m_info->Type == BuildingType_Defence && m_info->SubType == Defence_Basic;
     Visible({{"CanvasMain.CanvasProperty", true},
              {"CanvasMain.CanvasInfo.LabelInfo", true},
-             {"CanvasMain.CanvaSkin.LabelTip", m_info->Type == BuildingType_Defence && m_info->SubType == 1},
+             {"CanvasMain.CanvaSkin.LabelTip", isBasicTower},
              {"#ImgTipBg", true},
              {"#BtnNext", hasSeries},
              {"#BtnLast", hasSeries},

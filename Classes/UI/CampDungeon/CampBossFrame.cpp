@@ -74,7 +74,7 @@ void CampBossFrame::_initUI() {
 void CampBossFrame::_setText() {
     TextId(BASE "labeTitle1", 125649);
     TextId(BASE "labeTitle2", 125651);
-    TextId(BOTTOM "Team.label", 34288);
+    TextId(BOTTOM "Team.label", Phrase::Teams);
 }
 
 void CampBossFrame::_initData() {

@@ -12,8 +12,6 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "platform/Track.h"
 
-constexpr int CampBoss = 7, Towers = 8, ForbiddenTower = 38;
-
 // A camp that is still being built lacks something else: its protector.
 static bool lacksCamp() {
     constexpr int NoCamp = 125643;
@@ -40,7 +38,7 @@ static bool lacksFloors() {
 }
 
 static const Entrance s_entrances[] = {
-    {CampBoss,
+    {Function_CampBoss,
      {.screen = "CampBossFrame",
       .enter = [] { Player_Camp::m_pThis->ShowCampBoss(); },
       .isBarred = lacksCamp,
@@ -53,14 +51,14 @@ static const Entrance s_entrances[] = {
                .left = [] { return Player_Camp::m_pThis->GetBossSeasonTime(); },
                .enter = [] { CampBossFrame::m_pThis->Show(false); },
                .opened = Track::CampBossOpened}}},
-    {Towers,
+    {Function_Stairs,
      {.screen = "CampDungeonFrame",
       .isBarred = LacksHeroCamp,
       .progress = nextFloor<CampTower_Plain>,
       .ranking = [] { CampRankNewFrame::m_pThis->Show(CampRank_Plain, true); },
       .help = ScreenOf("CampDungeonHelpNewFrame"),
       .main = {.runs = hasHeroCamp}}},
-    {ForbiddenTower,
+    {Function_ForbiddenStairs,
      {.screen = "CampForbiddenAreaDungeonFrame",
       .isBarred = [] { return LacksHeroCamp() || lacksFloors(); },
       .progress = nextFloor<CampTower_Forbidden>,

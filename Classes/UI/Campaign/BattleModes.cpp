@@ -25,9 +25,7 @@ static const StateView Look{.scene = Scene_Battle,
                             .hasMonsters = true,
                             .closes = {BattleEntrances},
                             .shows = "BattleFrame"};
-static const StateViews s_views({{State_Campaign, Look},
-                                 {State_HardCampaign, Look},
-                                 {State_HardestCampaign, Look}});
+static const StateViews s_views({{State_Campaign, Look}, {State_HardCampaign, Look}, {State_HardestCampaign, Look}});
 
 static BattlePart partsOf(bool earnsSpeed) {
     return {.hasLoot = true,

@@ -257,7 +257,7 @@ void DungenMapNewFrame::_clickChest(int chest) {
     std::vector<TypeResInfoBig> rewards;
     for (const auto& [kind, amount] : group->starRewards[chest].rewards)
         rewards.push_back({0, kind < std::size(Resources) ? Resources[kind] : u16(0), amount});
-    ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{}, 0);
+    ItemInfoPopFrame::m_pThis->Show(rewards, ItemInfoPop_Rewards, 0);
 }
 
 // Shows the rewards of the stage, and the price of a sweep.

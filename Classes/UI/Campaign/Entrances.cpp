@@ -17,11 +17,14 @@ static std::string progress() {
 }
 
 static const Entrance s_entrances[] = {
-    {9, {.screen = "DungenMainNewFrame", .progress = progress}},
-    {3,
+    {Function_Campaign, {.screen = "DungenMainNewFrame", .progress = progress}},
+    {Function_RedChallenge,
      {.screen = "RedChallengeFrame",
       .isBarred =
-          [] { return LacksFeature(Feature_RedChallenge) || Refuse(!Player_GameSystem::m_pThis->IsRCActive(), Phrase::NotOpenNow); },
+          [] {
+              return LacksFeature(Feature_RedChallenge) ||
+                     Refuse(!Player_GameSystem::m_pThis->IsRCActive(), Phrase::NotOpenNow);
+          },
       .isGrey = [] { return !Player_GameSystem::m_pThis->IsRCActive(); },
       .help = ShortHelp(140004),
       .main = {.runs = [] { return Player_GameSystem::m_pThis->IsRCActive(); },

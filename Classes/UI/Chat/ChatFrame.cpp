@@ -454,7 +454,7 @@ void ChatFrame::_showInput(E_ChatFrameTab tab) {
              {"#CanvasTop", !lacksLan && !lacksPrivate && !lacksAlliance}});
     if (lacksAlliance) {
         const bool hasHall = player->GetBuildingByBaseId(Base_AllianceHall);
-        TextId("#AddConsortiaTip.Canvas.TipLabel", hasHall ? 36115 : 40090);
+        TextId("#AddConsortiaTip.Canvas.TipLabel", hasHall ? 36115 : Phrase::NoAllianceHall);
         Visible("#AddConsortiaTip.Btn", hasHall && !isInRoom());
         Get("#AddConsortiaTip.Canvas.ImgBg")->SetBackgroundColor({223, 202, 160});
     }

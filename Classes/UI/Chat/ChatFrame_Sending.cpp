@@ -34,9 +34,8 @@ constexpr int Send = 4;
 
 // Guests can write only if the deployment allows it.
 static bool isAccountSafe() {
-    constexpr u8 China = 7;
     const AuthManager* account = AuthManager::m_pThis;
-    return g_bAmazonLanguage || g_Lang == China || Service::isEdition("guestChatEditions") ||
+    return g_bAmazonLanguage || g_Lang == Lang_Chinese || Service::isEdition("guestChatEditions") ||
            account->getAllThirdAccountBindState() || account->m_bound;
 }
 

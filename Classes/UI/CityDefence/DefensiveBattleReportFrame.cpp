@@ -31,7 +31,7 @@
 constexpr int Won = 246;  // effect
 
 void DefensiveBattleReportFrame::_initUI() {
-    constexpr int Strength = 4, NobodyLearnt = 1829;
+    constexpr int NobodyLearnt = 1829;
     for (const char* button :
          {RESULT "BtnReturnHome", RESULT "FailBtnCavas.FailBtnReturnHome", RESULT "CleanCanvs.ExitBtn"})
         Click(button, [this] {
@@ -40,7 +40,7 @@ void DefensiveBattleReportFrame::_initUI() {
         });
     Click(RESULT "FailBtnCavas.BtnStrong", [this] {
         _leave();
-        CashRewardFrame::m_pThis->Show(Strength);
+        CashRewardFrame::m_pThis->Show(CashReward_Strong);
     });
     Click(RESULT "CleanCanvs.CleanBtn", &DefensiveBattleReportFrame::_sweepAgain);
     Click(RESULT "BtnHeroAddExp.ImageHeroAddExp", [this] {

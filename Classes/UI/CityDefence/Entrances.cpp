@@ -13,13 +13,13 @@ static std::string trialLevel() {
 }
 
 static const Entrance s_entrances[] = {
-    {10,
+    {Function_CityDefence,
      {.screen = "DefensiveBattleNewFrame",
       .isBarred = [] { return LacksFeature(Feature_CityDefence); },
       .progress = [] { return BattleName(Player_Defence::m_pThis->GetProgress()); },
       .ranking = ScreenOf("DefensiveBattleRankFrame"),
       .help = EventHelp(EventHelp_DefensiveBattle)}},
-    {11,
+    {Function_HeroTrial,
      {.screen = "HeroNewBattleFrame",
       .isBarred = [] { return LacksFeature(Feature_HeroTrial); },
       .progress = trialLevel,

@@ -23,12 +23,11 @@
 static Player_HeroTrial* trial() { return Player_HeroTrial::m_pThis; }
 
 void HeroBattleWatchFrame::_initUI() {
-    constexpr int Strength = 4;
     for (const char* button : {RESULT "BtnReturnHome", RESULT "FailBtnCavas.FailBtnReturnHome"})
         Click(button, [this] { ReturnHome(); });
     Click(RESULT "FailBtnCavas.BtnStrong", [this] {
         ReturnHome();
-        CashRewardFrame::m_pThis->Show(Strength);
+        CashRewardFrame::m_pThis->Show(CashReward_Strong);
     });
     Click(RESULT "BtnReportDetail.ImageReportDetail", [this] {
         BattleReportDetailFrame::m_pThis->Show(

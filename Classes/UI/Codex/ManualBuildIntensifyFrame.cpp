@@ -95,7 +95,8 @@ void ManualBuildIntensifyFrame::_showChosen() {
     constexpr int PlainLook = 2465;
     const T_BuildInfo& building = *m_skin->building;
     const BuildSkinOffer offer(*m_skin);
-    const bool isSpecial = !isPlain(*m_skin), isTower = building.Type == BuildingType_Defence && building.SubType == 1;
+    const bool isSpecial = !isPlain(*m_skin),
+               isTower = building.Type == BuildingType_Defence && building.SubType == Defence_Basic;
     TextId("#CanvasName", m_skin->type->TypeText);
     ShowNode(GetControl("#CanvasBuildImg"),
              ActionPlayer::GetNodeWithShadow(building.Id, GetBuildSkinPicture(*m_skin, _building())), 0.4f);

@@ -14,12 +14,11 @@
 static const HostPage s_page(Manual_Relics, ManualHolyListFrame::m_pThis);
 
 void ManualHolyListFrame::_initUI() {
-    constexpr GameFeatureType Relics{24};
     constexpr int NotOpen = 34369;
     Click(
         "#ButtonGo",
         [] {
-            if (Refuse(!Player_Power::m_pThis->IsFeatureOpen(Relics), NotOpen)) return;
+            if (Refuse(!Player_Power::m_pThis->IsFeatureOpen(Feature_Relics), NotOpen)) return;
             PlayClickSound();
             HolyLotteryFrame::m_pThis->Show();
         },

@@ -6,7 +6,6 @@
 #include "uitoolkit/D_Control.h"
 
 EventHelpFrame::Texts EventHelpFrame::_textsOf(E_EventHelpType type) {
-    constexpr int Rules = 34599;
     static constexpr Texts ByType[] = {
         {0, 0},
         {34729, 34736},
@@ -20,9 +19,9 @@ EventHelpFrame::Texts EventHelpFrame::_textsOf(E_EventHelpType type) {
         {34843, 34844, Phrase::Rules, 34847},
         {121004, 121005},
         {124003, 124004},
-        {36514, 36515, Rules, Phrase::Rewards, Phrase::Rules},
-        {36257, 36258, Rules, Phrase::Rewards, Phrase::Rules},
-        {34596, 34597, Rules, Phrase::Rewards, Phrase::Rules},
+        {36514, 36515, Phrase::HowItWorks, Phrase::Rewards, Phrase::Rules},
+        {36257, 36258, Phrase::HowItWorks, Phrase::Rewards, Phrase::Rules},
+        {34596, 34597, Phrase::HowItWorks, Phrase::Rewards, Phrase::Rules},
         {128015, 128016},
         {127002, 127027},
     };

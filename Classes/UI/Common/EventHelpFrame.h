@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/DBC/Phrase.h"
 #include "Classes/UI/Common/FormBase.h"
 
 // Topics of the window for rules and rewards.
@@ -30,7 +31,7 @@ class EventHelpFrame : public FormBase {
   private:
     struct Texts {  // ids
         int rules = 0, rewards = 0;
-        int rulesHeading = 34599, rewardsHeading = 60303;
+        int rulesHeading = Phrase::HowItWorks, rewardsHeading = 60303;
         int title = 1706;
     };
     static Texts _textsOf(E_EventHelpType type);

@@ -38,8 +38,7 @@ void MsgInfoFrame::_initUI() {
     D_Canvas* row = box ? box->Append() : nullptr;
     m_running = row ? row->Get<D_Label>("LabelBulletin") : nullptr;
     if (!m_running) return;
-    constexpr u8 English = 2;
-    if (g_Lang == English && !m_running->IsBmpFont()) m_running->SetBmpFont("font_2.fnt", false, false);
+    if (g_Lang == Lang_English && !m_running->IsBmpFont()) m_running->SetBmpFont("font_2.fnt", false, false);
     m_box = box;
     m_bulletin = bulletin;
 }

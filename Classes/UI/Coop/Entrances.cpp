@@ -7,9 +7,7 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 
-constexpr int Dungeon = 16, Defence = 21;
-
-static bool isBarred(int function, int feature) {
+static bool isBarred(int function, GameFeatureType feature) {
     if (LacksFeature(feature) || Refuse(IsFunctionClosed(function), Phrase::NotOpen)) return true;
     BattlePowerAddFrame::m_pThis->Close(true);
     return my<Player_Attack>()->GetAttackMode();  // a battle is about to begin
@@ -21,15 +19,17 @@ static void enterDefence() {
 }
 
 static const Entrance s_entrances[] = {
-    {Dungeon,
+    {Function_TeamDungeon,
      {.screen = "TeamDungeonFrame",
-      .isBarred = [] { return isBarred(Dungeon, 4); },
+      .isBarred = [] { return isBarred(Function_TeamDungeon, Feature_TeamDungeon); },
       .help = EventHelp(EventHelp_TeamDungeon),
-      .main = {.runs = [] { return IsFunctionOpen(Dungeon); }, .left = [] { return FunctionTime(Dungeon); }}}},
-    {Defence,
+      .main = {.runs = [] { return IsFunctionOpen(Function_TeamDungeon); },
+               .left = [] { return FunctionTime(Function_TeamDungeon); }}}},
+    {Function_TeamDefend,
      {.screen = "TeamDefendFrame",
       .enter = enterDefence,
-      .isBarred = [] { return isBarred(Defence, 20); },
+      .isBarred = [] { return isBarred(Function_TeamDefend, Feature_TeamDefend); },
       .help = EventHelp(EventHelp_TeamDefence),
-      .main = {.runs = [] { return IsFunctionOpen(Defence); }, .left = [] { return FunctionTime(Defence); }}}},
+      .main = {.runs = [] { return IsFunctionOpen(Function_TeamDefend); },
+               .left = [] { return FunctionTime(Function_TeamDefend); }}}},
 };

@@ -73,7 +73,7 @@ void InviteMultiPveFrame::_setText() {
     constexpr std::pair<const char*, int> Texts[] = {{"#HeroLabelClew", 124023},
                                                      {"CanvasTab_Friend.Label", 34290},
                                                      {"CanvasTab_ally.Label", 34289},
-                                                     {"#FormationCanvas.Label", 34288},
+                                                     {"#FormationCanvas.Label", Phrase::Teams},
                                                      {"#CanvasMenuMain.CanvasAddFriend.Label", 124029},
                                                      {"#CanvasMenuMain.CanvasLeave.Label", 124030},
                                                      {"#CanvasMenuMain.CanvasClew.Label", 124031},

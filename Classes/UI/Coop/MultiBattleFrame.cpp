@@ -66,7 +66,7 @@ void MultiBattleFrame::_setText() {
     if (GetControl("FrameTitle.Label")) TextId("FrameTitle.Label", 40020);
     TextId("CanvasTab_Hero.Label", 124005);
     TextId("CanvasTab_Magic.Label", 124006);
-    TextId("#CanvasFromation.FromationBtn.Label", 34288);
+    TextId("#CanvasFromation.FromationBtn.Label", Phrase::Teams);
     TextId("#CanvasFromation.LabelClew", 124001);
     TextId("#CanvasAutoMatch.LabelButtom", 34291);
     TextId("#CanvasTeamMode.LabelButtom", 34292);

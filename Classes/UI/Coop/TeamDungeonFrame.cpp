@@ -76,7 +76,7 @@ void TeamDungeonFrame::_initUI() {
 void TeamDungeonFrame::_setText() {
     TextId("#BtnAddFriend.Label", 34108);
     TextId("#BtnKickOut.Label", 34295);
-    TextId("#HeroTeamCanvs.Label", 34288);
+    TextId("#HeroTeamCanvs.Label", Phrase::Teams);
 }
 
 void TeamDungeonFrame::_initData() {

@@ -52,7 +52,7 @@ void PTSettingFrame::_closeClickEvt(D_Control*) {
     enum { Blue = 1, Red = 3 };
     size_t kept = 0;
     for (const PTHero hero : info().heroes()) kept += m_chosen.contains(hero.id);
-    if (kept == Heroes) return Close(true);
+    if (kept == Rules::DisputeHeroes) return Close(true);
     const auto button = [](u8 style, int text, std::function<void()> act) {
         return T_AlertBtn{style, {0, 0, text}, [act](D_Control*) {
                               PlayClickSound();
@@ -98,7 +98,8 @@ void PTSettingFrame::_refresh(bool keepOffset) {
 
 void PTSettingFrame::_onClickButtonBattle(D_Control*) {
     constexpr int TooFew = 133238, Sure = 194710;
-    if (m_chosen.size() < Heroes) return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {Heroes}));
+    if (m_chosen.size() < Rules::DisputeHeroes)
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {Rules::DisputeHeroes}));
     Alert1Frame::m_pThis->Show(
         Phrase::Notice, Sure, nullptr,
         [this](bool confirmed) {
@@ -134,7 +135,7 @@ void PTSettingFrame::_refreshNum() {
         button->Price("Res.Num", price, isEnough ? price : 0);
     }
     Click("#ButtonReset", [this, isEnough, withTicket] {
-        if (!isEnough) return AlertFrame::m_pThis->Show(E_AlertType(3), true);
+        if (!isEnough) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
         _reset(withTicket);
     });
 }

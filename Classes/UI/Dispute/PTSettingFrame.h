@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Player/PlayerEvents.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
 
 // Chooses the player's twenty heroes for the territorial dispute. After his entry it shows fallen heroes, whom he can
@@ -8,14 +9,13 @@ class PTSettingFrame : public HeroTeamSettingBaseForm {
   public:
     static inline Single<PTSettingFrame> m_pThis;
     PTSettingFrame() : HeroTeamSettingBaseForm("PTSettingFrame.xml", Frame_Centred) {
-        m_places = Heroes;
+        m_places = Rules::DisputeHeroes;
         m_onePerMark = false;
     }
     void Reflash();  // after news from the server
     bool KeyBackClick() override;
 
   private:
-    static constexpr int Heroes = 20;
     void _initData() override;
     void _closeClickEvt(D_Control* control) override;
     void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;

@@ -34,7 +34,8 @@ void ActivityExCalendarFrame::_refresh() {
     }
     std::vector<AC_Outline_Info> events;
     for (const AC_Outline_Info& outline : ActivityExNewFrame::m_pThis->GetOutlineInfos()) {
-        const bool isShown = outline.state == 2 || outline.state == 5, isNews = outline.type == 1 || outline.type == 4;
+        const bool isShown = outline.state == 2 || outline.state == 5,
+                   isNews = outline.type == Events_News || outline.type == Events_OldNews;
         if (isShown && !isNews && outline.end >= m_today && outline.start < m_today + Days * Day)
             events.push_back(outline);
     }

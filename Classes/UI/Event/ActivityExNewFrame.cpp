@@ -38,11 +38,12 @@
 #include "engine/UserDefaults.h"
 #include "uitoolkit/D_Canvas.h"
 
-enum E_EventType { News = 1, Markets = 2, OldNews = 4, OwnTitle = 5 };  // OwnTitle: the server gives it
 enum { SlotMachine = 123, WishingWell = 124, WorldTree = 149, GroupPurchase = 180 };
 
 static bool hasBegun(const AC_Outline_Info& outline) { return outline.start < EventNow(); }
-static bool isNotice(const AC_Outline_Info& outline) { return outline.type == News || outline.type == OldNews; }
+static bool isNotice(const AC_Outline_Info& outline) {
+    return outline.type == Events_News || outline.type == Events_OldNews;
+}
 
 // ---- properties of events, by their ids
 
@@ -72,7 +73,7 @@ static OwnTexts textsOf(const AC_Outline_Info& outline) {
 }
 
 std::string ActivityExNewFrame::NameOf(const AC_Outline_Info& outline) {
-    const bool hasOwn = outline.type == Markets || outline.type == OwnTitle;
+    const bool hasOwn = outline.type == Events_Markets || outline.type == Events_OwnTitle;
     const int name = hasOwn ? textsOf(outline).name : 0;
     return name ? GetTextInfo(name) : outline.Name();
 }
@@ -96,8 +97,7 @@ ActivityExNewFrame::ActivityExNewFrame() : FormBase2("ActivityExNewFrame.xml", F
 }
 
 void ActivityExNewFrame::Show(int type, int activity, bool animated) {
-    constexpr GameFeatureUIType Events{2};
-    if (!Player_Power::m_pThis->CheckFeatureUIOpen(Events, false)) return;
+    if (!Player_Power::m_pThis->CheckFeatureUIOpen(Entry_Events, false)) return;
     m_type = type;
     m_activity = activity;
     FormBase2::Show(animated);
@@ -193,7 +193,7 @@ const AC_Outline_Info* ActivityExNewFrame::GetOutlineInfo(int activity) const {
 // ---- the lists
 
 void ActivityExNewFrame::_refreshTypes() {
-    constexpr int Order[] = {OwnTitle, 2, 1, 3, 4};
+    constexpr int Order[] = {Events_OwnTitle, Events_Markets, Events_News, 3, Events_OldNews};
     if (!IsShow() || m_outlines.empty()) return;
     for (const AC_Outline_Info& outline : m_outlines)
         for (const i64 change : {outline.start, outline.end})
@@ -216,7 +216,7 @@ static void nameCell(D_Canvas& cell, const std::string& name) {
 
 void ActivityExNewFrame::_fillType(D_Canvas& cell, int type) {
     constexpr int Names[] = {0, 1828, 1830, 1968, 1900};
-    nameCell(cell, type == OwnTitle ? m_info.title() : GetTextInfo(Names[type]));
+    nameCell(cell, type == Events_OwnTitle ? m_info.title() : GetTextInfo(Names[type]));
     _refreshRedTip(&cell, std::ranges::any_of(m_outlines, [=](const auto& outline) {
         return outline.type == type && !outline.isSeen && hasBegun(outline);
     }));
@@ -234,7 +234,7 @@ bool ActivityExNewFrame::_selectType(int type) {
     std::vector<int> activities;
     for (const AC_Outline_Info& outline : m_outlines)
         if (outline.type == type && hasBegun(outline)) activities.push_back(outline.id);
-    if (type == OwnTitle) std::ranges::stable_sort(activities, std::greater(), weightOf);
+    if (type == Events_OwnTitle) std::ranges::stable_sort(activities, std::greater(), weightOf);
     const auto chosen = std::ranges::find(activities, std::exchange(m_activity, 0));
     const int place = chosen == activities.end() ? 0 : int(chosen - activities.begin());
     m_activities.BindAndSelect(activities, place);
@@ -343,7 +343,6 @@ void ActivityExNewFrame::RefreshRed4SlotMachine() {
 }
 
 void ActivityExNewFrame::RefreshRed4WishingWell() {
-    constexpr u16 Penny = 42;
     const auto* well = my<Player_WishingWell>();
     const int wishes = well->GetTheme().wishes;
     for (AC_Outline_Info& outline : m_outlines) {
@@ -351,8 +350,8 @@ void ActivityExNewFrame::RefreshRed4WishingWell() {
         outline.start = well->GetTheme().begin;
         outline.end = well->GetTheme().end;
     }
-    const bool canWish =
-        well->GetCanWishingNum() > 0 && CItemMgr::m_pThis->GetItemNumByID(Penny) >= StaticDB::GetWishingPropNum(wishes);
+    const bool canWish = well->GetCanWishingNum() > 0 &&
+                         CItemMgr::m_pThis->GetItemNumByID(ItemId_WishingPenny) >= StaticDB::GetWishingPropNum(wishes);
     _setActivityRedTip(WishingWell, !(well->IsWishingRewardsCanGet() || canWish));
 }
 
@@ -405,7 +404,7 @@ void ActivityExNewFrame::Server_RespAcOutline(const MSG_RESP_AC_OUTLINE* message
         if (!ActivityExBaseSubFrame::Of(lottery)) continue;
         AC_Outline_Info own{};
         std::string(GetTextInfo(name)).copy(own.name, sizeof own.name - 1);
-        own.type = Markets;
+        own.type = Events_Markets;
         own.id = u8(lottery);
         own.isSeen = 1;
         own.state = 2;

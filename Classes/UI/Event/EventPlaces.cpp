@@ -18,7 +18,7 @@ static const TaskPlaces s_places({
       .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
     {{.event = Place_AllianceShop.number},
      {.building = Base_AllianceHall,
-      .unbuilt = 40090,
+      .unbuilt = Phrase::NoAllianceHall,
       .isOpen = [] { return !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->IsIn(), Phrase::NoAlliance); },
       .open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_AllianceShop, false); }}},
     {{.event = Place_OpenTrial.number}, {.screen = "HeroNewBattleFrame"}},
@@ -31,5 +31,5 @@ static const TaskPlaces s_places({
      {.building = Base_Altar,
       .unbuilt = Phrase::NoAltar,
       .isOpen = HasSmithy,
-      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
+      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(EquipStorage_Equipment, true); }}},
 });

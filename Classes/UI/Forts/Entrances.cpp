@@ -8,16 +8,15 @@
 #include "Classes/UI/Forts/TerritoryFormationFrame.h"
 #include "Classes/UI/Forts/TerritoryHelpFrame.h"
 
-constexpr int Forts = 24;
-
 static u32 territoryTime() {
     auto* war = ConsortiaTerritoryMgr::m_pThis.get();
-    return war->GetPhase() ? KnownFunctionTime(Forts, war->GetTime()) : FunctionTime(Forts);
+    return war->GetPhase() ? KnownFunctionTime(Function_Forts, war->GetTime()) : FunctionTime(Function_Forts);
 }
 
 static bool isTerritoryWar() {
     const int phase = ConsortiaTerritoryMgr::m_pThis->GetPhase();
-    return HasAllianceHall() && ((phase && phase != Territory_Over) || IsFunctionOpen(Forts)) && territoryTime();
+    return HasAllianceHall() && ((phase && phase != Territory_Over) || IsFunctionOpen(Function_Forts)) &&
+           territoryTime();
 }
 
 static void enterMap() {
@@ -41,8 +40,9 @@ static void enterWar() {
 // The main screen only tells that the war runs. The way there is its card in the hall.
 static bool isNoWay() { return true; }
 
-static const Entrance s_forts(Forts, {.screen = "TerritoryFrame",
-                                      .enter = enterWar,
-                                      .ranking = ScreenOf("TerritoryRankNewFrame"),
-                                      .help = [] { TerritoryHelpFrame::m_pThis->Show(nullptr); },
-                                      .main = {.runs = isTerritoryWar, .left = territoryTime, .isBarred = isNoWay}});
+static const Entrance s_forts(Function_Forts,
+                              {.screen = "TerritoryFrame",
+                               .enter = enterWar,
+                               .ranking = ScreenOf("TerritoryRankNewFrame"),
+                               .help = [] { TerritoryHelpFrame::m_pThis->Show(nullptr); },
+                               .main = {.runs = isTerritoryWar, .left = territoryTime, .isBarred = isNoWay}});

@@ -60,7 +60,7 @@ void TerritoryFormationFrame::_initUI() {
 }
 
 void TerritoryFormationFrame::_setText() {
-    TextId("BtnCanvas.CanvasRest.Label", 60308);
+    TextId("BtnCanvas.CanvasRest.Label", Phrase::Reset);
     TextId("BtnCanvas.CanvasClear.Label", 56);
 }
 

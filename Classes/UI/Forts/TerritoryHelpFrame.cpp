@@ -19,7 +19,7 @@ void TerritoryHelpFrame::_initUI() {
 
 void TerritoryHelpFrame::_setText() {
     SetTitle(GetTextInfo(Phrase::Rules));
-    TextId("HelpCanvs.RuleCanvs.SelectNameLabel", 34599);
+    TextId("HelpCanvs.RuleCanvs.SelectNameLabel", Phrase::HowItWorks);
     TextId("HelpCanvs.RewardIntroCanvs.SelectNameLabel", Phrase::Rewards);
     ScrollText("HelpCanvs.RuleCanvs.LabelTip", GetTextInfo(101025));
     ScrollText("HelpCanvs.RewardIntroCanvs.LabelTip", GetTextInfo(101026));

@@ -1,6 +1,7 @@
 #include "Classes/UI/Forts/Ty_UI_FortLine.h"
 
 #include "Classes/Logic/Tools/FormatText.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/UI/Forts/TerritoryFrame.h"
 #include "Classes/UI/Forts/Ty_UI_Troop.h"
 #include "engine/Action.h"
@@ -8,7 +9,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_UI.h"
 
-constexpr float March = 10;  // seconds
+constexpr float March = Rules::FortMarch;
 
 Ty_UI_FortLine::Ty_UI_FortLine(D_Canvas& map, const T_Ty_FortLineData& data) : m_data(data) {
     const D_Image* look = TerritoryFrame::GetPointTemplate();

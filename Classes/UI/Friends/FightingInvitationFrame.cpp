@@ -198,9 +198,8 @@ static bool OffersPass(E_CoopMode mode, bool elite, BaseFrame* over) {
 }
 
 bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation, BaseFrame* over) {
-    constexpr GameFeatureType TeamDungeon{4};
     CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
-    if (!Player_Power::m_pThis->CheckFeatureOpen(TeamDungeon)) return false;
+    if (!Player_Power::m_pThis->CheckFeatureOpen(Feature_TeamDungeon)) return false;
     const int team = teams->GetEnableTeamDungeonId();
     if (!team) {
         AlertFrame::m_pThis->Show(Alert_JoinTeamDungeon, {}, over);
@@ -245,7 +244,7 @@ bool FightingInvitationFrame::JoinDefence(const MSG_RESP_TEAM_DEFEND_INVITATION&
 }
 
 void FightingInvitationFrame::_joinAlliance(const T_MsgRespConsortiainvite& entry) {
-    if (Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, 40090)) return;
+    if (Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, Phrase::NoAllianceHall)) return;
     my<Player_Invitations>()->SetAnsweredConsortiaInvitation(entry.invitation.user);
     RequestDealConsortiaInvite(0, entry.invitation.key);
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
 #include "Classes/Logic/Battle/Player_ModeBattles.h"
 #include "Classes/Logic/Friends/FriendEvents.h"
@@ -29,7 +30,6 @@ using namespace engine;
 
 constexpr const char* Panels[] = {"", "#Friend", "#RecommendFriend", "#Invitation", "#BlackList"};
 constexpr const char* Strangers = "#RecommendFriend.Noting.Label";  // read if there are none
-constexpr E_ChoosePlayerEntrance FromFriends{14};
 
 FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShownOnTop) {
     NC::AddListener({FriendsChanged, FriendRequestsChanged, InvitableFriendsChanged}, this, &FriendFrame::Refresh);
@@ -279,7 +279,7 @@ void FriendFrame::_closeBattle() {
 
 void FriendFrame::_attack(bool revived) {
     if (Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops)) return;
-    my<Player_Friends>()->PlayerFriend(m_opponent, FromFriends, revived);
+    my<Player_Friends>()->PlayerFriend(m_opponent, Entrance_Friends, revived);
 }
 void FriendFrame::_race() { RequestRacingFriendBattle(m_opponent); }
 void FriendFrame::_fightBest3() {

@@ -162,10 +162,9 @@ void InvitationNotifysFrame::_menuClick(E_Menu entry) {
 void InvitationNotifysFrame::DoDeleteFriend() { my<Player_Friends>()->Addfriend(1, m_target); }
 
 void InvitationNotifysFrame::_attack() {
-    constexpr E_ChoosePlayerEntrance FromFriends{14};
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) {
         if (!Refuse(!revived && !my<Player_Battle>()->CheckBattle(), Phrase::NoTroops))
-            my<Player_Friends>()->PlayerFriend(m_target, FromFriends, revived);
+            my<Player_Friends>()->PlayerFriend(m_target, Entrance_Friends, revived);
     });
 }
 

@@ -215,7 +215,7 @@ GuideTarget ListCell(const char* path, int row, const char* control) {
 }
 
 // The tab on which the table has the mode's card.
-static int tabWith(int function, int usual) {
+static BattleEntraceTab tabWith(int function, BattleEntraceTab usual) {
     constexpr std::array Tabs{EntraceTab_Battles, EntraceTab_Duels, EntraceTab_Together, EntraceTab_Seasons,
                               EntraceTab_Alliance};
     for (size_t i = 0; i < Tabs.size(); ++i)
@@ -223,7 +223,7 @@ static int tabWith(int function, int usual) {
     return usual;
 }
 
-static GuideRow openHall(std::function<int()> tab) {
+static GuideRow openHall(std::function<BattleEntraceTab()> tab) {
     return {.at = "GameFrame:#AttackImg", .shape = GUIDE_FOCUS_CIRCLE, .touch = [=] {
                 BattleEntraceFrame::m_pThis->Show(tab(), false);
             }};
@@ -234,7 +234,7 @@ static D_Control* cardOf(int function) {
     return hall ? hall->TouchActivity(function) : nullptr;
 }
 
-std::vector<GuideRow> EnterMode(int tab, int function, GuideRow card) {
+std::vector<GuideRow> EnterMode(BattleEntraceTab tab, int function, GuideRow card) {
     card.at = [=] { return IfVisible(cardOf(function)); };
     card.touch = [=] { Entrance::Enter(*Entrance::Get(function)); };
     return {openHall([=] { return tabWith(function, tab); }), std::move(card)};

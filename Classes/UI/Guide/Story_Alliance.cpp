@@ -55,8 +55,6 @@ const GuideStory s_ownAlliance(Guide_MyConsortia,
                                          Note(37018, "ConsortiaNewMainFrame:CanvasBg.CanvasGuide"),
                                          Note(37019, "ConsortiaNewMainFrame:CanvasMain.ButtonTerritory")}});
 
-constexpr int GuildWar = 34;
-
 const GuideStory s_activity(Guide_ConsortiaActivity,
                             {.begins =
                                  [] {
@@ -68,7 +66,7 @@ const GuideStory s_activity(Guide_ConsortiaActivity,
                              .rows = Chapters({{{.begins = PickBuilding(0), .says = 45271}},
                                                UseBuilding(Base_AllianceHall, Btn_AllianceBattles),
                                                {{.says = 45272}},
-                                               ChooseAllianceMode(HolyFireFunction, {},
+                                               ChooseAllianceMode(Function_HolyFire, {},
                                                                   {.says = 45273, .touch = end})})});
 
 // ---- the alliance's city
@@ -181,13 +179,13 @@ const GuideStory s_enlist(
              return knowsActivities ? whenAtWar(GVG_SigningUp) : Story_NotNow;
          },
      .rows = Chapters({{{.says = 45383}, OpenAllianceModes()},
-                       ChooseAllianceMode(GuildWar, {.says = 45384, .npc = GUIDE_NPC_LEFT, .isShown = true},
+                       ChooseAllianceMode(Function_GuildWar, {.says = 45384, .npc = GUIDE_NPC_LEFT, .isShown = true},
                                           {.says = 45385}),
                        {{.until = isTurnedAway, .says = 45386}}}),
      .pauseFinishesFrom = 0}),
     s_march(Guide_GuildWar, {.begins = [] { return whenAtWar(GVG_Running); },
                              .rows = Chapters({{{.says = 45387}, OpenAllianceModes()},
-                                               ChooseAllianceMode(GuildWar, {}, {.touch = end})}),
+                                               ChooseAllianceMode(Function_GuildWar, {}, {.touch = end})}),
                              .pauseFinishesFrom = 0});
 
 const GuideStory s_border(

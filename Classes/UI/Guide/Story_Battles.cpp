@@ -26,9 +26,8 @@ bool hasLineUp() {
 }
 
 E_GuideStart whenLadderIsOpen() {
-    constexpr GameFeatureType Ladder{1};
     const bool isReady = *GetMainPlayer()->GetName() && Stands<Base_Arena>() && !IsWorkedOn<Base_Arena>() &&
-                         Player_Power::m_pThis->IsFeatureOpen(Ladder) && IsWithinPower("RacingNewFrame") &&
+                         Player_Power::m_pThis->IsFeatureOpen(Feature_Ladder) && IsWithinPower("RacingNewFrame") &&
                          my<Player_Racing>()->CheckRacingTime(false);
     return isReady ? WhenFree(hasLineUp()) : Story_NotNow;
 }

@@ -187,8 +187,7 @@ const GuideStory s_newSoldiers(
 // ---- the campaign
 
 std::vector<GuideRow> enterCampaign() {
-    constexpr int Campaign = 9;
-    std::vector<GuideRow> rows = EnterMode(EntraceTab_Battles, Campaign);
+    std::vector<GuideRow> rows = EnterMode(EntraceTab_Battles, Function_Campaign);
     rows[0].tells = {Track::GuideMark(69), Track::GuideStep(5, 2)};
     rows[1].tells = {Track::GuideMark(70), Track::GuideStep(5, 3)};
     return rows;

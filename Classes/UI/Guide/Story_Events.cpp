@@ -70,9 +70,8 @@ const GuideStory s_passRank(
      .pauseFinishesFrom = 0});
 
 E_GuideStart whenFestivalIsOpen() {
-    constexpr GameFeatureUIType Festivals{4};
     const bool isOpen =
-        PlayerFestival::m_pThis->IsOpen() && Player_Power::m_pThis->CheckFeatureUIOpen(Festivals, false);
+        PlayerFestival::m_pThis->IsOpen() && Player_Power::m_pThis->CheckFeatureUIOpen(Entry_Festival, false);
     return isOpen ? WhenFree(false) : Story_NotNow;
 }
 

@@ -348,8 +348,8 @@ const GuideStory s_synthesis(
     Guide_HeroSynthesis,
     {.begins =
          [] {
-             constexpr GameFeatureType Training{99};
-             const bool isOpen = Stands<Base_TrainingGreen>() && Player_Power::m_pThis->IsFeatureOpen(Training);
+             const bool isOpen =
+                 Stands<Base_TrainingGreen>() && Player_Power::m_pThis->IsFeatureOpen(Feature_HeroTraining);
              return isOpen && !GetMainPlayer()->IsNobilityGiftPrompted() ? WhenFree(false) : Story_NotNow;
          },
      .rows = Chapters({{{.says = 45464}}, UseBuilding(Base_TrainingGreen, Btn_HeroSynthesis), {{.says = 45465}}})});

@@ -43,22 +43,21 @@ E_GuideStart inArena(const char* screen, bool isKnown = false) {
     return Stands<Base_Arena>() ? whenReady(screen, isKnown) : Story_NotNow;
 }
 
-constexpr int League = 18, Championship = 19, Ring = 20, TowerDefence = 2, WorldBoss = 22;
-
 // ---- player against player
 
 E_GuideStart inRing(const char* screen) {
     const MSG_RESP_BEST3_INFO& info = my<Player_Best3>()->GetBest3Info();
     const bool isKnown = info.score || info.reward;
-    return isKnown || IsFunctionOpen(Ring) ? WhenShown(screen, isKnown) : Story_NotNow;
+    return isKnown || IsFunctionOpen(Function_BestOfThree) ? WhenShown(screen, isKnown) : Story_NotNow;
 }
 
 const GuideStory s_best3Start(
-    Guide_Best3Start, {.begins = [] { return IsFunctionOpen(Ring) ? inArena("Best3RacingFrame") : Story_NotNow; },
-                       .rows = {{.says = 45474},
-                                {.at = BuildingNode(Base_Arena), .touch = PickBuilding(Base_Arena)},
-                                {.at = BuildingButton(Btn_BestOfThree), .shape = GUIDE_FOCUS_CIRCLE}},
-                       .pauseFinishesFrom = 0}),
+    Guide_Best3Start,
+    {.begins = [] { return IsFunctionOpen(Function_BestOfThree) ? inArena("Best3RacingFrame") : Story_NotNow; },
+     .rows = {{.says = 45474},
+              {.at = BuildingNode(Base_Arena), .touch = PickBuilding(Base_Arena)},
+              {.at = BuildingButton(Btn_BestOfThree), .shape = GUIDE_FOCUS_CIRCLE}},
+     .pauseFinishesFrom = 0}),
     s_best3(Guide_Best3, {.begins = [] { return inRing("Best3RacingFrame"); },
                           .rows = {Note(45476, "Best3RacingFrame:CanvasMain.CanvasEnemy"),
                                    Note(45477, "Best3RacingFrame:CanvasMain.CanvsTop.CanvasLeft"),
@@ -79,7 +78,7 @@ void openLineUp() { HeroTeamSettingForm::m_pThis->Show(ULD_LEAGUE_HERO, -1, fals
 
 const GuideStory s_league(Guide_League,
                           {.begins = [] { return inArena("LeagueNewFrame", knowsLeague()); },
-                           .rows = Chapters({EnterMode(EntraceTab_Duels, League, {.says = 45300}),
+                           .rows = Chapters({EnterMode(EntraceTab_Duels, Function_League, {.says = 45300}),
                                              {Note(45301, "LeagueNewFrame:CanvasGuide"),
                                               {.at = "LeagueNewFrame:CanvasButtons.ButtonBattle", .touch = openLineUp},
                                               Note(45302, "HeroTeamSettingForm:#ListBoxHeroes"),
@@ -117,7 +116,7 @@ const GuideStory s_championship(
     Guide_HeroChampionship,
     {.begins = inChampionship,
      .rows =
-         Chapters({EnterMode(EntraceTab_Together, Championship, {.says = 45304, .shape = GUIDE_FOCUS_CUTOUT}),
+         Chapters({EnterMode(EntraceTab_Together, Function_Championship, {.says = 45304, .shape = GUIDE_FOCUS_CUTOUT}),
                    {{.says = 45428, .npc = GUIDE_NPC_NONE},
                     Note(45429, "HeroChampionshipFrame:CanvasMain.PlayerInfoCanvas.CampCanvas", GUIDE_FOCUS_CUTOUT),
                     {.says = 45430, .at = "HeroChampionshipFrame:CanvasMain.BtnFormation", .shape = GUIDE_FOCUS_CUTOUT},
@@ -130,7 +129,7 @@ const GuideStory s_championship(
 
 // ---- places around the city
 
-constexpr int ArenaNode = 2, CampNode = 13, StonesNode = 4, TeamDungeon = 16;
+constexpr int ArenaNode = 2, CampNode = 13, StonesNode = 4;
 
 const GuideStory s_trials(Guide_HeroBattle,
                           {.begins =
@@ -171,14 +170,17 @@ bool knowsTeamDungeon() {
     return hasEntered(false) || hasEntered(true) || (team && !teams->IsTeamEmpty(*team));
 }
 
-const GuideStory s_teamDungeon(
-    Guide_TeamDungeon,
-    {.begins =
-         [] { return IsFunctionOpen(TeamDungeon) ? whenReady("TeamDungeonFrame", knowsTeamDungeon()) : Story_NotNow; },
-     .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
-                       {Note(45290, "TeamDungeonFrame:#HeroTeamCanvs"),
-                        Note(45291, "TeamDungeonFrame:#DungeonGroupListCanvas"),
-                        Note(45292, "TeamDungeonFrame:#CanvasTimes")}})});
+const GuideStory s_teamDungeon(Guide_TeamDungeon,
+                               {.begins =
+                                    [] {
+                                        return IsFunctionOpen(Function_TeamDungeon)
+                                                   ? whenReady("TeamDungeonFrame", knowsTeamDungeon())
+                                                   : Story_NotNow;
+                                    },
+                                .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
+                                                  {Note(45290, "TeamDungeonFrame:#HeroTeamCanvs"),
+                                                   Note(45291, "TeamDungeonFrame:#DungeonGroupListCanvas"),
+                                                   Note(45292, "TeamDungeonFrame:#CanvasTimes")}})});
 
 // ---- the hall of battles
 
@@ -198,11 +200,11 @@ const GuideStory s_towerDefence(
     Guide_Tower,
     {.begins =
          [] {
-             constexpr GameFeatureType Towers{16};
-             return Player_Power::m_pThis->IsFeatureOpen(Towers) ? whenRunning(TowerDefence) : Story_NotNow;
+             return Player_Power::m_pThis->IsFeatureOpen(Feature_Ramparts) ? whenRunning(Function_Ramparts)
+                                                                           : Story_NotNow;
          },
      .rows = Chapters({{{.says = 45375}},
-                       EnterMode(EntraceTab_Seasons, TowerDefence, {.shape = GUIDE_FOCUS_RECT}),
+                       EnterMode(EntraceTab_Seasons, Function_Ramparts, {.shape = GUIDE_FOCUS_RECT}),
                        {{.says = 45376},
                         Note(45377, "TowerDefenceFrame:CanvsMain"),
                         Note(45378,
@@ -213,8 +215,8 @@ const GuideStory s_towerDefence(
                          .shape = GUIDE_FOCUS_CUTOUT},
                         Note(45381, "TowerDefenceFrame:CanvasSelect")}}),
      .pauseFinishesFrom = 0}),
-    s_worldBoss(Guide_WorldBoss, {.begins = [] { return whenRunning(WorldBoss, knowsBosses()); },
-                                  .rows = Chapters({EnterMode(EntraceTab_Together, WorldBoss,
+    s_worldBoss(Guide_WorldBoss, {.begins = [] { return whenRunning(Function_WorldBoss, knowsBosses()); },
+                                  .rows = Chapters({EnterMode(EntraceTab_Together, Function_WorldBoss,
                                                               {.says = 45298, .shape = GUIDE_FOCUS_CUTOUT}),
                                                     {{.says = 45299}}}),
                                   .pauseFinishesFrom = 0});

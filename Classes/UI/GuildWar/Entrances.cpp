@@ -13,8 +13,6 @@
 #include "Classes/UI/GuildWar/GVGNewSelectHeroForm.h"
 #include "platform/Track.h"
 
-constexpr int Alliances = 34, PowerWar = 45, Nations = 47;
-
 // ---- the war of the alliances, and that of the nations, which take turns
 
 static void signUp(E_GVGWorld world) {
@@ -61,7 +59,7 @@ static bool isWar() {
 static u32 warTime() { return u32(Player_GVG::m_pThis->GetTime(GVG_Present)); }
 
 static const Entrance s_entrances[] = {
-    {Alliances,
+    {Function_GuildWar,
      {.screen = "GVGMainFrame",
       .enter = enterWar,
       .help = explainWar,
@@ -70,12 +68,12 @@ static const Entrance s_entrances[] = {
                .needsTime = true,
                .leadsToHall = true,
                .opened = Track::GuildWarOpened}}},
-    {Nations,
+    {Function_NationsWar,
      {.screen = "GVGMainFrame",
       .enter = enterWar,
       .help = explainWar,
       .main = {.runs = isWar<true>, .left = warTime, .needsTime = true, .leadsToHall = true}}},
-    {PowerWar,
+    {Function_PowerWar,
      {.screen = "PW_MainFrame",
       .isBarred = [] { return LacksFeature(Feature_PowerWar) || !Player_PowerWar::CheckEntry(); },
       .ranking = ScreenOf("PW_RankFrame"),

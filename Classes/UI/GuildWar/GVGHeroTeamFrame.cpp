@@ -95,7 +95,7 @@ void GVGHeroTeamFrame::_setText() {
     constexpr std::pair<const char*, int> Texts[] = {{"FortCanvas.BtnTeam.Label", 36021},
                                                      {"FortCanvas.BtnAddHP.Label", 133027},
                                                      {BUTTONS "BtnAddHP.Label", 133027},
-                                                     {BUTTONS "BtnReset.Label", 60308},
+                                                     {BUTTONS "BtnReset.Label", Phrase::Reset},
                                                      {BUTTONS "BtnClearCell.Label", 56}};
     for (const auto& [label, text] : Texts) TextId(label, text);
 }

@@ -1,4 +1,5 @@
 // The panels beside the map of a war: the player's line-ups, his remembered places, and the small map.
+#include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/GuildWar/Player_GVG.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Logic/scene/BattlePalacesBaseScene.h"
@@ -100,11 +101,11 @@ void GVGMainFrame::_fillTeam(D_Canvas& row, const GVGLineup& lineup) {
 }
 
 void GVGMainFrame::_fillAction(D_Canvas& row, const GVGLineup& lineup) {
-    constexpr int Arrange = 34288, Return = 133008, Fights = 34307, TakeBack = 143004;
+    constexpr int Return = 133008, Fights = 34307, TakeBack = 143004;
     const E_LineupStatus status = lineup.GetStatus();
     row.Text("Pos", textOf(GVGRegion::GetMapXY(lineup.GetLotId())));
     row.TextId("EditBtn.Label", lineup.isEntrusted          ? TakeBack
-                                : status == Lineup_Home     ? Arrange
+                                : status == Lineup_Home     ? Phrase::Teams
                                 : status == Lineup_Fighting ? Fights
                                                             : Return);
     row.Image("EditBtn.Bkg", lineup.isEntrusted ? "ui/res/btn/btn_red.png" : "ui/res/btn/btn_blue.png");

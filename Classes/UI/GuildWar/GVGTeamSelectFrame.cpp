@@ -55,7 +55,7 @@ void GVGTeamSelectFrame::_choose(u8 team) {
 }
 
 void GVGTeamSelectFrame::RefreshTeamState() {
-    constexpr int Arrange = 34288, Certain = 1, TooFew = 34611, Choose = 133020;
+    constexpr int Certain = 1, TooFew = 34611, Choose = 133020;
     if (!IsShow()) return;
     ForEach("TeamCanvs.Heroteam_%d", 1, GVGPlayer::Teams, [this](D_Canvas& button, int team) {
         const GVGLineup* lineup = world()->GetGVGLineup(u8(team));
@@ -70,7 +70,7 @@ void GVGTeamSelectFrame::RefreshTeamState() {
         if (first) button.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(first->baseId);
         GVGPlayer::UpdateLineUpStrength(button.Get<D_ProgressEx>("ProgressHp"), *lineup);
     });
-    TextId("CertainBtn.Label", _isFilled(m_team) ? Certain : Arrange);
+    TextId("CertainBtn.Label", _isFilled(m_team) ? Certain : Phrase::Teams);
     TextId("TeamCanvs.TeamNameLabel", _isFilled(m_team) ? Choose : TooFew);
     const GVGLot* lot = world()->GetPickedLot();
     const bool isForeign = lot && !lot->entrusts && !lot->IsSelfFlot(false) && !lot->IsFriendFlot(false) &&

@@ -67,8 +67,7 @@ static void chooseBattlefield() {
 void RefreshWarScenes() { TerritoryEnrollFrame::m_pThis->RefreshScenes(scenes()); }
 
 static void enter() {
-    constexpr int OfAlliances = 34, OfNations = 47;
-    Entrance::Enter(*Entrance::Get(world() == GVG_Nations ? OfNations : OfAlliances));
+    Entrance::Enter(*Entrance::Get(world() == GVG_Nations ? Function_NationsWar : Function_GuildWar));
 }
 
 void BindWarPanel(D_Paths& hall) {

@@ -218,11 +218,10 @@ Part ofSkins(Hero& hero) {
 }
 
 Part ofFate(Hero& hero) {
-    constexpr auto Fates = GameFeatureType(3);
     if (hero.info->UnFight) return outOfReach(123098);
-    if (!Player_Power::m_pThis->IsFeatureOpen(Fates))
+    if (!Player_Power::m_pThis->IsFeatureOpen(Feature_Fates))
         return {.why = FormatText(GetTextInfo(Phrase::NeedsPower),
-                                  {Player_Power::m_pThis->GetFeatureOpenBattlePower(Fates)})};
+                                  {Player_Power::m_pThis->GetFeatureOpenBattlePower(Feature_Fates)})};
     if (!hero.fateLevel) return outOfReach(123019);
     const auto at = [&](int level) {
         std::array<u32, 8> values{};  // the last value is a number of skill levels
@@ -315,11 +314,10 @@ Part ofAlliance(Hero& hero) {
 
 Part ofDice(Hero&) {
     if (!hasBuilding(Base_Well)) return outOfReach(194588);
-    constexpr E_FUNCTION_TYPE FateDice{48};
     HeroBonus bonus{};
     Player_Pandora::m_pThis->GetAddAttrAll(bonus.data());
     Part part = bonus == HeroBonus{} ? outOfReach(NothingYet) : shown(bonus);
-    part.canGo = GameFrame::m_pThis->IsOpenTeamActivity(FateDice);
+    part.canGo = GameFrame::m_pThis->IsOpenTeamActivity(Function_FateDice);
     return part;
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/City/Player_Building.h"
 #include "Classes/Logic/Hero/HeroEvents.h"
 #include "Classes/Logic/Player/PlayerEvents.h"
@@ -11,8 +12,6 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr GameFeatureType HeroTraining{99};
-
 namespace {
 
 struct Tab {
@@ -22,16 +21,17 @@ struct Tab {
     void (*plus)() = nullptr;
 };
 
-bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
+bool isOpen(GameFeatureType feature) { return Player_Power::m_pThis->IsFeatureOpen(feature); }
 
 bool hasBuilding(u16 baseId) { return my<Player_Building>()->IsBuilt(baseId); }
 
 constexpr Tab Tabs[] = {
     {Entrance_Heroes, [] { return true; }, 2428, [] { HeroNewPreferenceFrame::m_pThis->Show(0, true); }},
-    {Entrance_Relics, [] { return isOpen(24); }, 175102, [] { HolyLotteryFrame::m_pThis->Show(); }},
-    {Entrance_Pets, [] { return hasBuilding(77); }, 113118, [] { HeroNewPetAdditionFrame::m_pThis->Show(1); }},
-    {Entrance_SoulArms, [] { return hasBuilding(78); }},
-    {Entrance_Fate, [] { return isOpen(3); }},
+    {Entrance_Relics, [] { return isOpen(Feature_Relics); }, 175102, [] { HolyLotteryFrame::m_pThis->Show(); }},
+    {Entrance_Pets, [] { return hasBuilding(Base_PetHouse); }, 113118,
+     [] { HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Album); }},
+    {Entrance_SoulArms, [] { return hasBuilding(Base_Armoury); }},
+    {Entrance_Fate, [] { return isOpen(Feature_Fates); }},
     {Entrance_Training, [] { return true; }},
 };
 
@@ -56,7 +56,7 @@ BaseSubFrame* pageOf(Place place) {
 void HeroEntranceFrame::Show(HeroEntranceTab tab, TrainTab page) {
     m_tab = tab;
     m_train = m_shownTrain =
-        page == Train_Soldiers || Player_Power::m_pThis->IsFeatureOpen(HeroTraining) ? page : Train_Soldiers;
+        page == Train_Soldiers || Player_Power::m_pThis->IsFeatureOpen(Feature_HeroTraining) ? page : Train_Soldiers;
     _enter();
 }
 
@@ -99,7 +99,7 @@ void HeroEntranceFrame::_showTab(HeroEntranceTab id, bool refresh) {
 void HeroEntranceFrame::_embed(BaseSubFrame* page, bool refresh) { m_page.Show(this, "CanvasSubFrame", page, refresh); }
 
 void HeroEntranceFrame::ShowTrain(TrainTab page) {
-    if (page != Train_Soldiers && !Player_Power::m_pThis->CheckFeatureOpen(HeroTraining)) return;
+    if (page != Train_Soldiers && !Player_Power::m_pThis->CheckFeatureOpen(Feature_HeroTraining)) return;
     m_shownTrain = page;
     _embed(pageOf(page), true);
 }

@@ -27,7 +27,6 @@
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr GameFeatureType Runes{19};
 constexpr int FirstButton = Refresh_Property, LastButton = Refresh_Rune;
 
 static const HostPage<E_MianRefreshType>* find(E_MianRefreshType type) {
@@ -238,7 +237,7 @@ void HeroMainFrame::_showBaseSubFrame(E_MianRefreshType type) {
     if (!page) return type == Refresh_Artifact ? void() : _selectBtn(Refresh_Artifact);
     m_page = page->Get();
     m_page->ShowTo(this, "#SubNode");
-    if (type == Refresh_Rune && Player_Power::m_pThis->IsFeatureOpen(Runes))
+    if (type == Refresh_Rune && Player_Power::m_pThis->IsFeatureOpen(Feature_Runes))
         StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroRunes);
 }
 

@@ -51,10 +51,10 @@ void HeroSkillSubFrame::Refresh(bool) {
 }
 
 void HeroSkillSubFrame::_reset() {
-    constexpr int Forget = 2526, Yes = 60308, Red = 3;
+    constexpr int Forget = 2526, Red = 3;
     AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
     question->Show(Phrase::Notice, Forget, [hero = GetHero()->id] { RequestResetHeroSkill(u32(hero)); });
-    question->SetButtonOKTextId(Yes);
+    question->SetButtonOKTextId(Phrase::Reset);
     question->SetButtonOKImage(Red);
     question->SetContentTextColor({255, 0, 0});
 }

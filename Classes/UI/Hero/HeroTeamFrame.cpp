@@ -101,7 +101,7 @@ void HeroTeamFrame::_initUI() {
 
 void HeroTeamFrame::_setText() {
     TextId("BtnCanvas.BtnClearCell.Label", 56);
-    TextId("BtnCanvas.BtnRest.Label", 60308);
+    TextId("BtnCanvas.BtnRest.Label", Phrase::Reset);
     TextId("IsDefaultCanvas.Label", 34441);
 }
 

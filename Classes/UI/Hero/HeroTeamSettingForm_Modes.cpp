@@ -6,6 +6,7 @@
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
+#include "Classes/Logic/Tools/Rules.h"
 #include "Classes/Logic/Tools/ToastFor.h"
 #include "Classes/Logic/WorldBoss/Player_BossBattles.h"
 #include "Classes/Logic/WorldBoss/WorldBossMgr.h"
@@ -19,7 +20,7 @@ static const HeroPickMode s_worldBoss(
 
 static bool canFightLeague(int) {
     constexpr int AllWon = 44217;
-    return !Refuse(Player_League::m_pThis->GetLeagueNum() >= Player_League::Towers, AllWon);
+    return !Refuse(Player_League::m_pThis->GetLeagueNum() >= Rules::LeagueTowers, AllWon);
 }
 
 static const HeroPickMode s_league(

@@ -4,8 +4,7 @@
 #include "Classes/UI/Hero/HostPage.h"
 
 void ShowTrainTabs(D_Paths& page, TrainTab shown) {
-    constexpr GameFeatureType HeroTraining{99};
-    const bool isOpen = Player_Power::m_pThis->IsFeatureOpen(HeroTraining);
+    const bool isOpen = Player_Power::m_pThis->IsFeatureOpen(Feature_HeroTraining);
     for (TrainTab tab : {Train_Heroes, Train_PetEggs, Train_Soldiers}) {
         const std::string button = FormatText("#Btn%d", {tab - 1});
         page.Visible(button, HostPage<TrainTab>::Find(tab));

@@ -27,9 +27,8 @@ static u16 shownMark() { return u16(HeroMainFrame::m_pThis->GetHeroMarkId()); }
 static const SingleHeroFateInfo* fateOf(u16 mark) { return Player_HeroFate::m_pThis->GetSingleHeroFateInfo(mark); }
 
 static bool isOpen(bool tell) {
-    constexpr GameFeatureType Fates{3};
     constexpr int NoFate = 2518;
-    const bool has = Player_Power::m_pThis->IsFeatureOpen(Fates) && StaticDB::GetHeroFateInfo(shownMark());
+    const bool has = Player_Power::m_pThis->IsFeatureOpen(Feature_Fates) && StaticDB::GetHeroFateInfo(shownMark());
     if (!has && tell) ShowMsg(NoFate);
     return has;
 }

@@ -1,5 +1,6 @@
 // Shared by all screens that call heroes: the price of a draw, and the checks before the request.
 #pragma once
+#include "Classes/DBC/StaticDB_Item.h"
 #include "engine/Std.h"
 
 class BaseFrame;
@@ -25,8 +26,8 @@ enum E_DrawCurrency : u16 {
     Draw_Reputation = 56,
     Draw_Diamonds = 142,
     Draw_Extraction = 180,
-    Draw_HeroCoins = 2234,
-    Draw_Tickets = 3326,
+    Draw_HeroCoins = ItemId_HeroPenny,
+    Draw_Tickets = ItemId_Lantern,
 };
 
 struct DrawPrice {

@@ -30,10 +30,11 @@ struct PoolTab {
     std::string (*title)() = nullptr;  // a name from the server
 };
 
-static bool isUIOpen(int screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(screen), false); }
+static bool isUIOpen(GameFeatureUIType screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(screen, false); }
 
 static const PoolTab Tabs[] = {
-    {Recruit_Infinite, [] { return my<Player_HeroInfinite>()->GetHeroInfiniteInfo().open == 1 && isUIOpen(Entry_EndlessDraws); },
+    {Recruit_Infinite,
+     [] { return my<Player_HeroInfinite>()->GetHeroInfiniteInfo().open == 1 && isUIOpen(Entry_EndlessDraws); },
      [] { return std::string("icon/Assemble/crystal_2.png"); }, 0,
      [] { return my<Player_HeroInfinite>()->GetHeroInfiniteInfo().title(); }},
     {Recruit_Limited, [] { return my<Player_HeroPools>()->IsHeroRecruitLimit() && isUIOpen(Entry_LimitedDraws); },

@@ -1,6 +1,7 @@
 // The purchases of the recruitment screens, and the texts of their dialogs.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
 #include "Classes/Logic/Hero/Player_HeroChips.h"
 #include "Classes/Logic/Hero/Player_HeroPools.h"

@@ -20,7 +20,6 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/Lacking.h"
 
-constexpr GameFeatureType Smithing{19};
 constexpr int HighestLevel = 10;
 
 // The tabs of the modes; those of the types can have the same name.
@@ -131,7 +130,7 @@ void HeroRuneSmithingFrame::_initData() {
     std::iota(levels.begin(), levels.end(), 0);
     m_levels.Offer(std::move(levels));
     m_goals.Open(false);
-    Visible("#TabSmithing", m_mode == Mode_Forge || Player_Power::m_pThis->CheckFeatureOpen(Smithing));
+    Visible("#TabSmithing", m_mode == Mode_Forge || Player_Power::m_pThis->CheckFeatureOpen(Feature_Runes));
     PlaceRow(Get<D_Canvas>(modeTabs(*this)), 8);
     _doActionAsTabUI(Get<D_Canvas>(modeTabs(*this)),
                      GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"), true, {});

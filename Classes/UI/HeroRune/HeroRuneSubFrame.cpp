@@ -19,7 +19,6 @@
 #include "Classes/UI/HeroRune/Inscription.h"
 
 constexpr int FirstPhase = 44369, SecondPhase = 2081;
-constexpr GameFeatureType Runes{19};
 
 constexpr int LeastStar = 4;
 
@@ -41,7 +40,7 @@ static void draw(D_Canvas& button) {
 }
 
 static const HostPage s_page(Refresh_Rune, HeroRuneSubFrame::m_pThis,
-                             {.isOpen = [](bool) { return Player_Power::m_pThis->IsFeatureOpen(Runes); },
+                             {.isOpen = [](bool) { return Player_Power::m_pThis->IsFeatureOpen(Feature_Runes); },
                               .draw = draw});
 
 void HeroRuneSubFrame::_initUI() {
@@ -49,7 +48,7 @@ void HeroRuneSubFrame::_initUI() {
     Get<D_PropertyCanvas>("#CanvasBody.PropertyHP")->SetPropertyTip(Attr_HP);
     Click("#ButtonUpgrade", &HeroRuneSubFrame::_onClickButtonUpgrade);
     Click("#ButtonSmithing", [] {
-        if (Player_Power::m_pThis->CheckFeatureOpen(Runes)) HeroRuneSmithingFrame::m_pThis->Show(true);
+        if (Player_Power::m_pThis->CheckFeatureOpen(Feature_Runes)) HeroRuneSmithingFrame::m_pThis->Show(true);
     });
     Click("#CanvasBody.CanvasRune1", [this] { _onClickPlace(0); });
     Click("#CanvasBody.CanvasRune2", [this] { _onClickPlace(1); });

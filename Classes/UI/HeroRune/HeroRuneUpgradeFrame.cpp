@@ -34,8 +34,7 @@ void HeroRuneUpgradeFrame::_initUI() {
     Get<D_PropertyCanvas>("CanvasMain.PropertyHP")->SetPropertyTip(Attr_HP);
     Click("#CanvasButtons.ButtonUpgrade", &HeroRuneUpgradeFrame::_onClickButtonUpgrade);
     Click("#CanvasButtons.ButtonGet", [] {
-        constexpr GameFeatureType Smithing{19};
-        if (Player_Power::m_pThis->CheckFeatureOpen(Smithing)) HeroRuneSmithingFrame::m_pThis->ShowDecompose(true);
+        if (Player_Power::m_pThis->CheckFeatureOpen(Feature_Runes)) HeroRuneSmithingFrame::m_pThis->ShowDecompose(true);
     });
     _bindCheckBoxClick(
         "#CanvasCheckBox.CheckBox", [this](D_Control*, bool) { _refresh(); }, false);

@@ -25,11 +25,11 @@
 #include "uitoolkit/D_ResImage.h"
 #include "uitoolkit/Lacking.h"
 
-constexpr u16 RefineItem = 2254, Privilege = 2;
+constexpr u16 RefineItem = 2254;
 constexpr int Precious = 3;
 
 static int withPrivilege(int price) {
-    return int(StaticDB::GetPrivilegeValue(E_PrivilegeType(1), E_PrivilegeCorrelation(Privilege), u32(price)));
+    return int(StaticDB::GetPrivilegeValue(Privileges_OfPrices, Privilege_RefiningPrice, u32(price)));
 }
 
 static bool isPrecious(int attribute) {
@@ -224,7 +224,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtons() {
     byCredit.Get<D_ResImage>("Canvas.ResImage")->SetResID(ResourceType::Credit);
     byCredit.Price("Canvas.Label", withPrivilege(rules.CashRefresh + surcharge), credit);
     byCredit.Visible("ImagePrivilege", my<Player_Privilege>()->ChkPrivilegeIsOpen());
-    byCredit.Grey("ImagePrivilege", !canDraw || !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege));
+    byCredit.Grey("ImagePrivilege", !canDraw || !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_RefiningPrice));
     CentreRow(byCredit.Get<D_Canvas>("Canvas"), 4);
     _refreshButtonTopExchanges(*arms);
 }
@@ -254,7 +254,7 @@ void HeroSoulArmsRefineSubFrame::_refreshButtonTopExchanges(const SoulArmsInfoNo
         auto& button = *Get<D_Canvas>("#ButtonTopExchange1");
         Enable("#ButtonTopExchange1", canPay);
         button.Visible("ImagePrivilege", !byItem);
-        button.Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege));
+        button.Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_RefiningPrice));
         button.Image("Canvas.ImageIcon", payment.GetIcon());
         button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
         ShowLacking(button, "Canvas.Label", !canPay, {{255, 38, 38}});

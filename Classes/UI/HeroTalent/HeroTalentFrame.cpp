@@ -18,8 +18,6 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr E_PrivilegeCorrelation Privilege{1};
-
 HeroTalentFrame::HeroTalentFrame()
     : HeroRerollFrame({.title = 31360,
                        .overPrecious = 34302,
@@ -38,7 +36,7 @@ HeroTalentFrame::HeroTalentFrame()
 static void draw(const T_PayOrder&) { HeroTalentFrame::m_pThis->RequestOnce(); }
 static const PayTypes s_payments({
     {PayAlert_RefreshTalent,
-     {.text = 34520, .tick = Tick_Shared, .privilege = int(Privilege), .pay = draw, .showsCaller = true}},
+     {.text = 34520, .tick = Tick_Shared, .privilege = Privilege_TalentPrice, .pay = draw, .showsCaller = true}},
     {PayAlert_RefreshTalentAgain, {.text = 36517, .tick = Tick_Shared, .pay = draw, .showsCaller = true}},
 });
 
@@ -112,7 +110,7 @@ std::vector<HeroTalentFrame::Outcome> HeroTalentFrame::_outcomes() const {
 // ---- drawing
 
 int HeroTalentFrame::_price() const {
-    return int(StaticDB::GetPrivilegeValue(E_PrivilegeType(1), Privilege, u32(StaticDB::GetTalentCash())));
+    return int(StaticDB::GetPrivilegeValue(Privileges_OfPrices, Privilege_TalentPrice, u32(StaticDB::GetTalentCash())));
 }
 
 bool HeroTalentFrame::_isFree() const { return my<Player_HeroTalent>()->IsHeroRefreshTalentFree(); }
@@ -140,7 +138,7 @@ HeroTalentAlertFrame* HeroTalentFrame::_popUp() const { return HeroTalentAlertFr
 
 void HeroTalentFrame::_showPrivilege(bool show) {
     Visible("#ButtonRefresh.ImagePrivilege", show);
-    Grey("#ButtonRefresh.ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(u16(Privilege)));
+    Grey("#ButtonRefresh.ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_TalentPrice));
 }
 
 void HeroTalentFrame::_onTick() {

@@ -166,7 +166,7 @@ void HolyFireFrame::_updateTime() {
 void HolyFireFrame::_back() {
     if (m_tab == HolyFireTab_Map) return SetTab(HolyFireTab_Difficulty);
     Close(false);
-    BattleEntraceFrame::m_pThis->ShowActivity(HolyFireFunction);
+    BattleEntraceFrame::m_pThis->ShowActivity(Function_HolyFire);
 }
 
 // ---- difficulties: the player chooses one for the whole stage

@@ -86,7 +86,8 @@ void HolyFireFrame::_refershTab_4() {
         HolyFireThirdBuffFrame::m_pThis->Show();
     });
     Click("Tab_4.BottomCanvas.RankBtn", [] {
-        if (!Refuse(!Player_HolyFire::m_pThis->HasJoined(), Phrase::NotTakingPart)) HolyFireRankFrame::m_pThis->Show(true);
+        if (!Refuse(!Player_HolyFire::m_pThis->HasJoined(), Phrase::NotTakingPart))
+            HolyFireRankFrame::m_pThis->Show(true);
     });
     Click("Tab_4.BottomCanvas.CapBtn", [] { HolyFireReportFrame::m_pThis->Show(true); });
     auto* list = Get<D_ListBox>("Tab_4.List");

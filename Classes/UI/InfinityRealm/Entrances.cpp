@@ -8,11 +8,9 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/InfinityRealm/InfinityRealmRankFrame.h"
 
-constexpr int Realm = 52;
-
 // Tells the time also while the function is closed: the season then pays its rewards.
 static u32 phaseTime() {
-    const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(Realm));
+    const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(Function_InfinityRealm);
     return state ? state->seconds : 0;
 }
 
@@ -20,7 +18,7 @@ static bool runs() { return Player_InfinityRealm::m_pThis->IsRunning(); }
 
 static bool isListed() {
     constexpr int Seasons = 4;
-    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Realm);
+    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Function_InfinityRealm);
     return runs() && card && int(GetMainPlayer()->GetBattlePower()) >= card->Ability[0];
 }
 
@@ -32,10 +30,11 @@ static std::string whetherClosed() {
 }
 
 static const Entrance s_realm(
-    Realm, {.screen = "InfinityRealmMainFrame",
-            .isBarred = [] { return LacksPower(Realm) || Refuse(!runs(), Phrase::NotOpenNow); },
-            .isGrey = [] { return !Player_InfinityRealm::m_pThis->GetState(); },
-            .progress = whetherClosed,
-            .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
-            .help = LongHelp(195002, Phrase::Rules),
-            .main = {.runs = isListed, .left = phaseTime, .isBarred = [] { return LacksPower(Realm); }}});
+    Function_InfinityRealm,
+    {.screen = "InfinityRealmMainFrame",
+     .isBarred = [] { return LacksPower(Function_InfinityRealm) || Refuse(!runs(), Phrase::NotOpenNow); },
+     .isGrey = [] { return !Player_InfinityRealm::m_pThis->GetState(); },
+     .progress = whetherClosed,
+     .ranking = [] { InfinityRealmRankFrame::m_pThis->Show(Activity_InfinityRealm, true); },
+     .help = LongHelp(195002, Phrase::Rules),
+     .main = {.runs = isListed, .left = phaseTime, .isBarred = [] { return LacksPower(Function_InfinityRealm); }}});

@@ -31,7 +31,7 @@ static void requestAccount() {
 
 static void openSupport() {
     PlatformImpl* platform = PlatformImpl::getInstance();
-    if ((g_Lang == 1 || g_Lang == 2) && !Service::isEdition("editionsWithoutLiveChat"))
+    if ((g_Lang == Lang_TraditionalChinese || g_Lang == Lang_English) && !Service::isEdition("editionsWithoutLiveChat"))
         platform->BrowserToJump(g_strLiveChatSupportUrl, true);
     else
         platform->OpenGrowserSkip(g_strSubmitBugUrl, true);

@@ -14,10 +14,9 @@
 #include "uitoolkit/D_Label.h"
 
 static std::string PoliciesPage() {
-    enum { TraditionalChinese = 1, Japanese = 6 };
-    return Service::getText(g_Lang == TraditionalChinese ? "policiesPageTraditionalChinese"
-                            : g_Lang == Japanese         ? "policiesPageJapanese"
-                                                         : "policiesPage");
+    return Service::getText(g_Lang == Lang_TraditionalChinese ? "policiesPageTraditionalChinese"
+                            : g_Lang == Lang_Japanese         ? "policiesPageJapanese"
+                                                              : "policiesPage");
 }
 
 void NoticeVersionFrame::_initUI() {

@@ -8,8 +8,6 @@
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
-enum : u8 { Lang_TraditionalChinese = 1, Lang_English = 2, Lang_Persian = 17 };
-
 static void Open() {
     PlatformImpl* platform = PlatformImpl::getInstance();
     if (g_Lang == Lang_TraditionalChinese || g_Lang == Lang_English || g_Lang == Lang_Persian)

@@ -15,7 +15,6 @@
 #include "uitoolkit/D_ResImage.h"
 
 static const std::string BattlePage = "CanvasMain.EMailCanvss";
-constexpr E_ChoosePlayerEntrance FromMail{1};  // the screen to which the player returns
 
 // The entries of the filter, and each kind's icon in the list.
 struct Kind {
@@ -116,9 +115,9 @@ void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
                   {"CanvasButtons.ButtonAttack", mail.kind != Mailed_Rated}});
     cell.Click("CanvasButtons.ButtonPlay", [this, mail] { _replay(mail); });
     cell.Click("CanvasButtons.ButtonReport", [mail] { Player_Email::m_pThis->RequestReadEmail(mail.id); });
-    cell.Click("CanvasButtons.ButtonVisit", [mail] { my<Player_Attack>()->VisitPlayer(mail.user, FromMail); });
+    cell.Click("CanvasButtons.ButtonVisit", [mail] { my<Player_Attack>()->VisitPlayer(mail.user, Entrance_Mail); });
     cell.Click("CanvasButtons.ButtonAttack", [this, mail] {
-        mail.kind == Mailed_Duel ? _fightForFun(mail.user) : AttackOpponent(this, mail.user, FromMail);
+        mail.kind == Mailed_Duel ? _fightForFun(mail.user) : AttackOpponent(this, mail.user, Entrance_Mail);
     });
     PlaceRow(cell.Get<D_Canvas>("CanvasButtons"), 10);
 }
@@ -128,7 +127,7 @@ void EmailFrame::_fightForFun(i64 user) {
     ReviveHeroFrame::CheckRevive(this, [user](bool revived) {
         Player* player = my<Player>();
         if (Refuse(!revived && !player->CheckBattle(), Phrase::NoTroops)) return;
-        if (!Refuse(!player->GetFriendChatUserInfo(user), NoFriend)) player->PlayerFriend(user, FromMail, revived);
+        if (!Refuse(!player->GetFriendChatUserInfo(user), NoFriend)) player->PlayerFriend(user, Entrance_Mail, revived);
     });
 }
 

@@ -61,7 +61,7 @@
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "platform/Track.h"
 
-static bool Needs(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature}); }
+static bool Needs(GameFeatureType feature) { return Player_Power::m_pThis->CheckFeatureOpen(feature); }
 
 static Hero* PostedHero(Building* building) { return GetMainPlayer()->GetHeroById(int(building->stored)); }
 
@@ -120,7 +120,7 @@ static void Remove(Building* building) {
     if (type != BuildingType_Obstacle || !building->levelInfo) return;
     u32 time = u32(building->levelInfo->Upgrade_Time);
     if (!StaticDB::IsConsortiaHomes(type, building->info->SubType))
-        time = StaticDB::GetPrivilegeValue(E_PrivilegeType{2}, E_PrivilegeCorrelation{7}, time);
+        time = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);
     const std::vector<i32> arguments{building->id, i32(time)};
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(building->baseId, building->level);
     const E_PayInfoType resource = price.type == Pay_Crystal ? Pay_Crystal : Pay_Money;
@@ -175,7 +175,7 @@ static void OpenOwnScreen(Building* building) {
         case Building_PetHouse:
             return HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes);
         case Building_Smithy:
-            return EquipStorageFrame::m_pThis->Show(0, true);
+            return EquipStorageFrame::m_pThis->Show(EquipStorage_Equipment, true);
         case Building_Pandora:
             return PandoraPrayFrame::m_pThis->Show();
         default:
@@ -185,8 +185,8 @@ static void OpenOwnScreen(Building* building) {
 
 static void OpenChampionship() {
     if (!Needs(Feature_Championship)) return;
-    constexpr int Championship = 19;
-    if (!Refuse(!IsFunctionOpen(Championship), Phrase::NothingGoesOn)) HeroChampionshipFrame::m_pThis->Show(true);
+    if (!Refuse(!IsFunctionOpen(Function_Championship), Phrase::NothingGoesOn))
+        HeroChampionshipFrame::m_pThis->Show(true);
 }
 
 static void FoundAlliance() {
@@ -233,7 +233,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_AllianceDomain:
             return EnterAllianceDomain();
         case Btn_AllianceBattles:
-            return BattleEntraceFrame::m_pThis->Show(34645, false);
+            return BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
         case Btn_RecruitHero:
             return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
         case Btn_League:
@@ -241,8 +241,9 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_ItemShop:
             return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
         case Btn_HeroTalent:
-            return Needs(Feature_Runes) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics)
-                             : void();
+            return Needs(Feature_Runes)
+                       ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics)
+                       : void();
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
         case Btn_BestOfThree:
@@ -252,7 +253,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_PetHatchery:
             return PetHatcheryFrame::m_pThis->Show();
         case Btn_PetBonus:
-            return HeroNewPetAdditionFrame::m_pThis->Show(1);
+            return HeroNewPetAdditionFrame::m_pThis->Show(HeroNewPetAdditionFrame::Tab_Album);
         case Btn_PetEvolution:
             return PetEvolutionFrame::m_pThis->Show();
         case Btn_Championship:
@@ -276,7 +277,8 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_AllBarracks:
             return BarracksAllFrame::m_pThis->Show(building->id);
         case Btn_HeroTraining:
-            return Needs(Feature_HeroTraining) ? HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes) : void();
+            return Needs(Feature_HeroTraining) ? HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes)
+                                               : void();
         case Btn_EquipExtras:
             return EquipExtraFrame::m_pThis->Show();
         case Btn_JoinAlliance:
@@ -290,7 +292,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_PandoraExchange:
             return PandoraChangeFrame::m_pThis->Show(true);
         case Btn_Codex:
-            return ManualFrane::m_pThis->Show(9602, -1, false, -1);
+            return ManualFrane::m_pThis->Show(Manual_BuildSkins, -1, false, -1);
         case Btn_Relics:
             return Needs(Feature_Relics) ? HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes) : void();
         case Btn_RelicLottery:

@@ -228,7 +228,7 @@ void MainUIStyle1::_refreshHeroManual() {
     _refreshRedTip("#HeroManualCanvas", hasNews);
     if (D_Control* dot = GetControl("#HeroManualCanvas.ImgTip")) dot->setVisible(hasNews);  // some layouts call it so
     _refreshRedTip("#RankCanvas",
-                   !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
+                   !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(Feature_Rankings));
     _refreshRedTip("#SettingsCanvas", SettingNewFrame::m_pThis->GetSettingAllRedState());
 }
 

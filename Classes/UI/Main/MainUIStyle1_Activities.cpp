@@ -80,7 +80,6 @@ void MainUIStyle1::_showActivitiesCanvas(std::vector<Row> rows, bool folded) {
 // ---- once a second
 
 void MainUIStyle1::_refreshActivitiesTime() {
-    constexpr int AllianceBoss = 12;
     const std::vector<Row> running = RunningActivities(false);
     const bool folded = Get("#BtnArrows.ImageUp")->isVisible();
     if (running.empty()) {
@@ -99,7 +98,7 @@ void MainUIStyle1::_refreshActivitiesTime() {
         for (int i = 0; i < int(shown.size()); ++i) m_activities.UpdateItemCell(m_activities.GetCellByIndex(i));
         return;
     }
-    if (std::ranges::count(running, AllianceBoss, &T_GuideHelpInfo::Function)) {
+    if (std::ranges::count(running, Function_AllianceBoss, &T_GuideHelpInfo::Function)) {
         RequestFunctionState();
         ConsortiaBossFrame::m_pThis->DoRequestConsortiaBossInfo();
     }
@@ -114,9 +113,8 @@ void MainUIStyle1::_fillActivity(D_Canvas& cell, Row row) {
 }
 
 void MainUIStyle1::_updateActivity(D_Canvas& cell, Row row) {
-    constexpr int Emergency = 46;
-    cell.Visible("Tip", row->Function == Emergency);
-    cell.Text("Tip.Label", "%d", int(GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(Emergency))->count));
+    cell.Visible("Tip", row->Function == Function_Emergency);
+    cell.Text("Tip.Label", "%d", int(GameFrame::m_pThis->GetFunctionState(Function_Emergency)->count));
     _refreshActivitiesTimeLabel(*cell.Get<D_Label>("LabelTime"), row->Function);
 }
 

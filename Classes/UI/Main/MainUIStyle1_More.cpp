@@ -79,7 +79,7 @@ void MainUIStyle1::_refreshQuickActivity() {
 void MainUIStyle1::_refreshNewActivityEx() {
     constexpr int Usual = 2;
     if (!_isHostShown()) return;
-    _showEntry("#NewActivityExCanvas", Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{2}, false));
+    _showEntry("#NewActivityExCanvas", Player_Power::m_pThis->CheckFeatureUIOpen(Entry_Events, false));
     const int icon = my<Player_GiftTask>()->GetActivityEntranceIcon();
     Image("#NewActivityExCanvas.Image", "icon/GiftEntrance/%d.png", icon ? icon : Usual);
     _refreshGlow("#NewActivityExCanvas");

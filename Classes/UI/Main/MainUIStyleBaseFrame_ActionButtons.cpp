@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Alliance/ConsortiaPlayer.h"
 #include "Classes/Logic/Bag/Player_ItemShops.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/City/Goblin.h"
 #include "Classes/Logic/City/Player_Npc.h"
 #include "Classes/Logic/Game/StepManager.h"
@@ -154,7 +155,7 @@ struct OwnButtons {
     int name;
     struct Function {
         E_BtnFuncType function;
-        int feature = 0;  // this feature must be open
+        GameFeatureType feature{};  // this feature must be open
     };
     std::vector<Function> functions;
 };
@@ -167,18 +168,22 @@ static const std::vector<OwnButtons>& GetOwnButtons() {
         {Building_HeroAltar,
          "ui/res/main/arena.png.pvr.ccz",
          59,
-         {{Btn_Open}, {Btn_RecruitHero}, {Btn_HeroTalent, 19}}},
+         {{Btn_Open}, {Btn_RecruitHero}, {Btn_HeroTalent, Feature_Runes}}},
         {Building_Barracks, "ui/res/main/sword.png.pvr.ccz", 53, {{Btn_Open}, {Btn_AllBarracks}}},
         {Building_Racing,
          "ui/res/main/arena.png.pvr.ccz",
          10011,
-         {{Btn_Open, 1}, {Btn_League, 7}, {Btn_BestOfThree, 12}, {Btn_Championship, 10}, {Btn_PowerTrial}}},
+         {{Btn_Open, Feature_Ladder},
+          {Btn_League, Feature_League},
+          {Btn_BestOfThree, Feature_BestOfThree},
+          {Btn_Championship, Feature_Championship},
+          {Btn_PowerTrial}}},
         {Building_PropRoom, "ui/res/main/potion.png.pvr.ccz", 57, {{Btn_Open}, {Btn_SpellSupply}}},
         {Building_HeroPost, "ui/res/main/arena.png.pvr.ccz", 55, {{Btn_Open}, {Btn_PostQuickly}}},
         {Building_TrainingCamp,
          "ui/res/main/TrainedSoldiers.png",
          60542,
-         {{Btn_HeroTraining, 99}, {Btn_HeroSynthesis, 99}, {Btn_Open}}},
+         {{Btn_HeroTraining, Feature_HeroTraining}, {Btn_HeroSynthesis, Feature_HeroTraining}, {Btn_Open}}},
         {Building_PropsHouse, "ui/res/main/build.png", 42387, {{Btn_Open}, {Btn_Smelt}}},
         {Building_PetHouse,
          "ui/res/main/pet.png",
@@ -199,15 +204,13 @@ void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
     constexpr int Collect = 54;
     const u8 type = building->info->Type, subType = building->info->SubType;
     if (type == BuildingType_Trap) functions.push_back(Btn_HeroTotem);
-    if (type == BuildingType_Defence && (subType == 2 || subType == 3 || subType == 5))
-        functions.push_back(Btn_HeroTower);
+    if (IsTower(*building->info)) functions.push_back(Btn_HeroTower);
     if (type != BuildingType_City) return;
     for (const OwnButtons& own : GetOwnButtons()) {
         if (own.building != subType) continue;
         if (own.icon) _dressButton("#FunctionBtn", own.icon, own.name);
         for (const auto& [function, feature] : own.functions)
-            if (!feature || Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{feature}))
-                functions.push_back(function);
+            if (!feature || Player_Power::m_pThis->IsFeatureOpen(feature)) functions.push_back(function);
     }
     switch (subType) {
         case Building_CityCenter:
@@ -229,7 +232,7 @@ void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
             if (Player_ItemShops::m_pThis->HasAny()) functions.push_back(Btn_ItemShop);
             break;
         case Building_Pandora:
-            if (!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE{48})) break;
+            if (!GameFrame::m_pThis->IsOpenTeamActivity(Function_FateDice)) break;
             _dressButton("#FunctionBtn", "ui/res/main/Pandora.png", 194507);
             functions.insert(functions.end(), {Btn_Open, Btn_PandoraStore, Btn_PandoraExchange});
             break;

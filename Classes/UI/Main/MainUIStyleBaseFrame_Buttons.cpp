@@ -65,8 +65,6 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr int BattleHall = 2303;  // tag of a tab
-
 // Invitations to battles for two are only listed in the social hub.
 static void showInvitations() {
     Player* player = my<Player>();
@@ -79,19 +77,17 @@ static void showInvitations() {
 // ---- buttons that open a screen
 
 static void OpenRecovery() {
-    constexpr int SignIn = 1, Online = 2, Resources = 3;
     constexpr u32 PowerOfBeginners = 1999;
     Player* player = my<Player>();
-    int tab = player->GetBattlePower() > PowerOfBeginners ? Online : SignIn;
-    if (player->GetResRecoveryCount() >= 1) tab = Resources;
-    if (player->GetSignRewardNum() >= 1) tab = SignIn;
+    E_CashRewardFrameTab tab = player->GetBattlePower() > PowerOfBeginners ? CashReward_Activity : CashReward_SignIn;
+    if (player->GetResRecoveryCount() >= 1) tab = CashReward_Recovery;
+    if (player->GetSignRewardNum() >= 1) tab = CashReward_SignIn;
     CashRewardFrame::m_pThis->Show(tab);
 }
 
 static void OpenRanking() {
-    constexpr int Overview = 36162;
-    if (my<Player_Wealth>()->CheckName() && Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{22}))
-        RankEntranceFrame::m_pThis->Show(Overview);
+    if (my<Player_Wealth>()->CheckName() && Player_Power::m_pThis->CheckFeatureOpen(Feature_Rankings))
+        RankEntranceFrame::m_pThis->Show(Rank_Power);
 }
 
 static void EditLayout() {
@@ -139,8 +135,7 @@ void MainUIStyleBaseFrame::_beginUI() {
         {"#NewPlayerAdditionCanvas", [] { NewPlayerAdditionFrame::m_pThis->Show(true); }},
         {"#HolidayGiftCanvas",
          [] {
-             if (Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{0}, true))
-                 HolidayGiftFrame::m_pThis->Show();
+             if (Player_Power::m_pThis->CheckFeatureUIOpen(Entry_HolidayGift, true)) HolidayGiftFrame::m_pThis->Show();
          },
          {},
          {},
@@ -298,7 +293,7 @@ void MainUIStyleBaseFrame::_onClickAttackImg() {
 }
 
 void MainUIStyleBaseFrame::_showAttack(bool show) {
-    if (show) BattleEntraceFrame::m_pThis->Show(BattleHall, false);
+    if (show) BattleEntraceFrame::m_pThis->Show(EntraceTab_Battles, false);
 }
 
 void MainUIStyleBaseFrame::_showHeroBtn(bool show) {

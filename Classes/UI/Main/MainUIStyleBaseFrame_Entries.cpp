@@ -21,7 +21,7 @@
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-static bool IsUIOpen(int screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{screen}, false); }
+static bool IsUIOpen(GameFeatureUIType screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(screen, false); }
 
 static std::string CountDown(float seconds) { return FormatTimeLeft(u32(std::ceil(std::max(seconds, 0.f)))); }
 

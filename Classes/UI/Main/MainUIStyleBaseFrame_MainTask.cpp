@@ -26,7 +26,7 @@ bool MainUIStyleBaseFrame::_hasTaskEntry() { return _isHostShown() && Get("#Main
 
 void MainUIStyleBaseFrame::_refreshMainTaskCanvas() {
     if (!_isHostShown()) return;
-    _showEntry("#MainTaskCanvas", Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{13}, false));
+    _showEntry("#MainTaskCanvas", Player_Power::m_pThis->CheckFeatureUIOpen(Entry_MainTask, false));
     Visible("#MainTaskCanvasBody", false);
     _refreshGlow("#MainTaskCanvas");
 }

@@ -45,7 +45,8 @@ void NewSettingConfirmFrame::_initUI() {
     for (const auto& [path, act] : buttons) Click(path, act);
     // In some layouts, the button is a picture of the account's name.
     if (auto* button = dynamic_cast<D_Image*>(GetControl("BindCanvas.KVOCanvas.BtnImg")))
-        button->SetImage(g_Lang == 1 ? "ui/res/setting/btn_KVO_xb_2.png" : "ui/res/setting/btn_KVO_xb_1.png");
+        button->SetImage(g_Lang == Lang_TraditionalChinese ? "ui/res/setting/btn_KVO_xb_2.png"
+                                                           : "ui/res/setting/btn_KVO_xb_1.png");
     Image("SwitchCanvas.GuestLoginCanvas.BtnIcon", "ui/res/setting/icon_guest.png");
     if (GetControl("CloseCanvas"))
         Click("CloseCanvas", [this] { Close(true); });  // where the frame has no close button

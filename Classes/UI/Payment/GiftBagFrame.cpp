@@ -64,7 +64,7 @@ void GiftBagFrame::_initUI() {
     });
     Click("#CanvasMain.ChatCanvas", [] {
         PlatformImpl* platform = PlatformImpl::getInstance();
-        const bool hasPage = g_Lang == 1 || g_Lang == 2 || g_Lang == 17;
+        const bool hasPage = g_Lang == Lang_TraditionalChinese || g_Lang == Lang_English || g_Lang == Lang_Persian;
         hasPage ? platform->BrowserToJump(g_strPayLiveChatUrl, true)
                 : platform->OpenGrowserSkip(g_strSubmitBugUrl, true);
     });
@@ -98,7 +98,7 @@ void GiftBagFrame::_setText() {
     TextId("#CanvsLoading.Label", Phrase::Loading);
     TextId("#CanvasMain.MvpCanvas.Label", OtherStore);
     TextId("#CanvasMain.ChatCanvas.Label", Support);
-    const bool hasOwnPicture = g_Lang == 1 || g_Lang == 2;
+    const bool hasOwnPicture = g_Lang == Lang_TraditionalChinese || g_Lang == Lang_English;
     if (!hasOwnPicture && GetControl("#CanvasMain.ChatCanvas.Image"))
         Image("#CanvasMain.ChatCanvas.Image", "ui/res/chat_de.png");
     TextId("#CanvasMain.FreeGift.Label", Phrase::Free);
@@ -292,7 +292,7 @@ void GiftBagFrame::PrimeMemberShipState(bool available, bool hasNews) {
 
 void GiftBagFrame::_refreshStores() {
     constexpr u32 Strong = 5000;
-    const bool speaksOther = g_Lang == 1 || g_Lang == 2 || g_Lang == 7;
+    const bool speaksOther = g_Lang == Lang_TraditionalChinese || g_Lang == Lang_English || g_Lang == Lang_Chinese;
     const bool isKnown = Service::isEdition("editionsWithOtherStore") || GetMainPlayer()->GetBattlePower() >= Strong;
     const bool isAmerican = PlatformImpl::GetClientRegin() == "US";
     Visible({{"#CanvasMain.MvpCanvas", g_bCashShowFlag && (isAmerican || (!speaksOther && isKnown))},

@@ -1,5 +1,6 @@
 // The gift bags' page of gifts for deeds, and of gifts that open one after the other.
 #include "Classes/DBC/Phrase.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/Task/Player_GiftTask.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/UI/Payment/GiftListPage.h"
@@ -62,7 +63,7 @@ void GiftTaskPage::_fillGift(D_Canvas& row, const Gift& gift) {
 // Shows the gift's task and its progress.
 void GiftTaskPage::_fillGoal(D_Canvas& row, const Gift& gift, const GiftTask* task) {
     enum { Spent = 38031, Collected = 38033, Reached = 38034 };
-    constexpr u16 Counted[] = {0, 3, 37, 41}, Tickets = 3388;
+    constexpr u16 Counted[] = {0, 3, 37, 41};
     constexpr int SpentDiamonds = 9, Deeds = 8;
     const int kind = KindOf(gift.mark);
     const bool isSpent = kind == Gift_Spent || kind == SpentDiamonds;
@@ -76,7 +77,7 @@ void GiftTaskPage::_fillGoal(D_Canvas& row, const Gift& gift, const GiftTask* ta
     else if (gift.counts < std::size(Counted) && gift.counts)
         icon->SetResID(Counted[gift.counts]);
     else if (gift.counts == std::size(Counted))
-        icon->SetItemID(Tickets);
+        icon->SetItemID(ItemId_RelicScroll);
 }
 
 }  // namespace

@@ -15,8 +15,6 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr u16 Horn = 34;
-
 int PayItemAlertFrame::GetDailyLimit(u16 goods) {
     const T_Cash_Good_Info* info = StaticDB::GetCashGoodInfo(goods);
     if (!info) return 0;
@@ -25,13 +23,13 @@ int PayItemAlertFrame::GetDailyLimit(u16 goods) {
 }
 
 void PayItemAlertFrame::DoPay(int type, BaseFrame* caller) {
-    if (IsShow() || !StaticDB::GetItemDBInfo(Horn) || !StaticDB::GetCashGoodInfo(Horn)) return;
+    if (IsShow() || !StaticDB::GetItemDBInfo(ItemId_Horn) || !StaticDB::GetCashGoodInfo(ItemId_Horn)) return;
     const CItemMgr* bag = CItemMgr::m_pThis;
     if (!bag->IsPropsHouseBuilt()) return;
-    const bool needsPlace = !bag->IsBagItemOverFlow() && !bag->GetItemByID(Horn);
+    const bool needsPlace = !bag->IsBagItemOverFlow() && !bag->GetItemByID(ItemId_Horn);
     if (needsPlace && !bag->GetEmptyItemGridNum())  // says so, without an offer of more places
         return bag->ShowAddItemErrorTip(AddItem_NoSlot, nullptr, false);
-    if (bag->CheckItemIsFull(Horn, 1, caller)) return;
+    if (bag->CheckItemIsFull(ItemId_Horn, 1, caller)) return;
     m_type = type;
     m_caller = caller;
     Show(true);
@@ -43,15 +41,15 @@ void PayItemAlertFrame::_initUI() {
 }
 
 void PayItemAlertFrame::_initData() {
-    const T_ItemInfo* item = StaticDB::GetItemDBInfo(Horn);
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(ItemId_Horn);
     const CItemMgr* bag = CItemMgr::m_pThis;
-    const int room = std::max(item->StackNum - bag->GetItemNumByID(Horn), 0);
-    const int left = std::max(GetDailyLimit(Horn) - bag->GetCashGoodBought(Horn), 1);
-    m_price = StaticDB::GetCashGoodInfo(Horn)->Value;
+    const int room = std::max(item->StackNum - bag->GetItemNumByID(ItemId_Horn), 0);
+    const int left = std::max(GetDailyLimit(ItemId_Horn) - bag->GetCashGoodBought(ItemId_Horn), 1);
+    m_price = StaticDB::GetCashGoodInfo(ItemId_Horn)->Value;
     SetTitle(GetTextInfo(Phrase::BuyNow));
     TextId("CanvasMain.NameLabel", item->NameId);
     auto* horn = Get<D_ItemNewCanvas>("CanvasMain.CanvasItem");
-    horn->SetItem(Horn);
+    horn->SetItem(ItemId_Horn);
     horn->SetQualityVisible(false);
     m_count.Offer({.most = std::min(room, left)});
     _refresh();
@@ -66,7 +64,7 @@ void PayItemAlertFrame::_confirm() {
     Close(price <= 0);
     if (price <= 0) return;
     if (price > GetMainPlayer()->GetCredit()) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-    RequestBuyShopItemEx(Horn, u16(m_count.Get()));
+    RequestBuyShopItemEx(ItemId_Horn, u16(m_count.Get()));
     _return();
 }
 

@@ -15,11 +15,11 @@
 
 constexpr const char* Tabs = "#CanvasTabs";
 
-void HeroNewPetAdditionFrame::Show(int tab) {
+void HeroNewPetAdditionFrame::Show(E_Tab tab) {
     FormBase2::Show(true);
     m_curTab = 0;
     for (D_Control* button : Get<D_Canvas>(Tabs)->GetControls())
-        if (button->getTag() == std::clamp<int>(tab, Tab_Album, Tab_Contract)) return _triggerTabClick(button);
+        if (button->getTag() == tab) return _triggerTabClick(button);
 }
 
 void HeroNewPetAdditionFrame::_initUI() {

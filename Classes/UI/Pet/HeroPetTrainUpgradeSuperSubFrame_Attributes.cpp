@@ -1,6 +1,7 @@
 // The attributes of a great pet: their quality, their locks, and drawing new ones.
 #include "Classes/DBC/Phrase.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/PlayerBase.h"
@@ -117,7 +118,6 @@ void HeroPetTrainUpgradeSuperSubFrame::_saveLockData() {
 // ---- drawing the attributes that aren't locked
 
 void HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh() {
-    constexpr u16 CheaperAttributes = 3;
     const SuperPetInfo* row = IsShow() && GetPet() ? StaticDB::GetSuperPetInfo(GetPet()->baseId) : nullptr;
     if (!row) return;
     const int locks = std::min<int>(int(_locks().size()), row->LimitNum),
@@ -127,7 +127,7 @@ void HeroPetTrainUpgradeSuperSubFrame::_refreshButtonRefresh() {
     button->Text("Canvas.Label", "%d", price);
     ShowLacking(*button, "Canvas.Label", price > GetMainPlayer()->GetCredit());
     button->Visible("ImagePrivilege", my<Player_Privilege>()->ChkPrivilegeIsOpen());
-    button->Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(CheaperAttributes));
+    button->Grey("ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(Privilege_PetPrice));
 }
 
 void HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh(D_Control* button) {

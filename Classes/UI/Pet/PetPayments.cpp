@@ -1,11 +1,12 @@
 // Purchases on the pets' screens.
+#include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Pet/HeroPetTrainTalentSubFrame.h"
 #include "Classes/UI/Pet/PetEggTrainFrame.h"
 
-constexpr int Question = 1601, CheaperAttributes = 3;
+constexpr int Question = 1601;
 
 static void raise(T_PayOrder& order) {
     if (order.parameters.empty()) return order.Stay();
@@ -25,7 +26,7 @@ static const PayTypes s_payments({
      {.parameters = 3,
       .pay = [](auto& order) { Player_Pet::m_pThis->MyRequestPetOpenEgg(order[0], order[1], order[2]); }}},
     {PayAlert_RefinePet,
-     {.tick = Tick_Shared, .privilege = CheaperAttributes, .tellsCaller = true, .showsCaller = true}},
+     {.tick = Tick_Shared, .privilege = Privilege_PetPrice, .tellsCaller = true, .showsCaller = true}},
     {PayAlert_DrawPetTalent,
      {.title = Question,
       .message = SayOfOrder(1674, PriceInCredit),

@@ -171,9 +171,8 @@ void PersonalCenterFrame::_onClickButtonAvatar() {
 }
 
 void PersonalCenterFrame::_rename() {
-    constexpr u16 NameTag = 44;
     constexpr int NoNameTag = 154;
-    if (Refuse(!CItemMgr::m_pThis->GetItemNumByID(NameTag), NoNameTag)) return;
+    if (Refuse(!CItemMgr::m_pThis->GetItemNumByID(ItemId_NameTag), NoNameTag)) return;
     CreateRoleFrame::m_pThis->Show(this);
     CreateRoleFrame::m_pThis->UpadatePlayerName();
 }

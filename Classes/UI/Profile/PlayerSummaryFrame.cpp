@@ -42,8 +42,6 @@
 #include "Classes/UI/TopRace/TopRankFrame.h"
 #include "uitoolkit/D_Frame.h"
 
-constexpr E_ChoosePlayerEntrance FromCard{18};  // the screen to which the player returns
-
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
 HANDLER(1079, RespPlayerInformation, MSG_RESP_PLAYER_CARD) {
@@ -248,7 +246,7 @@ void PlayerSummaryFrame::_battle() {
     if (_isBarred("#BattleCanvas")) return;
     if (m_card.isFriend) return BattleChooseFrame::m_pThis->Show(m_card.user);
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
-    AttackOpponent(this, m_card.user, FromCard);
+    AttackOpponent(this, m_card.user, Entrance_Card);
 }
 
 void PlayerSummaryFrame::_befriend() {
@@ -273,11 +271,10 @@ void PlayerSummaryFrame::_accuse() {
 
 // On the player's own card, this button leads to the alliances.
 void PlayerSummaryFrame::_invite() {
-    constexpr int NoHall = 40090;
     if (!_isSelf()) {
         if (!Refuse(!my<Player_Consortia>()->IsInAlliance(), Phrase::NoAlliance))
             RequestConsortiaInvitePlayer(m_card.user);
-    } else if (!Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, NoHall)) {
+    } else if (!Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, Phrase::NoAllianceHall)) {
         ConsortiaNewMainFrame::m_pThis->Show();
     }
 }

@@ -55,8 +55,7 @@ void PowerRankFrame::_fillRow(D_Canvas& cell, const Ranked& player) {
 }
 
 void PowerRankFrame::_attack(i64 user) {
-    constexpr E_ChoosePlayerEntrance FromRanking{2};  // the screen to which the player returns
-    PlayClickSound();                                 // even if the button itself is silent
+    PlayClickSound();  // even if the button itself is silent
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), Phrase::TooLittleMoney)) return;
-    AttackOpponent(this, user, FromRanking);
+    AttackOpponent(this, user, Entrance_Ranking);
 }

@@ -5,7 +5,7 @@
 
 using Page = HostPage<RankEntranceTab>;
 
-void RankEntranceFrame::Show(int tab) {
+void RankEntranceFrame::Show(RankEntranceTab tab) {
     m_tab = tab;
     _enter();
 }
@@ -15,8 +15,8 @@ void RankEntranceFrame::_initUI() {
     m_tabs.Bind(
         *this,
         [this](int tab, bool again) {
-            m_tab = tab;
-            m_page.Show(this, "CanvasSubFrame", Page::Find(RankEntranceTab(tab))->Get(), again);
+            m_tab = RankEntranceTab(tab);
+            m_page.Show(this, "CanvasSubFrame", Page::Find(m_tab)->Get(), again);
         },
         [](D_Canvas& cell, int tab, bool isCurrent) {
             const Page* page = Page::Find(RankEntranceTab(tab));

@@ -5,14 +5,15 @@
 #include "Classes/UI/Common/NormalHelpFrame.h"
 #include "platform/Track.h"
 
-constexpr int Ramparts = 2, NotNow = 131007;
+constexpr int NotNow = 131007;
 
 static void explain() { NormalHelpFrame::m_pThis->Show(BattleEntraceFrame::m_pThis, NormalHelp_TowerDefence); }
 
 static const Entrance s_ramparts(
-    Ramparts,
+    Function_Ramparts,
     {.screen = "TowerDefenceFrame",
-     .isBarred = [] { return LacksFeature(Feature_Ramparts) || Refuse(!Player_GameSystem::m_pThis->IsTDActive(), NotNow); },
+     .isBarred =
+         [] { return LacksFeature(Feature_Ramparts) || Refuse(!Player_GameSystem::m_pThis->IsTDActive(), NotNow); },
      .help = explain,
      .main = {
          .runs = [] { return Player_GameSystem::m_pThis->IsTDActive() && Player_GameSystem::m_pThis->GetTDTime(); },

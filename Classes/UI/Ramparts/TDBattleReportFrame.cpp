@@ -18,7 +18,6 @@ constexpr const char *Exit = "ExitBtn", *ExitLost = "StrongCanvs.ExitBtn", *Stro
                      *Detail = "BtnReportDetail.ImageReportDetail";
 
 void TDBattleReportFrame::_initUI() {
-    constexpr int Strength = 4;
     for (const char* button : {Exit, ExitLost})
         Click(button, [this] {
             Close(true);
@@ -28,7 +27,7 @@ void TDBattleReportFrame::_initUI() {
         Close(true);
         GetChoosePlayer()->ResetAll();
         GameStateMgr::GoHome();
-        CashRewardFrame::m_pThis->Show(Strength);
+        CashRewardFrame::m_pThis->Show(CashReward_Strong);
     });
     Click(Detail, [this] {
         const std::string name = GetMainPlayer()->GetName();

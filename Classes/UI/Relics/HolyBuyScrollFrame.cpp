@@ -20,7 +20,7 @@ void HolyBuyScrollFrame::_initUI() {
 
 void HolyBuyScrollFrame::_initData() {
     SetTitle(GetTextInfo(Scrolls));
-    Text("#Number", "%d", CItemMgr::m_pThis->GetItemNumByID(HolyLotteryFrame::Scroll));
+    Text("#Number", "%d", CItemMgr::m_pThis->GetItemNumByID(ItemId_RelicScroll));
 }
 
 void HolyBuyScrollFrame::_leave(int shop) {

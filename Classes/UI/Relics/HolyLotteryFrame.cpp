@@ -76,12 +76,12 @@ void HolyLotteryFrame::Close(bool animated) {
 }
 
 void HolyLotteryFrame::_openPage(E_HolyLotteryFrameType page) {
-    constexpr E_UpdatePlayerType Credit{5}, Scrolls{25};
+    constexpr E_UpdatePlayerType Scrolls{25};
     m_page = page;
     constexpr TabNames Names{{255, 251, 226}, {149, 155, 179}};
     MarkPageTab(*this, page, {"BK", "ui/res/Holy/btn_flags01.png", "ui/res/Holy/btn_flags02.png", Names});
     const bool isCredit = page == HolyLottery_Credit;
-    Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(isCredit ? Credit : Scrolls, true, this, [=](D_Control*) {
+    Get<D_ResourceBarCanvas>("#ResourceBar")->SetData(isCredit ? Update_Credit : Scrolls, true, this, [=](D_Control*) {
         isCredit ? my<Player_GiftTask>()->DoRequestGiftTaskInfo(1) : HolyCardFrame::m_pThis->Show(true);
     });
     RefreshButtonInfo();
@@ -101,7 +101,8 @@ int HolyLotteryFrame::_price(int draws) const {
 }
 
 int HolyLotteryFrame::_held() const {
-    return m_page == HolyLottery_Credit ? GetMainPlayer()->GetCredit() : CItemMgr::m_pThis->GetItemNumByID(Scroll);
+    return m_page == HolyLottery_Credit ? GetMainPlayer()->GetCredit()
+                                        : CItemMgr::m_pThis->GetItemNumByID(ItemId_RelicScroll);
 }
 
 void HolyLotteryFrame::_offer(int place, int draws) {
@@ -209,12 +210,11 @@ void HolyLotteryFrame::_refreshGift() {
 }
 
 void HolyLotteryFrame::_claim() {
-    constexpr int NoRoom = 38007;
     const int ready = relics()->GetHeroHolyLoopDrawInfo().ready;
     const T_HolyExtractReward* gift = StaticDB::GetHolyExtractRewardByIdx(size_t(std::max(ready, 1) - 1));
     if (_isBusy() || !ready || !gift) return;
     if (Refuse(gift->kind == GoodsKind::Item && CItemMgr::m_pThis->CheckItemIsFull(gift->id, gift->count, this),
-               NoRoom))
+               Phrase::NoRoomForThis))
         return;
     RequestHolyDrawLottery(u8(m_page), 0, 1, 0);
 }

@@ -10,7 +10,6 @@ union MSG_RESP_DRAW_LOTTERY;
 class HolyLotteryFrame : public BaseFrame {
   public:
     static inline Single<HolyLotteryFrame> m_pThis;
-    static constexpr u16 Scroll = 3388;
     HolyLotteryFrame() : BaseFrame("HolyLottery.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
     void Close(bool animated) override;
     bool KeyBackClick() override { return _isBusy(); }

@@ -28,15 +28,6 @@
 using Help = T_GuideHelpInfo;
 
 enum E_State : u8 { Closed, Open, Waiting };
-enum E_Function : int {
-    TowerDefence = 2,
-    AllianceBoss = 12,
-    SandTable = 15,
-    League = 18,
-    Gates = 24,
-    Nations = 44,
-    PowerWar = 45
-};
 
 static const char *Guide = "MainCanvas.CanvasActivity", *PopUp = "MainCanvas.CanvasPop";
 
@@ -49,7 +40,7 @@ static int power() { return int(GetMainPlayer()->GetBattlePower()); }
 static bool lacksPower(const Help& help) { return help.Ability > 0 && help.Ability > power(); }
 static bool isBehind(const Help& help) { return help.type->ID == GuideHelp_Power && help.Ability < power(); }
 static bool hasTime(const MsgFunctionState& state) {
-    return state.open == Waiting && (state.type != AllianceBoss || state.seconds);
+    return state.open == Waiting && (state.type != Function_AllianceBoss || state.seconds);
 }
 
 const MsgFunctionState* CashRewardFrame::_stateOf(const Help& help) const {
@@ -234,15 +225,18 @@ static std::pair<int, bool> countOf(const Help& help, const MsgFunctionState& st
     const bool isOpen = state.open == Open;
     switch (help.type->ID) {
         case GuideHelp_Events: {
-            const bool isOver =
-                state.open == Waiting && (!hasTime(state) || state.type == PowerWar || state.type == TowerDefence);
+            const bool isOver = state.open == Waiting &&
+                                (!hasTime(state) || state.type == Function_PowerWar || state.type == Function_Ramparts);
             return {isOpen ? Running : isOver ? NotYet : 0, false};
         }
         case GuideHelp_Together:
             return {isOpen ? Left : NotYet, isOpen};
         default:
             if (!state.open || (help.Function >= 41 && help.Function <= 43)) return {};
-            return {help.Function == SandTable ? SandTableLeft : help.Function == League ? LeagueLeft : Left, true};
+            return {help.Function == Function_SandTable ? SandTableLeft
+                    : help.Function == Function_League  ? LeagueLeft
+                                                        : Left,
+                    true};
     }
 }
 
@@ -269,7 +263,7 @@ void CashRewardFrame::_showGoButton(D_Canvas& cell, const Help& help) {
     const bool isOpen = !state                       ? type != GuideHelp_Events
                         : type == GuideHelp_Together ? state->open == Open
                                                      : state->open != Closed;
-    const bool canGo = isOpen || help.Function == Nations;
+    const bool canGo = isOpen || help.Function == Function_SeasonCities;
     cell.Visible("GoBtn", canGo ? help.State == 1 : type == GuideHelp_Together);
     cell.TextId("GoBtn.Label", 37217);
     cell.Grey("GoBtn", !canGo);
@@ -319,15 +313,14 @@ D_ListBox* CashRewardFrame::_getListBoxSel() {
 }
 
 void CashRewardFrame::Server_RespFunctionState(const char* message) {
-    constexpr auto GatesOpen = E_PushConfigType(38928);
     constexpr int GatesText = 38929;
     D_ListBox* list = _getListBoxSel();
     for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         Function& function = m_functions[state.type];
         function.state = state;
         function.left = hasTime(state) ? std::optional<double>(state.seconds) : std::nullopt;
-        if (state.type == Gates && state.open == Open) PushMessage(GatesOpen, GatesText, true);
-        if (state.type == Gates && state.open != Open) PushConfig::UpdatePushConfigPush(GatesOpen, false);
+        if (state.type == Function_Forts && state.open == Open) PushMessage(Push_Territory, GatesText, true);
+        if (state.type == Function_Forts && state.open != Open) PushConfig::UpdatePushConfigPush(Push_Territory, false);
         const Help* help = list ? StaticDB::GetGuideHelpInfoByFunID(m_guide, state.type) : nullptr;
         const bool isTop = help && !lacksPower(*help) && std::ranges::count(_getSortTop(*help->type), state.type);
         for (int i = 0; help && i < list->Count(); ++i)

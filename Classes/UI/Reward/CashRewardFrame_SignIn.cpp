@@ -34,10 +34,9 @@ static bool isTotalReady() { return sign().neededDays && sign().signedDays >= si
 
 // The window opens by itself once a day when today's gift can be claimed, but not for new players.
 static const HomeNotice s_notice{HomeNotice::SignIn, [] {
-                                     constexpr GameFeatureUIType SignIn{6};
                                      Player_CashReward* player = my<Player_CashReward>();
                                      if (!player->RemindsOfSignIn() || !GameFrame::m_pThis->IsShow()) return false;
-                                     if (!Player_Power::m_pThis->CheckFeatureUIOpen(SignIn, false)) return false;
+                                     if (!Player_Power::m_pThis->CheckFeatureUIOpen(Entry_SignIn, false)) return false;
                                      CashRewardFrame::m_pThis->Show(CashReward_SignIn);
                                      player->DontRemindOfSignIn();
                                      return true;

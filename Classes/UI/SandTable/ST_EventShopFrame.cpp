@@ -215,11 +215,10 @@ void ST_EventShopFrame::_ask(int id) {
 }
 
 void ST_EventShopFrame::BuyItem(int id) {
-    constexpr int RunesFull = 128059;
     RandomShopItem* goods = find(id);
     if (!goods || goods->isSold || CItemMgr::m_pThis->CheckItemIsFull(goods->item, goods->count, this) ||
         Refuse(CItemMgr::m_pThis->CheckAddRuneToRuneBagValid(goods->item, goods->count) == AddItem_RunesFull,
-               RunesFull))
+               Phrase::RunesFull))
         return;
     goods->isSold = 1;
     RequestRandomShopBuyItem(id);

@@ -33,7 +33,7 @@ static void enterSeason() {
     next->Show();
 }
 
-static const Entrance s_season(SeasonFunction,
+static const Entrance s_season(Function_SeasonCities,
                                {.screen = "NGBMainFrame",
                                 .enter = enterSeason,
                                 .help = LongHelp(190101, Phrase::Rules),

@@ -26,10 +26,9 @@ static const Player_TriggerGift::Offer* find(int pack) { return Player_TriggerGi
 static const HomeNotice s_notice{HomeNotice::Pack, [] { return LimPackFrame::m_pThis->CheckToShow(); }};
 
 bool LimPackFrame::CheckToShow() {
-    constexpr GameFeatureUIType Packs{1};
     if (offers().empty() || !GameFrame::m_pThis->IsShow()) return false;
     if (DefensiveBattleNewFrame::m_pThis->IsAsking()) return false;  // the player is being asked about a battle
-    if (!Player_Power::m_pThis->CheckFeatureUIOpen(Packs, false)) return false;
+    if (!Player_Power::m_pThis->CheckFeatureUIOpen(Entry_LimPack, false)) return false;
     const u16 pack = Player_TriggerGift::m_pThis->TakeNewPack();
     if (pack) ShowPack(pack);
     return pack;

@@ -112,8 +112,8 @@ void ShopFrame::Show(E_SHOPTYPE type) {
     if (const T_PayDataClassify* group = _class())
         if (const auto tab = std::ranges::find(group->TyepList, int(type)); tab != group->TyepList.end())
             m_childIndex = int(tab - group->TyepList.begin());
-    Visible("skip_btn", my<Player_GiftTask>()->HasGiftBag() &&
-                            Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{3}, false));
+    Visible("skip_btn",
+            my<Player_GiftTask>()->HasGiftBag() && Player_Power::m_pThis->CheckFeatureUIOpen(Entry_GiftBag, false));
     _refresClassifyhList();
     RefreshOnPlacementContentStatus();
 }
@@ -307,7 +307,6 @@ void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount
 }
 
 void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
-    constexpr E_UpdatePlayerType ShopStatus{13};
     if (!IsShow()) return;
     const bool isPurse = kind == Update_Money || kind == Update_Crystal || kind == Update_Credit;
     if (kind == Update_Money && animate)
@@ -321,7 +320,7 @@ void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
     // The player's money has changed, and with it what he can buy.
     if (m_shopType == Shop_Resources && isPurse) _refreshGoods();
     if (m_shopType == Shop_Protection && kind == Update_Credit) _show_Protect();
-    if (m_shopType == Shop_Cash && (kind == Update_Credit || kind == ShopStatus)) _refreshGoods();
+    if (m_shopType == Shop_Cash && (kind == Update_Credit || kind == Update_ShopStatus)) _refreshGoods();
     if (kind == Update_Buildings) RespBuyShopItemEx({});  // each builder raises the price of the next
 }
 

@@ -64,14 +64,15 @@ std::string CenterName() {
     return center ? GetTextInfo(center->NameId) : "";
 }
 
-// The closed feature with which a building opens; 0: none.
-int ClosedFeature(int id) {
+// The closed feature with which a building opens, if any.
+GameFeatureType ClosedFeature(int id) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(id));
-    if (!info || info->Type != BuildingType_City) return 0;
-    constexpr std::pair<int, int> features[] = {{Building_Racing, 1}, {Building_HeroCamp, 11}, {Building_Pandora, 28}};
+    if (!info || info->Type != BuildingType_City) return Feature_None;
+    constexpr std::pair<int, GameFeatureType> features[] = {
+        {Building_Racing, Feature_Ladder}, {Building_HeroCamp, Feature_HeroCamp}, {Building_Pandora, Feature_FateDice}};
     for (const auto& [subType, feature] : features)
-        if (info->SubType == subType && !Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{feature})) return feature;
-    return 0;
+        if (info->SubType == subType && !Player_Power::m_pThis->IsFeatureOpen(feature)) return feature;
+    return Feature_None;
 }
 
 bool NeedsSoulArms(int id) {
@@ -200,7 +201,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     _placePrice(*card);
     u32 time = level->Upgrade_Time;
     if (!StaticDB::IsConsortiaHomes(info->Type, info->SubType))
-        time = StaticDB::GetPrivilegeValue(E_PrivilegeType{2}, E_PrivilegeCorrelation{7}, time);
+        time = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);
     constexpr int AtOnce = 24;
     card->Text("txt_time", time ? FormateTime(time, Time_Seconds, true) : GetTextInfo(AtOnce));
 
@@ -248,9 +249,8 @@ bool ShopFrame::_showAvailability(D_Canvas& card, const Building& building) {
     }
     const bool needsSoulArms = !isAtLimit && NeedsSoulArms(building.id);
     if (needsSoulArms) refuse(NeedsSoulArmsText);
-    const int feature = isAtLimit ? 0 : ClosedFeature(building.id);
-    if (feature)
-        refuse(Phrase::NeedsPower, {Player_Power::m_pThis->GetFeatureOpenBattlePower(GameFeatureType{feature})});
+    const GameFeatureType feature = isAtLimit ? Feature_None : ClosedFeature(building.id);
+    if (feature) refuse(Phrase::NeedsPower, {Player_Power::m_pThis->GetFeatureOpenBattlePower(feature)});
     if (isLimited || needsSoulArms || feature) card.Get<D_Label>("txt_info")->SetHorizontalAlignment(Text_Center);
     card.Text("txt_info", reason);
     return isAvailable;
@@ -289,7 +289,7 @@ bool ShopFrame::_refuses(int id) {
     };
     // in some languages the name comes before the level
     const auto needs = [&](const std::string& name, int level) {
-        const bool nameFirst = g_Lang == 4 || g_Lang == 5;
+        const bool nameFirst = g_Lang == Lang_German || g_Lang == Lang_Russian;
         const std::string text = GetTextInfo(NeedsBuilding);
         return say(nameFirst ? FormatText(text, {name, level}) : FormatText(text, {level, name}));
     };
@@ -312,8 +312,8 @@ void ShopFrame::_build(int id) {
         m_closed = nullptr;  // the question for the name stays on top
         return _closeShop();
     }
-    const int feature = ClosedFeature(id);
-    if (feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature})) return;
+    const GameFeatureType feature = ClosedFeature(id);
+    if (feature && !Player_Power::m_pThis->CheckFeatureOpen(feature)) return;
     FrameManager::m_pThis->PopToMain();
     my<Player_Building>()->CreateBuilding(id);
     Close(false);

@@ -21,7 +21,6 @@
 using engine::Color;
 
 enum E_Goods { Goods_Protection = 0, Goods_Money = 1, Goods_Crystal = 2, Goods_Builder = 100 };
-constexpr u16 Horn = 34;
 
 // What the player gets now, and its price.
 struct ShopOrder {
@@ -111,7 +110,7 @@ void ShopFrame::_show_Resources() {
     const T_ShopData* type = GetShopData(u8(m_shopType));
     if (!list || !type) return;
     const std::vector<int> offered = offeredGoods(*type);
-    const bool sellsHorns = m_shopType == Shop_Cash && StaticDB::GetCashGoodInfo(Horn);
+    const bool sellsHorns = m_shopType == Shop_Cash && StaticDB::GetCashGoodInfo(ItemId_Horn);
     list->Build(int(offered.size()) + sellsHorns);
     for (size_t row = 0; row < offered.size(); ++row)
         _initGoods(*list->Data(int(row))->Get<D_Canvas>("item"), type->PayList[size_t(offered[row])], offered[row]);
@@ -194,8 +193,9 @@ void ShopFrame::_buyGoods(int index) {
 // ---- horns, a few a day
 
 void ShopFrame::_addCashGood(D_Canvas& item) {
-    const T_Cash_Good_Info* horn = StaticDB::GetCashGoodInfo(Horn);
-    const int bought = CItemMgr::m_pThis->GetCashGoodBought(Horn), most = PayItemAlertFrame::GetDailyLimit(Horn);
+    const T_Cash_Good_Info* horn = StaticDB::GetCashGoodInfo(ItemId_Horn);
+    const int bought = CItemMgr::m_pThis->GetCashGoodBought(ItemId_Horn),
+              most = PayItemAlertFrame::GetDailyLimit(ItemId_Horn);
     dress(item, horn->Icon, {1, horn->Value, bought >= most});
     auto& card = *item.Get<D_Canvas>("item_canvas");
     _greyCard(item, bought >= most);
@@ -204,7 +204,8 @@ void ShopFrame::_addCashGood(D_Canvas& item) {
     card.Visible("txt_num", true);
     card.Text("txt_num", "%d/%d", bought, most);
     item.OnClick([this](D_Control*) {  // a new day may have begun since
-        const bool isSoldOut = CItemMgr::m_pThis->GetCashGoodBought(Horn) >= PayItemAlertFrame::GetDailyLimit(Horn);
+        const bool isSoldOut =
+            CItemMgr::m_pThis->GetCashGoodBought(ItemId_Horn) >= PayItemAlertFrame::GetDailyLimit(ItemId_Horn);
         if (!Refuse(isSoldOut, Phrase::NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, this);
     });
 }

@@ -14,7 +14,7 @@
 
 constexpr const char* HidesWorn = "#BtnCheck.ImgSel";  // the tick
 
-void EquipStorageFrame::Show(int tab, bool animated) {
+void EquipStorageFrame::Show(EquipStorageTab tab, bool animated) {
     Show(animated);
     if (IsShow()) _triggerTabClick("#CanvasTabs", size_t(tab));
 }

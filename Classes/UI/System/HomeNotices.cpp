@@ -15,11 +15,11 @@
 #include "Classes/UI/System/GuardianVerificationFrame.h"
 #include "platform/Service.h"
 
-static bool isOpen(int feature) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(feature), false); }
+static bool isOpen(GameFeatureUIType feature) { return Player_Power::m_pThis->CheckFeatureUIOpen(feature, false); }
 
 static const HomeNotice s_terms{HomeNotice::Version, [] {
-                                    constexpr int Feature = 7;
-                                    if (!my<Player_Role>()->GetRole().versionNotice || !isOpen(Feature)) return false;
+                                    if (!my<Player_Role>()->GetRole().versionNotice || !isOpen(Entry_Terms))
+                                        return false;
                                     if (Service::isEdition("guardianEditions")) {
                                         GuardianVerificationFrame::m_pThis->Show(true);
                                         return GuardianVerificationFrame::m_pThis->IsShow();
@@ -42,9 +42,8 @@ static const HomeNotice s_signedOut{
     }};
 
 static const HomeNotice s_webEvent{HomeNotice::WebEvent, [] {
-                                       constexpr int Feature = 2;
                                        EventUrlData& event = g_bEventUrlData;
-                                       if (!event.open || !isOpen(Feature)) return false;
+                                       if (!event.open || !isOpen(Entry_Events)) return false;
                                        const i64 start = event.start + event.offset(), end = event.end + event.offset();
                                        const i64 now = ServerNow();
                                        if (start >= 1 && end >= 1 && (now < start || now > end)) return false;

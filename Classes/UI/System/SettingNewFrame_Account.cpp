@@ -17,15 +17,6 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
-// Languages whose editions have their own accounts and pages.
-enum : u8 {
-    Lang_TraditionalChinese = 1,
-    Lang_English = 2,
-    Lang_Russian = 5,
-    Lang_Chinese = 7,
-    Lang_Turkish = 12,
-    Lang_Persian = 17
-};
 enum E_Agreements { Agreements_Form = 1, Agreements_None = 2 };
 
 static PlatformImpl* platform() { return PlatformImpl::getInstance(); }

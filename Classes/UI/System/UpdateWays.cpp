@@ -8,7 +8,7 @@
 #include "platform/PlatformImpl.h"
 
 void OpenUpdatePage() {
-    constexpr u8 WithoutStore = 7;  // this language's edition has no store
+    constexpr u8 WithoutStore = Lang_Chinese;  // this language's edition has no store
     const std::string& page = VersionManager::m_pThis->m_updateUrl;
     if (g_Lang == WithoutStore)
         PlatformImpl::getInstance()->BrowserToJump(page, true);

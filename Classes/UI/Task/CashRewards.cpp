@@ -22,7 +22,6 @@ namespace {
 
 enum : u8 { Gift_Wall = 3, Gift_NewEvents, Gift_Thanks = 7, Gift_Rating, Gift_Sharing = 11, Gift_Films = 13 };
 constexpr TypeResInfoBig FriendsGift{GoodsKind::Item, 280, 1};
-enum { Russian = 5, Chinese = 7, Turkish = 12 };  // values of g_Lang
 
 Player* player() { return my<Player>(); }
 const MSG_RESP_SHAREINFOSTATUS& share() { return Player_Share::m_pThis->GetShareInfoMsg(); }
@@ -31,7 +30,7 @@ void browse(const std::string& page) { PlatformImpl::getInstance()->BrowserToJum
 void openStore() { PlatformImpl::BrowerToMarket(VersionManager::m_pThis->m_updateUrl); }
 
 void bindAccount() {
-    if (g_Lang == Chinese) return browse(Service::getText("accountPage"));
+    if (g_Lang == Lang_Chinese) return browse(Service::getText("accountPage"));
     leave();
     SettingNewFrame::m_pThis->Show(true);
 }
@@ -57,8 +56,8 @@ struct Gift {
 };
 
 const Gift Gifts[] = {
-    {0, [] { g_Lang == Chinese ? browse(Service::getText("newsPage")) : openStore(); }, isSocial},
-    {1, openStore, nullptr, [] { return g_Lang == Chinese; }},
+    {0, [] { g_Lang == Lang_Chinese ? browse(Service::getText("newsPage")) : openStore(); }, isSocial},
+    {1, openStore, nullptr, [] { return g_Lang == Lang_Chinese; }},
     {.kind = 2,
      .go =
          [] {
@@ -79,7 +78,7 @@ const Gift Gifts[] = {
     {.kind = 6,
      .go = bindAccount,
      .isOffered = isSocial,
-     .isDone = [] { return g_Lang != Chinese && (AuthManager::m_pThis->m_bound || isBound(Bind_Google)); },
+     .isDone = [] { return g_Lang != Lang_Chinese && (AuthManager::m_pThis->m_bound || isBound(Bind_Google)); },
      .byGoing = false},
     {.kind = Gift_Thanks,
      .isOffered = [] { return isSocial() && !Service::isEdition("editionsWithoutThanks"); },
@@ -104,24 +103,24 @@ const Gift Gifts[] = {
      .staysOpen = true},
     {.kind = 14,
      .go = bindAccount,
-     .isDone = [] { return g_Lang != Chinese && isBound(Bind_Passport); },
+     .isDone = [] { return g_Lang != Lang_Chinese && isBound(Bind_Passport); },
      .byGoing = false},
     {.kind = 15,
      .go = [] { browse(g_bDiscordUrl); },
-     .isOffered = [] { return g_Lang != Russian && g_Lang != Turkish && !g_bDiscordUrl.empty(); },
+     .isOffered = [] { return g_Lang != Lang_Russian && g_Lang != Lang_Turkish && !g_bDiscordUrl.empty(); },
      .sparkles = true},
     {.kind = 16,
      .go = [] { browse(g_bTGUrl); },
-     .isOffered = [] { return g_Lang == Russian && !g_bTGUrl.empty(); },
+     .isOffered = [] { return g_Lang == Lang_Russian && !g_bTGUrl.empty(); },
      .sparkles = true},
     {.kind = 17,
      .go = [] { browse(g_bWhatsAppUrl); },
-     .isOffered = [] { return g_Lang == Turkish && !g_bWhatsAppUrl.empty(); },
+     .isOffered = [] { return g_Lang == Lang_Turkish && !g_bWhatsAppUrl.empty(); },
      .sparkles = true},
 };
 
 // in this edition the button opens a page instead of binding an account
-bool onlyReads(const Gift& gift) { return gift.go == bindAccount && g_Lang == Chinese; }
+bool onlyReads(const Gift& gift) { return gift.go == bindAccount && g_Lang == Lang_Chinese; }
 
 void go(const Gift& gift) {
     if (gift.go) gift.go();

@@ -51,8 +51,7 @@ void TaskCollectionFrame::_donateResource(const T_RewardTaskInfo& info) {
 }
 
 void TaskCollectionFrame::_donateShards(const T_RewardTaskInfo& info) {
-    constexpr int NoHall = 40090;
-    if (Refuse(!my<Player_Building>()->IsBuilt(Base_AllianceHall), NoHall)) return;
+    if (Refuse(!my<Player_Building>()->IsBuilt(Base_AllianceHall), Phrase::NoAllianceHall)) return;
     if (Refuse(!GetConsortiaPlayer()->IsMember(), Phrase::NoAlliance)) return;
     const int goal = info.Condition_Rate.empty() ? info.Condition_Num : _goalOf(info);
     const int left = std::max(goal, 0) - m_board.tasks.at(info.TaskId).progress;
@@ -68,8 +67,6 @@ void TaskCollectionFrame::DoDonateResource(int task) {
 }
 
 // ---- claims
-
-constexpr int NoRoom = 38007;
 
 static bool lacksHeroPlaces(const std::vector<TypeResInfoBig>& rewards) {
     constexpr int TooFewPlaces = 91003;
@@ -87,7 +84,8 @@ void TaskCollectionFrame::_doGetUp() {
     if (!info || found == m_board.tasks.end() || !found->second.IsClaimable()) return;
     const std::vector<TypeResInfoBig> rewards = RewardsOf(*info);
     if (lacksHeroPlaces(rewards)) return;
-    if (Refuse(info->ItemID && CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(info->ItemID, info->ItemNum, this), NoRoom))
+    if (Refuse(info->ItemID && CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(info->ItemID, info->ItemNum, this),
+               Phrase::NoRoomForThis))
         return;
     ClaimUnlessStacksAreFull(rewards, this, [this, task = info->TaskId] {
         m_board.claimsAll = false;
@@ -104,7 +102,9 @@ void TaskCollectionFrame::GetAllDayReward() {
         m_board.claimed.push_back(id);
         for (const TypeResInfoBig& reward : RewardsOf(*info)) rewards.push_back(reward);
     }
-    if (m_board.claimed.empty() || lacksHeroPlaces(rewards) || Refuse(IsBagTooFullFor(rewards, this), NoRoom)) return;
+    if (m_board.claimed.empty() || lacksHeroPlaces(rewards) ||
+        Refuse(IsBagTooFullFor(rewards, this), Phrase::NoRoomForThis))
+        return;
     m_board.claimsAll = true;
     RequestGainbattletaskaward(UINT16_MAX, true);
 }
@@ -112,7 +112,9 @@ void TaskCollectionFrame::GetAllDayReward() {
 void TaskCollectionFrame::_doFinishComplete() {
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
-    if (Refuse(IsBagTooFullFor(RewardsOf(*info, m_board.chests.taken, m_board.chests.done), this), NoRoom)) return;
+    if (Refuse(IsBagTooFullFor(RewardsOf(*info, m_board.chests.taken, m_board.chests.done), this),
+               Phrase::NoRoomForThis))
+        return;
     m_board.chestsBefore = m_board.chests.taken;
     RequestGainbattletaskaward(m_board.chests.id, false);
     Close(false);  // what he has got shows over the city

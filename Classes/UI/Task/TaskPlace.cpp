@@ -58,7 +58,7 @@ static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     const bool isEnough = isBuilt || (building && (place.rests || opensEarly(place.building)));
     if (Refuse(place.building && !isEnough, place.unbuilt)) return false;
     if (Refuse(place.rests && (!isBuilt || !building->idle), NothingToDo)) return false;
-    if (place.feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(place.feature))) return false;
+    if (place.feature && !Player_Power::m_pThis->CheckFeatureOpen(place.feature)) return false;
     return !Refuse(place.activity && IsModeClosed(place.activity), closed) && (!place.isOpen || place.isOpen());
 }
 

@@ -1,6 +1,7 @@
 // The places where tasks are done. Each feature adds its rows, with the conditions and the screen to open:
 //   static const TaskPlaces s_places({
-//       {{.task = 4, .pass = 4}, {.feature = Feature_CityDefence, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
+//       {{.task = 4, .pass = 4},
+//        {.feature = Feature_CityDefence, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
 //   });
 #pragma once
 #include "Classes/Logic/Game/Features.h"

@@ -32,13 +32,13 @@
 
 namespace {
 
-constexpr int NoArena = 31391, NoAllianceHall = 40090, NoCamp = 125643, NoWell = 194588, NoSpellRoom = 40100;
+constexpr int NoArena = 31391, NoCamp = 125643, NoWell = 194588, NoSpellRoom = 40100;
 
 bool isMember() { return !Refuse(GetMainPlayer()->GetConsortiaMySelf()->consortiaId == -1, Phrase::NoAlliance); }
 
 TaskPlace ofAlliance(TaskPlace place) {
     place.building = Base_AllianceHall;
-    place.unbuilt = NoAllianceHall;
+    place.unbuilt = Phrase::NoAllianceHall;
     if (!place.isOpen) place.isOpen = isMember;
     return place;
 }
@@ -117,7 +117,11 @@ const TaskPlaces s_places({
     {{.guide = 2},
      {.isOpen = [] { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), 131007); },
       .screen = "TowerDefenceFrame"}},
-    {{.guide = 3}, {.building = Base_Altar, .unbuilt = Phrase::NoAltar, .feature = Feature_RedChallenge, .screen = "RedChallengeFrame"}},
+    {{.guide = 3},
+     {.building = Base_Altar,
+      .unbuilt = Phrase::NoAltar,
+      .feature = Feature_RedChallenge,
+      .screen = "RedChallengeFrame"}},
     {{.guide = 7}, {.open = [](auto&) { Player_Camp::m_pThis->ShowCampBoss(); }}},
     {{.guide = 8}, {.building = Base_HeroCamp, .unbuilt = NoCamp, .screen = "CampDungeonFrame"}},
     {{.guide = 15}, {.stays = true, .open = enterMode<&Player::GoToPuzzle>}},
@@ -139,11 +143,15 @@ const TaskPlaces s_places({
       .stays = true,
       .open = showLadder}},
     {{.guide = 6}, {.feature = Feature_TopRace, .isOpen = isTopRaceOpen, .screen = "TopCompetFrame"}},
-    {{.guide = 18}, {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_League, .screen = "LeagueNewFrame"}},
+    {{.guide = 18},
+     {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_League, .screen = "LeagueNewFrame"}},
     {{.guide = 19},
      {.building = Base_Arena,
       .unbuilt = NoArena,
-      .isOpen = [] { return isRunning(Function_Championship) && Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(10)); },
+      .isOpen =
+          [] {
+              return isRunning(Function_Championship) && Player_Power::m_pThis->CheckFeatureOpen(Feature_Championship);
+          },
       .screen = "HeroChampionshipFrame"}},
     {{.guide = 20},
      {.building = Base_Arena,
@@ -176,8 +184,8 @@ const TaskPlaces s_places({
     {{.guide = 34}, ofAlliance({.stays = true, .open = showGuildWar<Function_GuildWar, false>})},
     {{.guide = 44}, ofAlliance({.open = showCard<Function_SeasonCities>})},
     {{.guide = 47}, ofAlliance({.stays = true, .open = showGuildWar<Function_NationsWar, true>})},
-    {{.guide = 31}, ofAlliance({.open = showWelfare<1>})},
-    {{.guide = 32}, ofAlliance({.open = showWelfare<2>})},
+    {{.guide = 31}, ofAlliance({.open = showWelfare<AllianceWelfareFrame::Page_Activity>})},
+    {{.guide = 32}, ofAlliance({.open = showWelfare<AllianceWelfareFrame::Page_Salary>})},
     {{.guide = 36}, ofAlliance({.open = [](auto&) { ConsortiaNewMainFrame::m_pThis->Show(); }})},
     {{.guide = 37}, ofAlliance({.screen = "CD_GuildDefendFrame"})},
 
@@ -189,11 +197,12 @@ const TaskPlaces s_places({
      {.building = Base_SpellRoom,
       .unbuilt = NoSpellRoom,
       .open = [](auto&) { PropRoomFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByBaseId(Base_SpellRoom)); }}},
-    {{.guide = 1020}, {.open = [](auto&) { ManualFrane::m_pThis->Show(119001, -1, false, -1); }}},
+    {{.guide = 1020}, {.open = [](auto&) { ManualFrane::m_pThis->Show(Manual_HeroSkins, -1, false, -1); }}},
     {{.guide = 1021}, {.building = Base_HeroCamp, .unbuilt = NoCamp, .screen = "HeroCampFrame"}},
     {{.guide = 1025},
      {.building = Base_HeroCamp, .unbuilt = NoCamp, .open = [](auto&) { HeroCampFrame::m_pThis->ShowCampStar(); }}},
-    {{.guide = 1029}, {.isOpen = [] { return isRunning(Function_FateDice) && hasWell(); }, .screen = "PandoraPrayFrame"}},
+    {{.guide = 1029},
+     {.isOpen = [] { return isRunning(Function_FateDice) && hasWell(); }, .screen = "PandoraPrayFrame"}},
 });
 
 }  // namespace

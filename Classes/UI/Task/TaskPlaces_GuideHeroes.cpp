@@ -88,13 +88,12 @@ void openEquipment(const TaskWish&) {
 
 // Runes need a hero with enough stars.
 void openRunes(const TaskWish& wish) {
-    constexpr GameFeatureType Runes{19};
     constexpr int Stars = 5;
     Hero* hero = firstHero([](const Hero& hero) {
         return fights(hero) && hero.info->Star >= Stars &&
                StaticDB::GetInscriptionLvlInfo(u8(hero.inscriptionLevel + 1));
     });
-    if (hero && !Player_Power::m_pThis->CheckFeatureOpen(Runes)) return;
+    if (hero && !Player_Power::m_pThis->CheckFeatureOpen(Feature_Runes)) return;
     wish.leave();
     hero ? openPage(hero, Refresh_Rune) : openHall<Entrance_Heroes>({});
 }
@@ -183,7 +182,7 @@ void raiseFate(const TaskWish&) {
 
 void recruit(const TaskWish&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }
 
-bool canUseRelics() { return !Refuse(!Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(24)), 34369); }
+bool canUseRelics() { return !Refuse(!Player_Power::m_pThis->IsFeatureOpen(Feature_Relics), 34369); }
 bool canPeak() { return !Refuse(!my<Player_HeroGrowth>()->IsHeroCanPeakLevel(), 2029); }
 
 const TaskPlaces s_places({

@@ -56,12 +56,11 @@ void openFirstSkill(const TaskWish&) {
 }
 
 void openRunes(const TaskWish&) {
-    constexpr GameFeatureType Runes{19};
     const auto canInscribe = [](const Hero& hero) {
         return hero.info->Star >= 4 && StaticDB::GetInscriptionLvlInfo(hero.inscriptionLevel + 1);
     };
     withHero(canInscribe, [=](Hero* hero) {
-        if (Player_Power::m_pThis->CheckFeatureOpen(Runes))
+        if (Player_Power::m_pThis->CheckFeatureOpen(Feature_Runes))
             HeroMainFrame::m_pThis->Show(hero, Refresh_Rune, MainTab_Basics);
     });
 }

@@ -27,7 +27,7 @@
 
 namespace {
 
-constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004, AlliancePage = 34645;
+constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004;
 
 bool canTakeBounties() { return !Refuse(TaskCollectionFrame::m_pThis->CanUseRefreshCDCard(), 40092); }
 
@@ -40,7 +40,7 @@ void openAlliance(const TaskWish& wish) {
                       : ShopFrame::m_pThis->Show(E_SHOPTYPE(2));
 }
 
-void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(AlliancePage, false); }
+void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false); }
 
 bool mayRace() { return my<Player_Racing>()->CheckRacingTime(true); }
 bool tellsWhenLadderRests() {
@@ -79,15 +79,27 @@ const TaskPlaces s_places({
     {{.task = 1, .pass = 1}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->ShowDungen(DungenTab_Normal); }}},
     {{.task = 2, .pass = 2}, {.screen = "PlunderNewFrame"}},
     {{.bounty = 117}, {.needsName = true, .isOpen = mayRaceInArena, .open = race}},
-    {{.task = 3}, {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_Ladder, .isOpen = mayRace, .open = race}},
-    {{.pass = 3, .event = 7}, {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_Ladder, .open = raceIfOpen}},
+    {{.task = 3},
+     {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_Ladder, .isOpen = mayRace, .open = race}},
+    {{.pass = 3, .event = 7},
+     {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_Ladder, .open = raceIfOpen}},
     {{.event = 3},
-     {.building = Base_Arena, .unbuilt = NoArena, .rests = true, .feature = Feature_Ladder, .isOpen = mayRace, .open = race}},
+     {.building = Base_Arena,
+      .unbuilt = NoArena,
+      .rests = true,
+      .feature = Feature_Ladder,
+      .isOpen = mayRace,
+      .open = race}},
     {{.event = 4},
-     {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_Ladder, .isOpen = tellsWhenLadderRests, .open = race}},
+     {.building = Base_Arena,
+      .unbuilt = NoArena,
+      .feature = Feature_Ladder,
+      .isOpen = tellsWhenLadderRests,
+      .open = race}},
     {{.task = 4, .pass = 4}, {.feature = Feature_CityDefence, .screen = "DefensiveBattleNewFrame"}},
     {{.task = 5, .pass = 5}, {.needsName = true, .feature = Feature_HeroTrial, .screen = "HeroNewBattleFrame"}},
-    {{.task = 6, .pass = 6}, {.feature = Feature_TeamDungeon, .activity = Function_TeamDungeon, .screen = "TeamDungeonFrame"}},
+    {{.task = 6, .pass = 6},
+     {.feature = Feature_TeamDungeon, .activity = Function_TeamDungeon, .screen = "TeamDungeonFrame"}},
     {{.task = 7}, {.isOpen = isTowerDefence<Phrase::NotOpen>, .screen = "TowerDefenceFrame"}},
     {{.pass = 7}, {.isOpen = isTowerDefence<Phrase::NotOpenNow>, .screen = "TowerDefenceFrame"}},
     {{.task = 8}, {.stays = true, .open = enterSandTable}},
@@ -96,7 +108,9 @@ const TaskPlaces s_places({
     {{.task = 9}, {.screen = "TopCompetFrame", .stays = true}},
     {{.pass = 9}, {.isOpen = isTopRace, .screen = "TopCompetFrame"}},
     {{.task = 10, .pass = 10},
-     {.feature = Feature_TeamDungeon, .activity = Function_TeamDefend, .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
+     {.feature = Feature_TeamDungeon,
+      .activity = Function_TeamDefend,
+      .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
     {{.task = 12}, {.isOpen = [] { return !Refuse(!isCampBoss(), Phrase::NotOpen); }, .open = showCampBoss}},
     {{.pass = 12}, {.isOpen = isCampBoss, .open = showCampBoss}},
     {{.task = 13, .pass = 13}, {.open = [](auto&) { FrdLoveDialFrame::m_pThis->OnMapDialClick(); }}},
@@ -106,22 +120,28 @@ const TaskPlaces s_places({
       .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties); }}},
     {{.task = 101, .pass = 101},
      {.open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Daily); }}},
-    {{.task = 23, .pass = 25}, {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_League, .screen = "LeagueNewFrame"}},
+    {{.task = 23, .pass = 25},
+     {.building = Base_Arena, .unbuilt = NoArena, .feature = Feature_League, .screen = "LeagueNewFrame"}},
     {{.task = 24}, {.stays = true, .open = openAlliance}},
     {{.pass = 23},
      {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
     {{.pass = 24}, {.open = openAllianceBattles}},
-    {{.pass = 26}, {.open = [](auto&) { CashRewardFrame::m_pThis->Show(1); }}},
+    {{.pass = 26}, {.open = [](auto&) { CashRewardFrame::m_pThis->Show(CashReward_SignIn); }}},
     {{.pass = 29}, {}},
     {{.pass = 30}, {.open = openAllianceBattles}},
     {{.pass = 31}, {.activity = Function_RedChallenge, .isOpen = isRedChallenge, .screen = "RedChallengeFrame"}},
     {{.pass = 32},
-     {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(1, true); }}},
-    {{.pass = 33}, {.feature = Feature_SeasonTournament, .activity = Function_SeasonTournament, .screen = "PvpMainFrame"}},
+     {.building = Base_Smithy,
+      .unbuilt = NoSmithy,
+      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(EquipStorage_Tasks, true); }}},
+    {{.pass = 33},
+     {.feature = Feature_SeasonTournament, .activity = Function_SeasonTournament, .screen = "PvpMainFrame"}},
     {{.pass = 34}, {.activity = Function_Championship, .screen = "HeroChampionshipFrame"}},
     {{.pass = 35}, {.feature = Feature_BestOfThree, .activity = Function_BestOfThree, .isOpen = hasArena}},
     {{.pass = 36},
-     {.building = Base_Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
+     {.building = Base_Smithy,
+      .unbuilt = NoSmithy,
+      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(EquipStorage_Equipment, true); }}},
     {{.pass = 39}, {.open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Runes, false); }}},
 });
 

@@ -4,11 +4,9 @@
 #include "Classes/UI/Battle/Entrance.h"
 #include "Classes/UI/Towers/TowerDefenseTipFrame.h"
 
-constexpr int Towers = 43;
-
 static std::string level() { return FormatText("L%d", {my<Player_TowerDefence>()->GetTDInfo().level}); }
 
-static const Entrance s_towers(Towers, {.screen = "TowerDefenseMainFrame",
-                                        .enter = [] { my<Player_ModeEntries>()->GoToTowerDefenseNew(); },
-                                        .progress = level,
-                                        .help = [] { TowerDefenseTipFrame::m_pThis->Show(182001, 182002); }});
+static const Entrance s_towers(Function_Towers, {.screen = "TowerDefenseMainFrame",
+                                                 .enter = [] { my<Player_ModeEntries>()->GoToTowerDefenseNew(); },
+                                                 .progress = level,
+                                                 .help = [] { TowerDefenseTipFrame::m_pThis->Show(182001, 182002); }});

@@ -41,7 +41,8 @@ void TowerDefenseBPFrame::_initUI() {
     Click("#BtnBuy", &TowerDefenseBPFrame::_buyLevels);
     Click("#BtnGetAll", &TowerDefenseBPFrame::_claim);
     Click("#BtnInfo", [] {
-        EventHelpFrame::m_pThis->ShowCustom(182075, 182076, 34599, Phrase::Rewards, Phrase::GoodToKnow, true);
+        EventHelpFrame::m_pThis->ShowCustom(182075, 182076, Phrase::HowItWorks, Phrase::Rewards, Phrase::GoodToKnow,
+                                            true);
     });
     m_levels.Bind(this, "#ListViewItems", &TowerDefenseBPFrame::_fillLevel);
     m_levels.GetListBox()->SetUseLazyMode(true);

@@ -25,9 +25,8 @@ void WorldBossHelpFrame::_initUI() {
 }
 
 void WorldBossHelpFrame::_setText() {
-    constexpr int HowTo = 34599;
     TextId(PAGES "RewardCanvs.LabeReward", Phrase::Rewards);
-    TextId(PAGES "HelpCanvs.RuleCanvs.SelectNameLabel", HowTo);
+    TextId(PAGES "HelpCanvs.RuleCanvs.SelectNameLabel", Phrase::HowItWorks);
     TextId(PAGES "HelpCanvs.RewardIntroCanvs.SelectNameLabel", Phrase::Rewards);
 }
 

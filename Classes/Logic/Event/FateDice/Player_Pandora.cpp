@@ -101,15 +101,13 @@ void Player_Pandora::ResetShop() {
 
 // ---- the guide through a prayer
 
-constexpr E_FUNCTION_TYPE Prayers{48};
-
-bool Player_Pandora::IsKnownWhetherOpen() { return GameFrame::m_pThis->GetFunctionByIndex(Prayers); }
+bool Player_Pandora::IsKnownWhetherOpen() { return GameFrame::m_pThis->GetFunctionByIndex(Function_FateDice); }
 
 void Player_Pandora::CheckGuide() { StepManager::m_pThis->CheckGuideByFormShow(Guide_PandoraPray); }
 
 bool Player_Pandora::CheckGuideData() const {
     const bool isNew = m_slots == FateSlots{} && (m_dice.empty() || GetDicNum(StaticDB::GetPandoraGuideDice().won) > 0);
-    return isNew && GameFrame::m_pThis->IsOpenTeamActivity(Prayers);
+    return isNew && GameFrame::m_pThis->IsOpenTeamActivity(Function_FateDice);
 }
 
 // ---- messages

@@ -60,7 +60,7 @@ void Player_MiniGame::Server_RespMiniGameDreamLandRewardInfo(MSG_RESP_DREAMLAND_
     if (message->mode == Identified)
         if (auto* screen = DreamLandIdentifyFrame::m_pThis.Shown()) screen->Close(false);
     if (message->mode == Identified || (message->mode == Gift && hasMore))
-        ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame{}, Shop);
+        ItemInfoPopFrame::m_pThis->Show(rewards, ItemInfoPop_Rewards, Shop);
     if (message->mode == Claimed) return ShowMsg(Phrase::IsYours);
     if (message->mode == Gift) return ShowMsg(Phrase::Exchanged);
     if (message->mode != Identified && !rewards.empty()) GainRewardPopFrame::m_pThis->Show(rewards);

@@ -124,11 +124,10 @@ static void count(ActivityGift* bought, size_t room, u8& size, const MSG_RESP_MO
 void Player_Monopoly::Server_RespAcMonopolyExchange(MSG_RESP_MONOPOLY_EXCHANGE* message) {
     enum { Bought, TooPoor = 3, SoldOut, NoRoom };
     constexpr u16 Dumplings = 170;
-    constexpr E_AlertType TooFewDiamonds{3};
     const bool isGift = message->list;
     ToastFor(message->result, {{Bought, Phrase::Bought}, {SoldOut, Phrase::SoldOut}, {NoRoom, Phrase::MailboxFull}});
     if (message->result == TooPoor)
-        return isGift ? AlertFrame::m_pThis->Show(TooFewDiamonds, true) : TellLack(Dumplings);
+        return isGift ? AlertFrame::m_pThis->Show(Alert_NoDiamond, true) : TellLack(Dumplings);
     if (message->result) return;
     m_info.dumplings = message->dumplings;
     isGift ? count(m_info.gifts, std::size(m_info.gifts), m_info.giftCount, *message, false)

@@ -20,7 +20,7 @@ inline void ShowRankBadge(D_Paths& cell, int rank, const char* medal = "CanvasMa
 
 // A rank is written larger than the word for who has none, which is short in one language.
 inline void SizeRank(D_Paths& cell, int rank, int unranked = 28) {
-    constexpr int Ranked = 36, Short = 30, LanguageOfShort = 9;
-    const int size = rank > 0 ? Ranked : g_Lang == LanguageOfShort ? Short : unranked;
+    constexpr int Ranked = 36, Short = 30;
+    const int size = rank > 0 ? Ranked : g_Lang == Lang_Thai ? Short : unranked;
     cell.Get<D_Label>("CanvasMain.LabelRank")->SetFontSize(float(GetFixedPos(size)));
 }

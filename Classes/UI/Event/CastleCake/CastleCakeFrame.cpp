@@ -41,7 +41,7 @@ void CastleCakeFrame::_setText() {
 
 void CastleCakeFrame::_initData() {
     Listen(SecondPassed, &CastleCakeFrame::_update);
-    Listen(SessionResumed, [] { RequestAcTag(2, info().activity, 0); });  // an answer may be lost
+    Listen(SessionResumed, [] { RequestAcTag(Events_Markets, info().activity, 0); });  // an answer may be lost
     Refresh();
     _update(0);
 }

@@ -46,7 +46,8 @@ void CornucopiaFrame::_initData() {
         const CornucopiaBox* box = _box(m_tab);
         if (box && changed == resourceOf(*box)) _draw();
     });
-    Listen({DayBegun, SessionResumed}, [this] { RequestAcTag(2, m_info->activity, 0); });  // an answer may be lost
+    Listen({DayBegun, SessionResumed},
+           [this] { RequestAcTag(Events_Markets, m_info->activity, 0); });  // an answer may be lost
     Refresh();
 }
 

@@ -45,8 +45,7 @@ void CornucopiaTaskFrame::_go(int task) {
     switch (task) {
         case Ladder:
             if (Refuse(!player->GetBuildingByBaseId(Base_Arena), NoArena)) return;
-            if (!Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{1}) ||
-                !my<Player_Racing>()->CheckRacingTime(true))
+            if (!Player_Power::m_pThis->CheckFeatureOpen(Feature_Ladder) || !my<Player_Racing>()->CheckRacingTime(true))
                 return;
             leave();
             return RacingNewFrame::m_pThis->Show();

@@ -55,7 +55,7 @@ void VazeriVizuruvirBPFrame::_offer() {
 }
 
 void VazeriVizuruvirBPFrame::_claimAll() {
-    enum { BagFull = 38007, ItemsLost = 42790, ResourcesLost = 34972 };
+    enum { ItemsLost = 42790, ResourcesLost = 34972 };
     const int free = _claimed(Track_Free), paid = _owns(Track_Paid) ? _claimed(Track_Paid) : INT_MAX, to = _level();
     if (m_isClaiming || Refuse(std::min(free, paid) >= to, Phrase::NothingToClaim)) return;
     std::vector<TypeResInfoBig> rewards;
@@ -68,7 +68,7 @@ void VazeriVizuruvirBPFrame::_claimAll() {
     m_isClaiming = room != RewardRoom_None;
     if (room == RewardRoom_Enough) return RequestEvolutionBPGetReward();
     if (!m_isClaiming) return;
-    Refuse(room == RewardRoom_LosesItems, BagFull);
+    Refuse(room == RewardRoom_LosesItems, Phrase::NoRoomForThis);
     AlertSimpleFrame::m_pThis->Show(
         Phrase::Notice, room == RewardRoom_LosesItems ? ItemsLost : ResourcesLost,
         [this](bool isConfirmed, int) { isConfirmed ? RequestEvolutionBPGetReward() : EndClaim(); });

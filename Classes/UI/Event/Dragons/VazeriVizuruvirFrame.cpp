@@ -18,8 +18,8 @@ static const MSG_RESP_AC_EVOLUTION_INFO& info() { return my<Player_Evolution>()-
 static u32 mostStrength() { return my<Player_Evolution>()->GetEvolutionMaxStrength(); }
 
 static void askAgain() {
-    constexpr int Markets = 2, Dragons = 177;
-    RequestAcTag(Markets, Dragons, 0);
+    constexpr int Dragons = 177;
+    RequestAcTag(Events_Markets, Dragons, 0);
 }
 
 void VazeriVizuruvirFrame::_initUI() {

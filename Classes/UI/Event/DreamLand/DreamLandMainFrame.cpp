@@ -133,7 +133,7 @@ void DreamLandMainFrame::_refreshReds() {
 
 void DreamLandMainFrame::_updateInitDailyData() {
     constexpr int Hub = 181;
-    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(2, Hub, 0);
+    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(Events_Markets, Hub, 0);
 }
 
 void DreamLandMainFrame::_update(float) {

@@ -10,7 +10,7 @@
 #include "uitoolkit/D_Control.h"
 
 void ShowEmergencyRules() {
-    EventHelpFrame::m_pThis->ShowCustom(193013, 193014, 34599, Phrase::Rewards, Phrase::Rules, true);
+    EventHelpFrame::m_pThis->ShowCustom(193013, 193014, Phrase::HowItWorks, Phrase::Rewards, Phrase::Rules, true);
 }
 
 void ShowGiftsOnTap(BaseFrame& screen, D_ItemNewCanvas& cell) {

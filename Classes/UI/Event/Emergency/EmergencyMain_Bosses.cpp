@@ -92,7 +92,6 @@ void EmergencyMain::Server_RespRespEmergencyTrigger(const MSG_RESP_EMERGENCY_TRI
 }
 
 void EmergencyMain::_tellState() const {
-    constexpr u8 Emergency = 46;
     const std::vector<EmergencyBossEvent> live = _live();
     u32 last = 0;
     for (const EmergencyBossEvent& one : live) last = std::max<u32>(last, one.end);
@@ -101,7 +100,7 @@ void EmergencyMain::_tellState() const {
     set(0, u16(state.size()));
     set(2, u16(6167));
     set(4, u32(1));
-    set(16, Emergency);
+    set(16, u8(Function_Emergency));
     set(17, u8(!live.empty()));
     set(18, u16(live.size()));
     set(20, last);

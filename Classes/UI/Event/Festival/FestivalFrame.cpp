@@ -27,8 +27,7 @@ constexpr const char *Tabs = "CanvasMain.CanvasTabs", *GoodsPanel = "CanvasMain.
 static PlayerFestival& festivals() { return *PlayerFestival::m_pThis.get(); }
 
 void FestivalFrame::Show() {
-    constexpr GameFeatureUIType Festivals{4};
-    if (!festivals().IsOpen() || !Player_Power::m_pThis->CheckFeatureUIOpen(Festivals, true)) return;
+    if (!festivals().IsOpen() || !Player_Power::m_pThis->CheckFeatureUIOpen(Entry_Festival, true)) return;
     Show(true);
 }
 

@@ -191,5 +191,5 @@ void MiniGameFishingKindFrame::_fillBox(D_Canvas& cell, const T_MiniGame_Fishing
 void MiniGameFishingKindFrame::_boxClick(const T_MiniGame_FishingStar& box) {
     const auto& stars = player().GetFishStarReward();
     if (box.FishStar <= stars.points && box.Param > stars.claimed) return claim(FishReward_Stars, m_tab);
-    ItemInfoPopFrame::m_pThis->Show(box.ActiveAward, E_ItemInfoPopFrame{}, 0);
+    ItemInfoPopFrame::m_pThis->Show(box.ActiveAward, ItemInfoPop_Rewards, 0);
 }

@@ -55,7 +55,8 @@ void ForgeMainFrame::Show() {
 void ForgeMainFrame::_initData() {
     Listen(SecondPassed, &ForgeMainFrame::_update);
     Listen(ForgeTasksMarked, [this](bool isMarked) { _refreshRedTip("#Task", isMarked); });
-    Listen(SessionResumed, [] { RequestAcTag(2, forge().GetForgeInfo().activity, 0); });  // an answer may be lost
+    Listen(SessionResumed,
+           [] { RequestAcTag(Events_Markets, forge().GetForgeInfo().activity, 0); });  // an answer may be lost
     Refresh();
 }
 

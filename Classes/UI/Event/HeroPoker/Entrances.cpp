@@ -3,15 +3,14 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/Entrance.h"
 
-constexpr int HeroCards = 53;
-
 static bool isClosed() {
-    const MsgFunctionState* state = BattleEntraceFrame::m_pThis->GetFuncState(HeroCards);
+    const MsgFunctionState* state = BattleEntraceFrame::m_pThis->GetFuncState(Function_HeroPoker);
     return !state || state->open != 1;
 }
 
 static const Entrance s_heroCards(
-    HeroCards, {.screen = "HeroCardMainFrame",
-                .isBarred = [] { return LacksPower(HeroCards) || Refuse(isClosed(), Phrase::NotOpenNow); },
-                .isGrey = isClosed,
-                .help = LongHelp(200002, Phrase::GoodToKnow)});
+    Function_HeroPoker,
+    {.screen = "HeroCardMainFrame",
+     .isBarred = [] { return LacksPower(Function_HeroPoker) || Refuse(isClosed(), Phrase::NotOpenNow); },
+     .isGrey = isClosed,
+     .help = LongHelp(200002, Phrase::GoodToKnow)});

@@ -27,8 +27,8 @@ constexpr const char* List = "#ListBox";
 static Player_HolidayGift& gifts() { return *Player_HolidayGift::m_pThis.get(); }
 
 static const HomeNotice s_notice{HomeNotice::HolidayGift, [] {
-                                     constexpr GameFeatureUIType Holidays{0};
-                                     if (!Player_Power::m_pThis->CheckFeatureUIOpen(Holidays, false)) return false;
+                                     if (!Player_Power::m_pThis->CheckFeatureUIOpen(Entry_HolidayGift, false))
+                                         return false;
                                      if (!gifts().TakeNotice()) return false;
                                      HolidayGiftFrame::m_pThis->Show();
                                      return true;

@@ -27,10 +27,7 @@ void LotteryFrame::_beginData() {
     _update(0);
 }
 
-void LotteryFrame::_askAnew() {
-    constexpr int Markets = 2;
-    RequestAcTag(Markets, _event().activity, 0);
-}
+void LotteryFrame::_askAnew() { RequestAcTag(Events_Markets, _event().activity, 0); }
 
 void LotteryFrame::_update(float) {
     if (!IsShow()) return;

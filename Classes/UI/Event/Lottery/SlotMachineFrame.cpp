@@ -51,7 +51,7 @@ void SlotMachineFrame::_initUI() {
         "BackBtn",
         [this] {
             Close(false);
-            ActivityExNewFrame::m_pThis->Show(2, 123, false);
+            ActivityExNewFrame::m_pThis->Show(Events_Markets, 123, false);
         },
         Audio_None);
     TouchOutside("BackBtn");

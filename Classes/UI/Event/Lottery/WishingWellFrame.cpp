@@ -26,7 +26,6 @@
 
 using namespace engine;
 
-constexpr u16 Penny = 42;
 constexpr int Cells = 6, Extras = 2;
 constexpr const char *Items = "CanvasMain.AllCanvas", *Tip = "CanvasMain.CanvasRewardTip", *Wish = "CanvasPopWishing",
                      *Box = "CanvasMain.BoxCanvas";
@@ -213,10 +212,11 @@ void WishingWellFrame::_showPrice() {
     auto& button = *Get<D_Canvas>("CanvasPopWishing.WishingBtn");
     button.setVisible(well()->GetCanWishingNum() > 0);
     button.Visible({{"Canvas", price}, {"Label", !price}});
-    const int held = CItemMgr::m_pThis->GetItemNumByID(Penny);
+    const int held = CItemMgr::m_pThis->GetItemNumByID(ItemId_WishingPenny);
     button.HeldOf("Canvas.NumLabel", held, price);  // sets the colour of the price
     button.Text("Canvas.NumLabel", "%d/%d", held, price);
-    if (const T_ItemInfo* penny = StaticDB::GetItemDBInfo(Penny)) button.Image("Canvas.PropImage", penny->icon.data());
+    if (const T_ItemInfo* penny = StaticDB::GetItemDBInfo(ItemId_WishingPenny))
+        button.Image("Canvas.PropImage", penny->icon.data());
     CentreRow(button.Get<D_Canvas>("Canvas"), 4);
 }
 
@@ -227,7 +227,7 @@ void WishingWellFrame::_wish() {
     const int price = StaticDB::GetWishingPropNum(theme().wishes);
     _closeWish();
     if (Refuse(!isOpen(), Rests) || Refuse(well()->IsWishingRewardsCanGet(), TakeFirst) ||
-        Refuse(CItemMgr::m_pThis->GetItemNumByID(Penny) < price, TooFew))
+        Refuse(CItemMgr::m_pThis->GetItemNumByID(ItemId_WishingPenny) < price, TooFew))
         return;
     const bool isSent = item && well()->MyRequestWishing(mark);
     _showTheme();

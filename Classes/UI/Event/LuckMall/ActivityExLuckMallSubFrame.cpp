@@ -22,7 +22,7 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallInfo(const MSG_RESP_AC_TAG
     LuckMallFrame::m_pThis->Reflash();
 }
 
-static bool isOver(int result) {
+static bool endIfOver(int result) {
     if (!Refuse(result == Over || result == Changed, Phrase::HasEnded)) return false;
     NC::Notify(EventChanged);
     LuckMallFrame::m_pThis->Reflash();  // its buttons have waited for the answer
@@ -31,7 +31,7 @@ static bool isOver(int result) {
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
     constexpr i64 Noticeable = 4;  // seconds; a smaller difference would only make the countdown leap
-    if (isOver(message->result)) return;
+    if (endIfOver(message->result)) return;
     if (message->result == Done) {
         ActivityExNewFrame::m_pThis->SetCoins(message->coins);
         m_info.discount = message->discount;
@@ -48,7 +48,7 @@ void ActivityExLuckMallSubFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_
 }
 
 void ActivityExLuckMallSubFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
-    if (isOver(message->result)) return;
+    if (endIfOver(message->result)) return;
     LuckMallFrame::m_pThis->SendToMail(*message);
     if (message->result == Done) {
         ActivityExNewFrame::m_pThis->SetCoins(message->coins);

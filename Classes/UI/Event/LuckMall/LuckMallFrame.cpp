@@ -53,8 +53,8 @@ void LuckMallFrame::_initUI() {
 }
 
 void LuckMallFrame::_initData() {
-    constexpr int Markets = 2;
-    Listen(SessionResumed, [this] { RequestAcTag(Markets, m_info->activity, 0); });  // an answer may have been lost
+    Listen(SessionResumed,
+           [this] { RequestAcTag(Events_Markets, m_info->activity, 0); });  // an answer may have been lost
     Listen(CreditChanged, [this] { _showGoods(); });
     m_openGoods = -1;
     EndFlights(m_flights);

@@ -62,8 +62,8 @@ bool MiniGameArmsRaceMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 }
 
 void MiniGameArmsRaceMainFrame::_updateInitDailyData() {
-    constexpr int Group = 2, Hub = 178;
-    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(Group, Hub, 0);
+    constexpr int Hub = 178;
+    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(Events_Markets, Hub, 0);
 }
 
 void MiniGameArmsRaceMainFrame::_leave() { FrameManager::m_pThis->EndScreen(this); }

@@ -195,7 +195,7 @@ void MiniGameCarnFrame::_syncDishTarget() {
 
 void MiniGameCarnFrame::_updateInitDailyData() {
     constexpr int Hub = 179;
-    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(2, Hub, 0);
+    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) RequestAcTag(Events_Markets, Hub, 0);
 }
 
 // ---- counts and buttons around the board

@@ -33,11 +33,10 @@ void ActivityExOpTagChargeSubFrame::_draw() {
 }
 
 void ActivityExOpTagChargeSubFrame::_showRewards(int n) {
-    constexpr E_ItemInfoPopFrame Contents{10};
     if (n >= _count()) return;
     const OP_ChargePack& pack = m_packs.packs[size_t(n)];
     SetPopFrame(ItemInfoPopFrame::m_pThis);
-    ItemInfoPopFrame::m_pThis->Show(FirstRewards(pack.rewards, pack.rewardCount), Contents, 0);
+    ItemInfoPopFrame::m_pThis->Show(FirstRewards(pack.rewards, pack.rewardCount), ItemInfoPop_Contents, 0);
 }
 
 void ActivityExOpTagChargeSubFrame::_buy(int n) {

@@ -148,12 +148,11 @@ void ActivityExOpTagTaskSubFrame::_drawBoxes() {
 }
 
 void ActivityExOpTagTaskSubFrame::_clickBox(int box) {
-    constexpr E_ItemInfoPopFrame Contents{10};
     if (box >= _boxes()) return;
     if (_canOpenBox() && HasMailRoom()) return RequestOpTagTask(m_activity, 0, 0);
     const OP_TaskBox& shown = m_week.boxes[size_t(box)];
     SetPopFrame(ItemInfoPopFrame::m_pThis);
-    ItemInfoPopFrame::m_pThis->Show(FirstRewards(shown.rewards, shown.rewardCount), Contents, 0);
+    ItemInfoPopFrame::m_pThis->Show(FirstRewards(shown.rewards, shown.rewardCount), ItemInfoPop_Contents, 0);
 }
 
 // ---- asks the server again when the next day begins, and when the player comes back from a task

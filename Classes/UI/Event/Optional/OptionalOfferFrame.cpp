@@ -44,10 +44,9 @@ void OptionalOfferFrame::_beginUI() {
 }
 
 void OptionalOfferFrame::_initData() {
-    constexpr int Markets = 2;
     m_isAwaited = false;
     Listen(SessionResumed, [this] {
-        if (m_isAwaited) RequestAcTag(Markets, m_info->activity, 0);  // an answer may have been lost
+        if (m_isAwaited) RequestAcTag(Events_Markets, m_info->activity, 0);  // an answer may have been lost
     });
     Listen({DiamondsChanged, CreditChanged}, [this] { _showPrices(); });
     const auto& groups = ActivityExOptionalSubFrame::m_pThis->GetOptionalGroupInfo(m_info->activity);
