@@ -42,7 +42,9 @@ int Host::run(const Watch& watch) {
     int port = 0;
     if (m_options.content.empty()) {
         const char* manner = m_options.isUnattended() ? "busy" : "guide";
-        port = m_server.emplace().start(BUILD_DIR "/bin/server", m_data + "/server", manner);
+        const std::string folder = m_data + "/server";
+        port = m_server.emplace().start(BUILD_DIR "/bin/server", folder, manner);
+        if (!port && access(folder.c_str(), W_OK)) return fail("cannot write to " + folder);
         if (!port) return fail("the stand-in server does not start");
     }
     const std::string content = m_options.content.empty() ? BUILD_DIR "/content" : fs::absolute(m_options.content);

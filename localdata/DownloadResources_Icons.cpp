@@ -4,6 +4,7 @@
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Image.h"
+#include "uitoolkit/Report.h"
 
 // Created on first use, not in the constructor, because the list's loader asks this class for downloaded files.
 PackDownloads& DownloadResources::_icons() {
@@ -30,7 +31,7 @@ bool DownloadResources::ChkFileExist(const std::string& name) {
 
 void DownloadResources::AddDownload(const std::string& name, D_Image* receiver) {
     const std::string folder = name.substr(0, name.rfind('/')), pack = folder + ".zip";
-    if (!_icons().IsMissing(pack)) return;
+    if (!_icons().IsMissing(pack)) return ReportOnce(DescribeControl(receiver), "no picture file: " + name);
     m_waiting[folder].push_back(receiver);
     m_icons->Want(pack);
 }

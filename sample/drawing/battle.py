@@ -105,6 +105,8 @@ SKILLS = {1: 201, 2: 202, 3: 203, 4: 204, 5: 205, 6: 206, 7: 207, 44: 202, 1002:
 
 # The skills of the other heroes look like those of the first seven.
 LIKE = {1: (11, 18, 20, 29), 2: (10, 13, 25, 28), 3: (12, 16, 22), 4: (15, 21, 24, 26), 5: (9, 23, 30), 6: (8, 17), 7: (14, 19, 27)}
+for name, one in folk.FOLK.items():
+    assert UNIT[name] in ATTACKS and one.mark in sum(LIKE.values(), ()), name + ' needs a place in ATTACKS, and his skill one in LIKE'
 TOTEMS = 200  # added to the skills' numbers of heroes at totems
 LIKE = {first: (*others, *(TOTEMS + skill for skill in (first, *others))) for first, others in LIKE.items()}
 SKILLS |= {skill: SKILLS[first] for first, others in LIKE.items() for skill in others}

@@ -27,6 +27,7 @@ class Folk:
     cape: str = ''
     wide: float = 1.0
     shoots: bool = False
+    mark: int = 0  # a hero's, as in his tables
 
     @property
     def ears(self):
@@ -224,33 +225,33 @@ def figure(one):
 
 FOLK = {
     # of the river
-    'brook': Folk('#f2c9a0', '#8a5a33', '#5f8fa8', '#f2e6c8', hat='cap', cloth='#3f6a8f', extra=('freckles', ), holds=None, other=g.bow, shoots=True, mood=-2),
-    'nerine': Folk('#f0d0b4', '#6fc0c9', '#3f7f9a', '#f5b8a0', '#3f9fa8', 'long', 'crown', '#f5a58a', extra=('stars', ), holds=g.staff(g.lamp, '#6fd0e4')),
-    'corvin': Folk('#c98f66', '#3a3038', '#2f4f72', '#e0a63c', hat='wide', cloth='#2a3a54', beard='full', extra=('patch', ), holds=g.spear, cape='#7a3a3f', wide=1.25, mood=3),
-    'dabble': Folk('#a98a6a', '#7a5a42', '#6f9a8f', '#f3e6cb', '#4a3a2a', 'short', extra=('round', 'muzzle'), holds=g.ladle, wide=1.15),
-    'pip': Folk('#b98a5f', '#8a5f3c', '#7a5a8a', '#f2c14e', '#3f7f5f', 'short', 'band', '#b5473f', extra=('round', 'muzzle', 'scar'), holds=g.dagger, mood=3),
+    'brook': Folk('#f2c9a0', '#8a5a33', '#5f8fa8', '#f2e6c8', hat='cap', cloth='#3f6a8f', extra=('freckles', ), holds=None, other=g.bow, shoots=True, mood=-2, mark=8),
+    'nerine': Folk('#f0d0b4', '#6fc0c9', '#3f7f9a', '#f5b8a0', '#3f9fa8', 'long', 'crown', '#f5a58a', extra=('stars', ), holds=g.staff(g.lamp, '#6fd0e4'), mark=9),
+    'corvin': Folk('#c98f66', '#3a3038', '#2f4f72', '#e0a63c', hat='wide', cloth='#2a3a54', beard='full', extra=('patch', ), holds=g.spear, cape='#7a3a3f', wide=1.25, mood=3, mark=10),
+    'dabble': Folk('#a98a6a', '#7a5a42', '#6f9a8f', '#f3e6cb', '#4a3a2a', 'short', extra=('round', 'muzzle'), holds=g.ladle, wide=1.15, mark=11),
+    'pip': Folk('#b98a5f', '#8a5f3c', '#7a5a8a', '#f2c14e', '#3f7f5f', 'short', 'band', '#b5473f', extra=('round', 'muzzle', 'scar'), holds=g.dagger, mood=3, mark=12),
     # of the forge
-    'hilda': Folk('#eebd92', '#d8743a', '#8a93a8', '#f2c14e', '#3f7f9a', 'braids', 'horns', '#8a93a8', holds=g.club, other=g.shield('#b5473f'), cape='#b5473f', wide=1.25, mouth='grin', mood=2),
-    'rusk': Folk('#e0ad84', '#b98548', '#b5673f', '#e6dcc8', hat='helm', cloth='#a79c8c', holds=g.spear, other=g.shield('#a8703c'), mouth='stern'),
-    'cinda': Folk('#b5784f', '#f0662f', '#8a2f33', '#ffb84d', '#e0823c', 'wild', extra=('freckles', ), holds=g.staff(g.flame), mood=3, mouth='grin'),
-    'bodkin': Folk('#f4d2b4', '#4a3a35', '#a8433f', '#f7f1e3', '#5a7fa0', 'long', 'band', '#3a3038', 'goat', holds=g.sword, other=g.dagger, mood=2),
+    'hilda': Folk('#eebd92', '#d8743a', '#8a93a8', '#f2c14e', '#3f7f9a', 'braids', 'horns', '#8a93a8', holds=g.club, other=g.shield('#b5473f'), cape='#b5473f', wide=1.25, mouth='grin', mood=2, mark=13),
+    'rusk': Folk('#e0ad84', '#b98548', '#b5673f', '#e6dcc8', hat='helm', cloth='#a79c8c', holds=g.spear, other=g.shield('#a8703c'), mouth='stern', mark=14),
+    'cinda': Folk('#b5784f', '#f0662f', '#8a2f33', '#ffb84d', '#e0823c', 'wild', extra=('freckles', ), holds=g.staff(g.flame), mood=3, mouth='grin', mark=15),
+    'bodkin': Folk('#f4d2b4', '#4a3a35', '#a8433f', '#f7f1e3', '#5a7fa0', 'long', 'band', '#3a3038', 'goat', holds=g.sword, other=g.dagger, mood=2, mark=16),
     # of the fields
-    'fenn': Folk('#e8945a', '#c9662f', '#5f8f4e', '#f7f1e3', '#e0a63c', 'short', extra=('ears', 'muzzle'), other=g.bow, cape='#3f6a3a', shoots=True, mood=-1),
-    'hazel': Folk('#d9a47a', '#6a8a3f', '#4f7f4a', '#f2c14e', '#5fa86a', 'long', 'antlers', '#7a5a33', extra=('stars', ), holds=g.staff(g.leaf, '#8fe07a'), cape='#3f6a4a', mouth='calm'),
-    'burr': Folk('#8f8a86', '#3a3638', '#8a6a3f', '#d8503c', '#4a3a2a', 'short', extra=('round', 'stripes', 'muzzle'), holds=g.club, other=g.shield('#6f9a4e'), wide=1.4, mood=4),
-    'clover': Folk('#f6d2a8', '#e8c36a', '#8fb548', '#f7f1e3', '#5f9a4e', 'curls', extra=('flower', 'freckles'), holds=g.ladle, mood=-2),
-    'tansy': Folk('#e0c09a', '#7a4a6a', '#b5a03f', '#5f8f4e', '#8a6ac0', 'bun', extra=('specs', ), holds=g.staff(g.leaf, '#b8f09a'), mouth='grin'),
+    'fenn': Folk('#e8945a', '#c9662f', '#5f8f4e', '#f7f1e3', '#e0a63c', 'short', extra=('ears', 'muzzle'), other=g.bow, cape='#3f6a3a', shoots=True, mood=-1, mark=17),
+    'hazel': Folk('#d9a47a', '#6a8a3f', '#4f7f4a', '#f2c14e', '#5fa86a', 'long', 'antlers', '#7a5a33', extra=('stars', ), holds=g.staff(g.leaf, '#8fe07a'), cape='#3f6a4a', mouth='calm', mark=18),
+    'burr': Folk('#8f8a86', '#3a3638', '#8a6a3f', '#d8503c', '#4a3a2a', 'short', extra=('round', 'stripes', 'muzzle'), holds=g.club, other=g.shield('#6f9a4e'), wide=1.4, mood=4, mark=19),
+    'clover': Folk('#f6d2a8', '#e8c36a', '#8fb548', '#f7f1e3', '#5f9a4e', 'curls', extra=('flower', 'freckles'), holds=g.ladle, mood=-2, mark=20),
+    'tansy': Folk('#e0c09a', '#7a4a6a', '#b5a03f', '#5f8f4e', '#8a6ac0', 'bun', extra=('specs', ), holds=g.staff(g.leaf, '#b8f09a'), mouth='grin', mark=21),
     # of the moon
-    'wisp': Folk('#dfe6f0', '#9fb0d8', '#6a6aa8', '#cfc6f2', '#6fb7d4', 'wild', extra=('stars', ), holds=g.staff(g.moon, '#cfc6f2'), mood=-3),
-    'noctel': Folk('#b8a0c9', '#2f2a4c', '#4a3a7a', '#f2c14e', '#f2c14e', 'long', 'crown', '#ffd35c', extra=('stars', ), holds=g.staff(g.moon, '#ffe28a'), cape='#2f2a5c', mouth='calm'),
-    'vesper': Folk('#ecd0c0', '#6a5a7a', '#5a4a6a', '#b08fd8', '#8a6ac0', 'short', 'point', '#3a3560', extra=('specs', ), holds=g.staff(g.flame, '#b08fd8')),
-    'mordan': Folk('#c9c2c6', '#e9e4ea', '#4a4458', '#8f6ad0', '#c47ae0', 'long', 'helm', '#5a5468', holds=g.sword, other=g.shield('#4a3a7a'), cape='#3a2a5c', wide=1.25, mouth='stern', mood=3),
+    'wisp': Folk('#dfe6f0', '#9fb0d8', '#6a6aa8', '#cfc6f2', '#6fb7d4', 'wild', extra=('stars', ), holds=g.staff(g.moon, '#cfc6f2'), mood=-3, mark=22),
+    'noctel': Folk('#b8a0c9', '#2f2a4c', '#4a3a7a', '#f2c14e', '#f2c14e', 'long', 'crown', '#ffd35c', extra=('stars', ), holds=g.staff(g.moon, '#ffe28a'), cape='#2f2a5c', mouth='calm', mark=23),
+    'vesper': Folk('#ecd0c0', '#6a5a7a', '#5a4a6a', '#b08fd8', '#8a6ac0', 'short', 'point', '#3a3560', extra=('specs', ), holds=g.staff(g.flame, '#b08fd8'), mark=24),
+    'mordan': Folk('#c9c2c6', '#e9e4ea', '#4a4458', '#8f6ad0', '#c47ae0', 'long', 'helm', '#5a5468', holds=g.sword, other=g.shield('#4a3a7a'), cape='#3a2a5c', wide=1.25, mouth='stern', mood=3, mark=25),
     # of the lanterns
-    'glim': Folk('#d9b48a', '#c9814e', '#c98f4a', '#8a5a33', '#5f8f6a', 'curls', 'band', '#7a5a33', extra=('specs', 'lantern'), holds=g.club, mouth='grin'),
-    'auric': Folk('#b57f54', '#f2d27a', '#f3e6cb', '#f2c14e', '#e0a63c', 'short', 'helm', '#f2c14e', 'full', holds=g.sword, other=g.shield('#f2c14e'), cape='#e0823c', wide=1.25),
-    'saffi': Folk('#a86a44', '#3a2a2a', '#e86a5a', '#ffd35c', '#5fa86a', 'bun', extra=('flower', ), holds=g.dagger, other=g.dagger, mouth='grin', mood=-2),
-    'wicket': Folk('#f4cfa6', '#a8652f', '#d9b45f', '#5f8fa8', '#7a5a33', 'short', 'cap', '#c9a24a', extra=('lantern', ), holds=g.staff(g.lamp)),
-    'lumen': Folk('#ffe9b0', '#fff6d8', '#f5b642', '#fff3c4', '#f2903a', 'wild', 'crown', '#fff0a8', extra=('stars', 'lantern'), holds=g.staff(g.lamp, '#fff3b0'), cape='#f59a3a', mouth='calm'),
+    'glim': Folk('#d9b48a', '#c9814e', '#c98f4a', '#8a5a33', '#5f8f6a', 'curls', 'band', '#7a5a33', extra=('specs', 'lantern'), holds=g.club, mouth='grin', mark=26),
+    'auric': Folk('#b57f54', '#f2d27a', '#f3e6cb', '#f2c14e', '#e0a63c', 'short', 'helm', '#f2c14e', 'full', holds=g.sword, other=g.shield('#f2c14e'), cape='#e0823c', wide=1.25, mark=27),
+    'saffi': Folk('#a86a44', '#3a2a2a', '#e86a5a', '#ffd35c', '#5fa86a', 'bun', extra=('flower', ), holds=g.dagger, other=g.dagger, mouth='grin', mood=-2, mark=28),
+    'wicket': Folk('#f4cfa6', '#a8652f', '#d9b45f', '#5f8fa8', '#7a5a33', 'short', 'cap', '#c9a24a', extra=('lantern', ), holds=g.staff(g.lamp), mark=29),
+    'lumen': Folk('#ffe9b0', '#fff6d8', '#f5b642', '#fff3c4', '#f2903a', 'wild', 'crown', '#fff0a8', extra=('stars', 'lantern'), holds=g.staff(g.lamp, '#fff3b0'), cape='#f59a3a', mouth='calm', mark=30),
 }
 
 WANDERER = Folk('#d9a47a', '#cfc6b8', '#6f7f5a', '#e0a63c', '#5a7fa0', 'short', 'wide', '#8a6a3f', 'full', extra=('lantern', ), holds=g.staff(g.lamp), cape='#a8703c')
@@ -271,6 +272,6 @@ LOOKS = {
 for (name, one), number in zip(LOOKS.items(), (14011, 14511, 14031, 14131, 14181, 14231, 14281), strict=True):
     PORTRAITS[name] = portrait(one)
     FIGURES[name] = (number, figure(one), 1.14, 56, 70, 52, 98)
-for number, (name, one) in enumerate(FOLK.items(), 8):
+for name, one in FOLK.items():
     HEROES[name] = portrait(one)
-    FIGURES[name] = (10001 + 10 * number, figure(one), 1.14, 56, 70, 52, 98)
+    FIGURES[name] = (10001 + 10 * one.mark, figure(one), 1.14, 56, 70, 52, 98)

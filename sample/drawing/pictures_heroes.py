@@ -150,7 +150,7 @@ SIGNS = {
     'clover': i.heart, 'tansy': lambda s: i.vial(s, '#b8f09a'), 'wisp': lambda s: i.star_shape(s, 48, 50, 44, '#dfe6ff'), 'noctel': moon, 'vesper': i.page,
     'mordan': i.swords, 'glim': i.gear, 'auric': lambda s: i.shield(s, GOLD), 'saffi': lambda s: i.burst(s, GOLD), 'wicket': i.wick, 'lumen': lambda s: i.candle(s, stars=True)
 }
-SKILLS |= {name: (FOLK[name].coat, sign) for name, sign in SIGNS.items()}
+SKILLS |= {name: (one.coat, SIGNS[name]) for name, one in FOLK.items()}
 for folder in ('icon/skill', 'icon/skillnew'):
     icons(folder, 72, {name: (i.on_disc_with, color, sign) for name, (color, sign) in SKILLS.items()})
 icons('ui/res', 48, {'collection_1': (lock, False), 'collection_2': (lock, True)})

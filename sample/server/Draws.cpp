@@ -53,8 +53,12 @@ int sample::heroOfCard(int card) {
 }
 
 bool sample::hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws) {
-    return std::ranges::all_of(
-        pool, [&](const Chance& chance) { return chance.souls || roomForItem(client, cardOf(chance.hero)) >= draws; });
+    return std::ranges::all_of(pool, [&](const Chance& chance) {
+        if (chance.souls) return true;
+        const int card = cardOf(chance.hero);
+        if (!card) fprintf(stderr, "server: HeroMatchProps.xml has no card for hero %d\n", chance.hero);
+        return roomForItem(client, card) >= draws;
+    });
 }
 
 void sample::giveCard(Client& client, int hero) {

@@ -62,7 +62,9 @@ bool use(Client& client, u32 mode, int target, int item, int count) {
     if (!info || count < 1 || sample::countOfItem(client, item) < count) return false;
     if (kindOf(info) == GiftKind)
         return sample::openGifts(client, item, count, mode == OptionalGift ? target - 1 : sample::Dice);
-    const auto known = sample::uses().find(info->IntAttribute("ItemType"));
+    const int type = info->IntAttribute("ItemType");
+    const auto known = sample::uses().find(type);
+    if (known == sample::uses().end()) fprintf(stderr, "server: item %d needs a USE(%d)\n", item, type);
     const bool isAsked = mode == PlainUse || mode == (kindOf(info) == PetKind ? UseEgg : BatchUse);
     if (!isAsked || known == sample::uses().end()) return false;
     if (!known->second(client, info, count)) return false;

@@ -8,7 +8,14 @@ import xml.etree.ElementTree as xml
 from xmlfile import read
 
 *parts, out = sys.argv[1:]
-roots = [read(part).getroot() for part in sorted(parts, key=len)]
+parts.sort(key=len)
+roots = [read(part).getroot() for part in parts]
+owners = {}
+for part, root in zip(parts, roots):
+    for row in (row for each in root for row in (each if each.tag == "Group" else [each]) if row.get("Id")):
+        if (row.tag, row.get("Id")) in owners:
+            sys.exit(f'{part}: Id="{row.get("Id")}" is taken by {owners[row.tag, row.get("Id")]}')
+        owners[row.tag, row.get("Id")] = part
 whole = roots[0]
 for root in roots[1:]:
     whole.attrib.update(root.attrib)

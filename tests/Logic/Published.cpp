@@ -52,13 +52,14 @@ TEST(Published, AMistakeOfTheOperatorsOpensNoClosedGame) {
 TEST(Published, WhatTheGameWouldPassOverIsNamed) {
     Game game;
     std::ofstream(game.folder() + "/server/published.xml")
-        << "<Config><Update><isMaintian>1</isMaintian><isMaintain>yes</isMaintain><url>http://x.y</url></Update>"
-           "<isUpdate>1</isUpdate></Config>";
+        << "<Config><Update><isMaintian>1</isMaintian><isMaintain>yes</isMaintain><url>http://x.y</url>"
+           "<kqdata_version>6.5</kqdata_version><lan_version>7</lan_version></Update><isUpdate>1</isUpdate></Config>";
     testing::internal::CaptureStderr();
     sample::published(*game.server);
     const std::string told = testing::internal::GetCapturedStderr();
-    EXPECT_EQ(std::ranges::count(told, '\n'), 3) << told;
-    for (const char* fault : {"<isMaintian> isn't known in <Update>", "is \"yes\"", "<isUpdate> is no section"})
+    EXPECT_EQ(std::ranges::count(told, '\n'), 4) << told;
+    for (const char* fault :
+         {"<isMaintian> isn't known in <Update>", "is \"yes\"", "is \"6.5\"", "<isUpdate> is no section"})
         EXPECT_NE(told.find(fault), told.npos) << told;
 }
 

@@ -9,6 +9,7 @@
 #include "Classes/Net/NetCenter/MiniGameHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
 #include "Classes/UI/Event/MiniGame/MiniGameArmsRaceFrame.h"

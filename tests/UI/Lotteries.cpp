@@ -29,6 +29,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
+#include "sample/server/SlowLine.h"
 #include "tests/support/Line.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Control.h"

@@ -13,6 +13,7 @@
 #include "Classes/UI/Battle/BattleCourseFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/Emergency/EmergencyTip.h"
 #include "engine/Director.h"
 #include "localdata/UserLocalData.h"

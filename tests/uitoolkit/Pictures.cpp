@@ -99,6 +99,7 @@ TEST_F(PictureTest, IconsMoveOrAreDownloaded) {
 
     image.SetImage("icon/item/x.png");
     EXPECT_EQ(image.GetImage()->getTextureRect().size, Size(83, 95)) << "the placeholder";
+    EXPECT_TRUE(ui.logged().back().ends_with("no picture file: icon/item/x.png")) << "none is listed for downloading";
     ui.package.write("icon/item/x.png", Image{16, 16, std::vector<u8>(16 * 16 * 4, 255)});
     image.setVisible(false);
     image.refreshTexture();

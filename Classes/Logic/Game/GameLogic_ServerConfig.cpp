@@ -139,6 +139,9 @@ void announce(E_AnnounceType type, const std::string& text) {
     AnnounceFrame::m_pThis->SetAnnounce(text);
 }
 
+// Kept as texts, these versions are compared as numbers.
+bool isWhole(std::string_view name) { return name == "kqdata_version" || name == "lan_version"; }
+
 }  // namespace
 
 std::vector<std::string> FaultsOf(const XMLElement& configuration) {
@@ -165,6 +168,9 @@ std::vector<std::string> FaultsOf(const XMLElement& configuration) {
                 tell(*entry, "isn't known in <" + std::string(section->Name()) + ">");
             else if (value->IsNumber() && entry->GetText() && !strpbrk(entry->GetText(), "0123456789"))
                 tell(*entry, "is \"" + std::string(entry->GetText()) + "\", which is no number and counts as 0");
+            else if (isWhole(entry->Name()) && entry->GetText() && !KqPublic::IsNumeric(entry->GetText()))
+                tell(*entry, "is \"" + std::string(entry->GetText()) + "\", which is no whole number and counts as " +
+                                 std::to_string(Number(entry->GetText())));
         }
     }
     return faults;

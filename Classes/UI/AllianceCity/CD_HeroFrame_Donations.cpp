@@ -18,6 +18,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/TallTab.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
 #include "uitoolkit/Lacking.h"

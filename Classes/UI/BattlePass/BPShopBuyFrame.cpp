@@ -18,6 +18,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "uitoolkit/D_Label.h"
 
 void BPShopBuyFrame::Show(const BPShopItemInfo& goods) {
     m_goods = goods;

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Event/Lottery/Player_WishingWell.h"
+#include "uitoolkit/D_Control.h"
 
 EventHelpFrame::Texts EventHelpFrame::_textsOf(E_EventHelpType type) {
     static constexpr Texts ByType[] = {

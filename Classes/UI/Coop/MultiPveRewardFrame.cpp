@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_TeamPve.h"
+#include "Classes/Logic/Bag/CItemMgr.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Player_Pet.h"
 #include "Classes/Logic/Player/Player_Res.h"

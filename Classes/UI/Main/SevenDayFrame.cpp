@@ -16,6 +16,7 @@
 #include "Classes/Logic/Task/TaskEvents.h"
 #include "Classes/Logic/Tools/CountDown.h"
 #include "Classes/Logic/Tools/PlaceAfter.h"
+#include "Classes/Logic/Tools/Tool_Edition.h"
 #include "Classes/Logic/Tools/Tool_Layout.h"
 #include "Classes/Logic/Tools/Tool_Time.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"

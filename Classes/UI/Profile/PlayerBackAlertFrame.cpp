@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player/Player_Notify.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Common/WriteTexts.h"
+#include "uitoolkit/D_Control.h"
 
 static const HomeNotice s_notice{HomeNotice::Return, [] { return PlayerBackAlertFrame::m_pThis->CheckToShow(); }};
 

@@ -16,6 +16,7 @@
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"
 #include "platform/WebHost.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
 
 static const HomeNotice s_notice{HomeNotice::Rating, [] { return AppRatingFrame::m_pThis->CheckShow(); }};

@@ -33,8 +33,11 @@ static void removeOutdated() {
 
 void UpdateFrame::Init() {
     removeOutdated();
-    if (AssetsManagerEx::getVersion().empty() || std::exchange(m_isPreferred, true)) return;
-    engine::Files::instance()->addSearchPath(GetWritablePath() + Folder);
+    const std::string version = AssetsManagerEx::getVersion(), folder = GetWritablePath() + Folder;
+    if (version.empty() || std::exchange(m_isPreferred, true)) return;
+    engine::Files::instance()->addSearchPath(folder);
+    engine::log("%s of version %s, which was published, goes before the game's own files", folder.c_str(),
+                version.c_str());
 }
 
 void UpdateFrame::InitPackageUrl(const std::string& url, const std::string& version, const std::string&) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Phrase.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Prizes = "CanvasMain.RewardCanvs", *Take = "CanvasMain.SubMitCanvas";
 
