@@ -217,11 +217,10 @@ TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
 }
 
 TEST_F(SystemScreens, ANameHasRoomForAllLettersThatArePromised) {
-    constexpr u8 Arabic = 15;
     constexpr const char *Screen = "CreateRoleFrame", *Box = "CanvasMain.NameEditBox";
     game.enterCity();
     const u8 before = g_Lang;
-    for (const auto& [language, letter] : {std::pair(Arabic, std::string("م")), {before, "m"}}) {
+    for (const auto& [language, letter] : {std::pair(u8(Lang_Arabic), std::string("م")), {before, "m"}}) {
         GameLogic::m_pThis->LangChange(language);
         game.enterCity();
         CreateRoleFrame::m_pThis->Show(nullptr);

@@ -94,14 +94,14 @@ void CItemMgr::UpdateOneItem(const MSG_RESP_UPDATE_ITEM* message, bool refresh) 
 }
 
 void CItemMgr::_refreshScreens(const ItemInfo& item) const {
-    constexpr u16 TaskItem = 54;
     const T_ItemInfo* row = GetItemDBInfo(item.id);
     if (row && row->kind == ItemKind_Rune) {
         if (auto* frame = BagSparFrame::m_pThis.Shown()) frame->RefreshView();
     } else if (auto* frame = BagFrameNew::m_pThis.Shown()) {
         frame->Refresh(true);
     }
-    if (auto* frame = TaskCollectionFrame::m_pThis.Shown(); frame && item.id == TaskItem && frame->GetTab() == 0)
+    if (auto* frame = TaskCollectionFrame::m_pThis.Shown();
+        frame && item.id == ItemId_TaskPotion && frame->GetTab() == 0)
         frame->RefreshCollection(0);
     DefensiveBattleNewFrame::m_pThis->RefreshTimes();
     ChatFrame::m_pThis->RespUpdateItem(item.id, item.count);

@@ -8,7 +8,6 @@ struct T_BagGridInfo;
 struct T_EquipmentLvlInfo;
 struct T_GiftInfo;
 struct T_HeroInfo;
-struct T_ItemInfo;
 union MSG_RESP_ADDITEMGRID;
 union MSG_RESP_BUY_SHOPITEMEX;
 union MSG_RESP_BUY_SHOP_ITEM_PUBLIC;

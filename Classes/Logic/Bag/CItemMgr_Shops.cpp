@@ -139,10 +139,9 @@ void CItemMgr::RespShopReputationInfo(const MSG_RESP_SHOP_REPUTATION_INFO* messa
 }
 
 void CItemMgr::RespBuyShopItemEx(const MSG_RESP_BUY_SHOPITEMEX* message) {
-    constexpr u16 Builder = 34;
     if (Refuse(message->result, Phrase::CantBeDone)) return;
     SetCashGoodInfo(message->goods, message->bought);
-    if (message->goods == Builder) ShopFrame::m_pThis->RespBuyShopItemEx(Builder);
+    if (message->goods == ItemId_Horn) ShopFrame::m_pThis->RespBuyShopItemEx(ItemId_Horn);
 }
 
 static void buyDice(const MSG_RESP_BUY_SHOP_ITEM_PUBLIC& purchase) {

@@ -1,6 +1,7 @@
 #include "Classes/DBC/Find.h"
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/Battle/OpposingSide.h"
 #include "Classes/Logic/City/GameObjectManager.h"
 #include "Classes/Logic/Coop/GuardPlayer.h"
 #include "Classes/Logic/Game/Player_GameSystem.h"
@@ -185,7 +186,7 @@ void PlayerBase::ApplyBuildingAttri(int id, bool apply) {
 // ---- heroes who are bound to towers
 
 void PlayerBase::_reFlashBuildingBindHerosNode(Building* building) {
-    if (!building->IsOf(1, 2) && !building->IsOf(1, 3) && !building->IsOf(1, 5)) return;
+    if (!building->info || !IsTower(*building->info)) return;
     SceneManager* scenes = SceneManager::GetInstance();
     const bool hasOwnScene = m_kind == Player_User || m_kind == Player_Guard || m_kind == Player_WorldBoss;
     BaseScene* found = hasOwnScene ? GetScene() : scenes->GetSelfScene();

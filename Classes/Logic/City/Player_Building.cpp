@@ -441,9 +441,9 @@ void Player_Building::UpdateBuildingInfo(Building* building, bool quiet) {
     if (building->baseId == Base_HeroCamp) {
         GetSelfScene()->UpdateHeroCampBuilding();
     } else {
-        if (type == 6) GetSelfScene()->UpdateGoblinBuildingGainres(building, building->idle);
-        if (type == 0) refreshSign(building);
-        if (type <= 1 && building->freeFinish) GetSelfScene()->UpdateBuildFree(building);
+        if (type == BuildingType_GoblinHut) GetSelfScene()->UpdateGoblinBuildingGainres(building, building->idle);
+        if (type == BuildingType_City) refreshSign(building);
+        if (type <= BuildingType_Defence && building->freeFinish) GetSelfScene()->UpdateBuildFree(building);
     }
     NC::Notify(NewPlayerBonusChanged);
     if (quiet || GetMainPlayer()->GetPickedUp() != building) return;

@@ -173,11 +173,11 @@ void SelfScene::_payFor(int baseId, int x, int y) {
     if (!StaticDB::IsConsortiaHomes(info->Type, info->SubType))
         time = StaticDB::GetPrivilegeValue(Privileges_OfCity, Privilege_BuildTime, time);
     const PayInfo price = my<Player_BuildingRules>()->GetPayInfoBuilding(baseId, 1);
-    constexpr int GoblinBuilding = 6, AllAreBusy = 1636;
+    constexpr int AllAreBusy = 1636;
     if (price.type == Pay_Item && price.item == level->Upgrade_item.id) {
         if (!Refuse(time && areBuildersBusy(), AllAreBusy))
             PayWithItemFrame::m_pThis->DoPay(0, {price.item, price.amount, baseId, x, y}, nullptr);
-    } else if (price.amount >= 1 || info->Type == GoblinBuilding) {
+    } else if (price.amount >= 1 || info->Type == BuildingType_GoblinHut) {
         const std::vector<int> order{baseId, int(time), x, y};
         if (!Player_Res::AlertSupplyWithPayInfo(price, order))
             PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_CreateBuilding, order, nullptr);

@@ -13,7 +13,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 enum E_Present { Present_Credit, Present_Clips, Present_Items };
-constexpr u16 Eraser = 44;
 
 constexpr int Donate = 36056;
 
@@ -43,7 +42,7 @@ static const OnConsortiaNews s_news({News_Any}, [](const auto& news) {
     if (auto* screen = ConsortiaNewDonateFrame::m_pThis.Shown()) screen->Refresh(news.user != GetUserId());
 });
 
-static int erasersHeld() { return CItemMgr::m_pThis->GetItemNumByID(Eraser); }
+static int erasersHeld() { return CItemMgr::m_pThis->GetItemNumByID(ItemId_NameTag); }
 
 void ConsortiaNewDonateFrame::_initUI() {
     Click("#ButtonDonate", &ConsortiaNewDonateFrame::_donate);
@@ -108,7 +107,7 @@ void ConsortiaNewDonateFrame::_refreshAddNum() {
 void ConsortiaNewDonateFrame::_donate() {
     const int count = int(m_picker->GetValue());
     if (m_givesErasers)
-        PayAlertFrame::m_pThis->DoPay(Pay_Item, count, PayAlert_PresentItems, {Eraser, count}, this);
+        PayAlertFrame::m_pThis->DoPay(Pay_Item, count, PayAlert_PresentItems, {ItemId_NameTag, count}, this);
     else
         PayAlertFrame::m_pThis->DoPay(Pay_HeroClip, count, PayAlert_PresentClips, {count}, this);
 }

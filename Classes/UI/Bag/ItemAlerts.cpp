@@ -23,7 +23,7 @@
 // Asks before an item is used.
 static std::optional<std::string> useItemMessage(const T_AlertArguments& a) {
     static const std::map<int, int> Texts = {{2029, 34933}, {91, 34491}, {2275, 129039}};
-    constexpr int Badge = 2216, RacingPass = 49, Potion = 54, EnergyName = 41116;
+    constexpr int Badge = 2216, RacingPass = 49, EnergyName = 41116;
     CItemMgr* items = CItemMgr::m_pThis;
     const u16 id = WithoutMark(a[1]);
     std::string message;
@@ -42,7 +42,7 @@ static std::optional<std::string> useItemMessage(const T_AlertArguments& a) {
         else
             message = FormatText(GetTextInfo(42019), {name, held->count});
         if (row->NameId == EnergyName) AlertFrame::m_pThis->OfferEnergyAds();
-        if (id == Potion) AlertFrame::m_pThis->SetLimit(GetTextInfo(42017));
+        if (id == ItemId_TaskPotion) AlertFrame::m_pThis->SetLimit(GetTextInfo(42017));
     }
     items->SetAlertItem(u16(a[1]));
     return message;

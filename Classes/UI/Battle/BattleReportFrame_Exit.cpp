@@ -7,6 +7,7 @@
 #include "Classes/Logic/Battle/GameBattlePlayer.h"
 #include "Classes/Logic/Battle/Player_Attack.h"
 #include "Classes/Logic/Battle/Player_Battle.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Game/GameStateMgr.h"
@@ -60,9 +61,8 @@ static void backToMail(E_Game_State from) {
 
 // The campaign's screens wait below, unless the player came to the battle from elsewhere.
 static void leaveDungen() {
-    constexpr u16 DewTerraces = 5;
     const bool isHubOpen = FrameManager::m_pThis->GetFrameIndex(DungenMainNewFrame::m_pThis.existing()) != -1;
-    if (isHubOpen || StepManager::m_pThis->IsGuide() || !GetMainPlayer()->GetBuildingByBaseId(DewTerraces)) return;
+    if (isHubOpen || StepManager::m_pThis->IsGuide() || !GetMainPlayer()->GetBuildingByBaseId(Base_CrystalMine)) return;
     FrameManager::m_pThis->PopToMain();
     NC::Notify(Track::GuideStep(5, 6));
 }

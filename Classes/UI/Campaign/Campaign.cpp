@@ -23,10 +23,9 @@ void ShowDungenAttempts(BaseFrame& screen, const std::string& canvas) {
 }
 
 bool OfferDungenTicket(BaseFrame& screen) {
-    constexpr u16 Ticket = 52;
-    if (!CItemMgr::m_pThis->CanUseItem(Ticket)) return false;
+    if (!CItemMgr::m_pThis->CanUseItem(ItemId_DungenTicket)) return false;
     screen.SetPopFrame(ItemUsePopFrame::m_pThis);
-    ItemUsePopFrame::m_pThis->UseItem(UseType_DungenTicket, Ticket, 1);
+    ItemUsePopFrame::m_pThis->UseItem(UseType_DungenTicket, ItemId_DungenTicket, 1);
     return true;
 }
 

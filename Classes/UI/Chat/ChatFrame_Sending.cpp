@@ -27,7 +27,6 @@
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr u16 Trumpet = 34;
 constexpr int Send = 4;
 
 // ---- may the player write?
@@ -46,7 +45,7 @@ bool ChatFrame::CheckSend() {
     }
     if (Refuse(m_isBanned, 34824)) return false;
     if (m_tab != ChatTab_World) return true;
-    if (Refuse(CItemMgr::m_pThis->GetItemNumByID(Trumpet) == 0, 34827)) return false;
+    if (Refuse(CItemMgr::m_pThis->GetItemNumByID(ItemId_Horn) == 0, 34827)) return false;
     const bool isEmoji = EmojiWorldFrame::m_pThis.Shown();
     if (!std::exchange(m_asksBeforeWorld, false)) return true;
     AlertFrame::m_pThis->Show(Alert_WorldChat, {isEmoji ? 1 : 0});
@@ -206,14 +205,14 @@ void ChatFrame::_sendSocietyChat() {
 // ---- horns: the player pays one for each line to the whole world
 
 void ChatFrame::_updateTrumpetItem() {
-    if (IsShow()) Text("#CanvasTop.CanvasTrumpet.LabelNum", "%d", CItemMgr::m_pThis->GetItemNumByID(Trumpet));
+    if (IsShow()) Text("#CanvasTop.CanvasTrumpet.LabelNum", "%d", CItemMgr::m_pThis->GetItemNumByID(ItemId_Horn));
 }
 void ChatFrame::RespUpdateItem(u16 item, int) {
-    if (item == Trumpet) _updateTrumpetItem();
+    if (item == ItemId_Horn) _updateTrumpetItem();
 }
 void ChatFrame::_trumpetClick(D_Control*) {
     PlayClickSound();
-    const int left = PayItemAlertFrame::GetDailyLimit(Trumpet) - CItemMgr::m_pThis->GetCashGoodBought(Trumpet);
+    const int left = PayItemAlertFrame::GetDailyLimit(ItemId_Horn) - CItemMgr::m_pThis->GetCashGoodBought(ItemId_Horn);
     if (!Refuse(left <= 0, Phrase::NoneLeft)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Trumpet, nullptr);
 }
 

@@ -31,8 +31,8 @@ class EventHelpFrame : public FormBase {
   private:
     struct Texts {  // ids
         int rules = 0, rewards = 0;
-        int rulesHeading = Phrase::HowItWorks, rewardsHeading = 60303;
-        int title = 1706;
+        int rulesHeading = Phrase::HowItWorks, rewardsHeading = Phrase::Rewards;
+        int title = Phrase::Help;
     };
     static Texts _textsOf(E_EventHelpType type);
     void _initData() override;

@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/GameLogic.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/HolyFire/BorrowedHeroes.h"
@@ -35,15 +36,14 @@ static std::array<int, 2> runesOf(Hero& hero) {
 }
 
 void HeroNewSiteFrame::ShowAny() {
-    constexpr u16 HearthPost = 15;
     Building* post = nullptr;
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
-        const bool isPost = building->baseId == HearthPost && building->level;
+        const bool isPost = building->baseId == Base_HeroSite && building->level;
         if (isPost && (!post || !GetMainPlayer()->GetHeroById(int(building->stored)))) post = building;
     }
     if (post) return Show(post, true);
     FrameManager::m_pThis->PopToMain();
-    ShopFrame::m_pThis->ShowBuilding(HearthPost);
+    ShopFrame::m_pThis->ShowBuilding(Base_HeroSite);
 }
 
 void HeroNewSiteFrame::_initUI() {

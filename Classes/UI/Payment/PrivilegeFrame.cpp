@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Bag/CItemMgr.h"
+#include "Classes/Logic/City/BuildingBase.h"
 #include "Classes/Logic/Game/ClickSound.h"
 #include "Classes/Logic/Hero/Hero.h"
 #include "Classes/Logic/Player/Player.h"
@@ -108,16 +109,16 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
 
 // True if the player lacks what the privilege helps with; he is told so.
 static bool lacksUse(int privilege) {
-    enum { SoulArms = 2, Fates = 3, Training = 9, Smithy = 78, Camp = 77 };
     Player* player = my<Player>();
     const auto isArmed = [](const auto& entry) {
         const SoulArmsInfoNode* arms = entry.second->soulArms;
         return arms && StaticDB::GetSoulArmsBaseInfo(arms->id);
     };
-    if (privilege == SoulArms)
-        return Refuse(!player->IsBuilt(Smithy), Phrase::NoArmoury) ||
+    if (privilege == Privilege_RefiningPrice)
+        return Refuse(!player->IsBuilt(Base_Armoury), Phrase::NoArmoury) ||
                Refuse(std::ranges::none_of(player->GetHeroList(), isArmed), 117784);
-    return (privilege == Fates || privilege == Training) && Refuse(!player->IsBuilt(Camp), Phrase::NoPetHouse);
+    return (privilege == Privilege_PetPrice || privilege == Privilege_HatchTime) &&
+           Refuse(!player->IsBuilt(Base_PetHouse), Phrase::NoPetHouse);
 }
 
 void PrivilegeFrame::_pay(const T_Privilege& privilege) {

@@ -157,7 +157,6 @@ static void pay(int rank, int price, BaseFrame* caller) {
 
 bool NobilityInfoPopFrame::GiftPay(int rank, BaseFrame* caller) {
     constexpr int TooWeak = 34990;
-    constexpr auto TooLittleCredit = E_AlertType(2);
     const T_NobilityInfo* info = StaticDB::GetNobilityInfo(rank);
     const T_NobilityGiftPackage* pack = Player_Power::m_pThis->GetNobilityGift(rank);
     if (!info || !pack || Player_Power::m_pThis->IsNobilityGiftPurchased(rank)) return false;
@@ -166,7 +165,7 @@ bool NobilityInfoPopFrame::GiftPay(int rank, BaseFrame* caller) {
         return false;
     }
     if (i64(GetMainPlayer()->GetCredit()) < pack->Price) {
-        AlertFrame::m_pThis->Show(TooLittleCredit, std::vector<int>{}, caller);
+        AlertFrame::m_pThis->Show(Alert_NoCredit, std::vector<int>{}, caller);
         return false;
     }
     std::vector<ItemInfo> items;

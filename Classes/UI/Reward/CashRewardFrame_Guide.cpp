@@ -313,13 +313,13 @@ D_ListBox* CashRewardFrame::_getListBoxSel() {
 }
 
 void CashRewardFrame::Server_RespFunctionState(const char* message) {
-    constexpr int GatesText = 38929;
+    constexpr int FortsText = 38929;
     D_ListBox* list = _getListBoxSel();
     for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         Function& function = m_functions[state.type];
         function.state = state;
         function.left = hasTime(state) ? std::optional<double>(state.seconds) : std::nullopt;
-        if (state.type == Function_Forts && state.open == Open) PushMessage(Push_Territory, GatesText, true);
+        if (state.type == Function_Forts && state.open == Open) PushMessage(Push_Territory, FortsText, true);
         if (state.type == Function_Forts && state.open != Open) PushConfig::UpdatePushConfigPush(Push_Territory, false);
         const Help* help = list ? StaticDB::GetGuideHelpInfoByFunID(m_guide, state.type) : nullptr;
         const bool isTop = help && !lacksPower(*help) && std::ranges::count(_getSortTop(*help->type), state.type);

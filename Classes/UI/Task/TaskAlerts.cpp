@@ -9,8 +9,6 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
-constexpr u16 RefreshScroll = 54;
-
 static void donate(const T_AlertArguments& a) {
     if (a.count() == 3) TaskCollectionFrame::m_pThis->DoDonateResource(a[0]);
 }
@@ -21,8 +19,8 @@ static std::string wanted(const T_AlertArguments& a) {
 }
 
 static void refresh(const T_AlertArguments& a) {
-    if (!CItemMgr::m_pThis->CheckUseItemValid(RefreshScroll))
-        FunctionHelp::WantToDo(Help_Item, RefreshScroll, a.caller);
+    if (!CItemMgr::m_pThis->CheckUseItemValid(ItemId_TaskPotion))
+        FunctionHelp::WantToDo(Help_Item, ItemId_TaskPotion, a.caller);
 }
 
 static void openRewardTask() {
@@ -49,7 +47,7 @@ static const AlertTypes s_alerts({
     {Alert_DonateForTask, {.parameters = 3, .message = wanted, .ok = donate}},
     {Alert_UpdateTasks, {.parameters = 1, .message = [](auto& a) { return GetTextInfo(a[0] ? 40091 : 40072); }}},
     {Alert_RefreshTasks,
-     {.text = 40092, .title = 40064, .spend = {RefreshScroll, 34158}, .countsDown = true, .ok = refresh}},
+     {.text = 40092, .title = 40064, .spend = {ItemId_TaskPotion, 34158}, .countsDown = true, .ok = refresh}},
     {Alert_OpenRewardTask, {.text = 40901, .ok = openRewardTask}},
     {Alert_GetHeroShards, {.parameters = 3, .message = shardsHeld, .end = End_ShowCaller}},
     {Alert_GiveHeroShards, {.parameters = 3, .message = shardsToGive, .ok = giveShards}},

@@ -20,8 +20,6 @@
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 
-constexpr u16 ExtraFinish = 53;
-
 // ---- going to the bounty's place
 
 void TaskCollectionFrame::_doGoUp() {
@@ -128,7 +126,8 @@ void TaskCollectionFrame::_doNeedUp() {
     if (!info || Refuse(!info->UseCash, CantBeHastened)) return;
     const int most = StaticDB::GetRTQuickFinishNum(), next = std::max(m_board.finishedNow + 1, 1);
     if (next > most) {
-        if (CItemMgr::m_pThis->CanUseItem(ExtraFinish)) return FunctionHelp::WantToDo(Help_Item, ExtraFinish, this);
+        if (CItemMgr::m_pThis->CanUseItem(ItemId_TaskCard))
+            return FunctionHelp::WantToDo(Help_Item, ItemId_TaskCard, this);
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NoneLeft), {m_board.finishedNow}));
     }
     auto* privileges = Player_GameSystem::m_pThis.get();

@@ -22,7 +22,6 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Rows = 2, InARow = 5, Chests = 3;
-constexpr u16 ExtraFinish = 53;  // an item that allows one more quick finish
 constexpr engine::Color White{255, 255, 255}, Dim{166, 166, 166};
 
 int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
@@ -166,7 +165,7 @@ void TaskCollectionFrame::_confirmSelectItem() {
 
     const int most = StaticDB::GetRTQuickFinishNum();
     const bool isLeft = m_board.finishedNow < most;
-    const bool takesCard = info->UseCash && !isLeft && CItemMgr::m_pThis->CanUseItem(ExtraFinish);
+    const bool takesCard = info->UseCash && !isLeft && CItemMgr::m_pThis->CanUseItem(ItemId_TaskCard);
     panel.Grey("NeedCanvas", !info->UseCash || (!isLeft && !takesCard));
     if (D_Control* card = panel.GetControl("NeedCanvas.BgImage2")) card->setVisible(takesCard);
     panel.Text("NeedCanvas.NameLabel", "%d/%d", m_board.finishedNow, most);
