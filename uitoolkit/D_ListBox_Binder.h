@@ -26,10 +26,6 @@ class D_ListBox_Binder : public D_ListBinder {
         m_calls[Update] = _call(owner, update);
     }
     template <class Owner, class F>
-    void OnRemove(Owner* owner, F remove) {
-        m_calls[Drop] = _call(owner, remove);
-    }
-    template <class Owner, class F>
     void OnHighlight(Owner* owner, F on, F off) {
         m_calls[HighlightOn] = _call(owner, on);
         m_calls[HighlightOff] = _call(owner, off);

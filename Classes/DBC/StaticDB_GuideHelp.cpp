@@ -33,7 +33,6 @@ static DataFile _loadGuideHelpInfo("kq_data/GuideHelp.xml", [](XmlRow root) {
         }
 });
 
-const std::vector<T_HelpInfo>& StaticDB::GetHelpInfos() { return _loadHelpInfo(s_helps); }
 const Types<T_GuideHelpTypeInfo>& StaticDB::GetGuideHelpTypes() { return _loadGuideHelpInfo(s_guideHelps); }
 const Types<T_BattleEntraceInfo>& StaticDB::GetBattleEntraces() { return _loadGuideHelpInfo(s_entraces); }
 i32 StaticDB::GetGuideHelpMaxAbility() { return _loadGuideHelpInfo(s_maxAbility); }

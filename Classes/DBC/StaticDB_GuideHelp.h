@@ -55,7 +55,6 @@ struct T_BattleEntraceInfo {
 
 namespace StaticDB {
 
-const std::vector<T_HelpInfo>& GetHelpInfos();
 const std::vector<std::unique_ptr<const T_GuideHelpTypeInfo>>& GetGuideHelpTypes();
 const std::vector<std::unique_ptr<const T_BattleEntraceInfo>>& GetBattleEntraces();
 i32 GetGuideHelpMaxAbility();  // the highest battle power for which there is help of type 5

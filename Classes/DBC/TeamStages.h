@@ -51,7 +51,6 @@ class TeamStages {
     bool IsElite(int stage) const;
 
     int GetMostEntries(bool elite) const { return m_entries[elite]; }
-    int GetCoolDown() const { return m_coolDown; }
     bool IsOpen(int stage) const;
     bool IsDoubleTime(u32 secondOfDay) const;
     u32 GetFirstRewardFlag(int stage) const;

@@ -47,6 +47,7 @@ static void setTeams(const Json::Value& heroes) {
     Best3Teams teams{};
     for (size_t next = 0; const Json::Value& hero : heroes) {
         Best3Lineup& team = teams[next++ % teams.size()];
+        if (team.count == team.heroes.size()) break;
         team.heroes[team.count].id = u8(hero["id"].asUInt());
         team.heroes[team.count].cell = u8(team.count + 4);
         ++team.count;

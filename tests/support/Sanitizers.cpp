@@ -15,8 +15,8 @@
 // leak check then crashes by chance.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 
-// Java frees its memory only when the process ends.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libjvm.so\n"; }
+// Java and the drawing driver free their memory only when the process ends.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libjvm.so\nleak:libgallium\n"; }
 
 // Called for each fault. Tests that allow overflows go on.
 extern "C" void __ubsan_on_report() {

@@ -86,7 +86,6 @@ class PlayerBase : public engine::Ref,
     void SetBattlePower(u32 power);
     u32 GetBattlePower() const { return m_battlePower; }
     u32 GetHighestBattlePower() const { return m_highestBattlePower; }  // the highest since the login
-    u32 GetPowerGrade() const { return m_powerGrade; }  // an opponent's strength: 5 is as strong as the player
     void SetProtectEndTime(u32 seconds);
     u32 GetProtectEndTime() const { return static_cast<u32>(m_protectTime); }
     void SetDeathSoldierCount(u32 count) { m_deadSoldiers = static_cast<u16>(count); }
@@ -139,7 +138,6 @@ class PlayerBase : public engine::Ref,
     void SetBuildingQueueExtra(u8 queues) { m_extraQueues = queues; }
     u8 GetBuildingQueueExtra() const { return m_extraQueues; }
     int GetBuildingStorage(int id);
-    const std::vector<Building*>& GetSoldierBuildings() const { return m_soldierBuildings; }
     virtual void _initBuilding();
     bool _addBuilding(Building* building, bool addToScene);  // false: the id is taken, or the static record is missing
     void _showBuilding(Building* building);                  // on the player's scene

@@ -171,7 +171,7 @@ bool PokerBalatro::SellHeroCard(size_t index) {
     return true;
 }
 
-void PokerBalatro::PopDestroyedHeroCards() { std::erase_if(m_heroCards, &Poker_HeroCard::isDestroyed); }
+void PokerBalatro::PopDestroyedHeroCards() { std::erase_if(m_heroCards, std::mem_fn(&Poker_HeroCard::isDestroyed)); }
 
 ePokerCardFormation PokerBalatro::TestCardFormation(const std::vector<u8>& ids, u8& scoring) const {
     PokerIds places{};
