@@ -13,8 +13,14 @@ JNIEnv* startVirtualMachine(const char* classes, const char* libraries, bool att
     // Java leaves the signals to the program, and does without its second compiler, since the classes are few and
     // small.
     std::string watched = std::string("-Dattended=") + (attended ? "true" : "false");
-    std::string options[] = {
-        classPath, libraryPath, watched, "-Xrs", "-Xmx64m", "-XX:+UseSerialGC", "-XX:TieredStopAtLevel=1"};
+    std::string options[] = {classPath,
+                             libraryPath,
+                             watched,
+                             "-Xrs",
+                             "-Xmx64m",
+                             "-XX:+UseSerialGC",
+                             "-XX:TieredStopAtLevel=1",
+                             "--enable-native-access=ALL-UNNAMED"};
     JavaVMOption values[std::size(options)] = {};
     for (size_t i = 0; i < std::size(options); ++i) values[i].optionString = options[i].data();
     JavaVMInitArgs arguments = {JNI_VERSION_10, jint(std::size(options)), values, JNI_FALSE};

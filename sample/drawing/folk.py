@@ -129,6 +129,8 @@ def hat(s, one):
                 s.path(d % tuple(side * v for v in values), stroke='#c99a5b', stroke_width=4, stroke_linecap='round')
         for x in (-22, -8, 8, 22):
             s.shape('#7fb35a', 'M%d -30 q-7 -8 0 -17 q7 9 0 17 z' % x, 1.3)
+    elif one.hat:
+        raise KeyError(one.hat)
 
 
 def extras(s, one):
@@ -173,6 +175,8 @@ def extras(s, one):
             s.path('M0 18 V25 M-9 26 Q-4 31 0 25 Q4 31 9 26', stroke=INK, stroke_width=2.2, stroke_linecap='round')
             for side in (-1, 1):
                 s.path('M%d 20 l%d -4 M%d 25 l%d 1' % (side * 20, side * 17, side * 20, side * 18), stroke=dark(one.skin, 0.4), stroke_width=1.3)
+        else:
+            raise KeyError(extra)
 
 
 def portrait(one):

@@ -56,7 +56,8 @@ bool sample::hasRoomForCards(Client& client, const std::vector<Chance>& pool, in
     return std::ranges::all_of(pool, [&](const Chance& chance) {
         if (chance.souls) return true;
         const int card = cardOf(chance.hero);
-        if (!card) fprintf(stderr, "server: HeroMatchProps.xml has no card for hero %d\n", chance.hero);
+        if (!infoOfItem(card))
+            fprintf(stderr, "server: hero %d has no card, an item that HeroMatchProps.xml names\n", chance.hero);
         return roomForItem(client, card) >= draws;
     });
 }

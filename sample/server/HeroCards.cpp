@@ -11,12 +11,12 @@ using sample::Filled;
 
 USE(101) {
     constexpr int AtOnce = 10;
-    if (count > AtOnce || sample::heroPlaces(client) < count) return false;
-    const int card = item->IntAttribute("Id");
+    const int card = item->IntAttribute("Id"), hero = sample::heroOfCard(card);
+    if (!hero) fprintf(stderr, "server: HeroMatchProps.xml has no hero for card %d\n", card);
+    if (!hero || count > AtOnce || sample::heroPlaces(client) < count) return false;
     Filled<MSG_RESP_GETITEM_GIFT, 2506> answer(
         {.gift = u16(card), .left = u16(sample::countOfItem(client, card) - count)});
-    for (int i = 0; i < count; ++i)
-        answer->heroes(sample::heroEntry(client, sample::addHero(client, sample::heroOfCard(card))));
+    for (int i = 0; i < count; ++i) answer->heroes(sample::heroEntry(client, sample::addHero(client, hero)));
     client.send(answer);
     return true;
 }

@@ -13,6 +13,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
+#include "battle/BattleMode.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
 #include "platform/NativeEntries.h"
@@ -243,6 +244,12 @@ void Play::expectAWayOn() {
         places.push_back({window.width * (float(i % 5) + 0.5f) / 5, window.height * (float(i / 5) + 0.5f) / 5});
     for (Point place : places) {
         game.tap(place);
+        wait(0.5f);
+        if (hasChanged()) return;
+    }
+    // What ends a battle comes from the server. One that it made up is only left by the back key.
+    if (BattleMode::IsBattle(Game::state()) && game.player()["fight"].isNull()) {
+        Director::instance()->keys().back();
         wait(0.5f);
         if (hasChanged()) return;
     }
