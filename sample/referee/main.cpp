@@ -69,6 +69,7 @@ int main() {
         close(order->line);
         close(order->errors);
     }
+    signal(SIGCHLD, SIG_DFL);  // the leak check waits for its own
     std::error_code ignored;
     std::filesystem::remove_all(folder, ignored);
 }
