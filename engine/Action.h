@@ -110,10 +110,12 @@ IntervalAction* hide();
 IntervalAction* removeSelf();
 IntervalAction* call(std::function<void()> function);
 IntervalAction* callWithNode(std::function<void(Node*)> function);
-// Keeps the object alive until the action is gone.
+// Does nothing if the object has gone meanwhile.
 template <class T, class C>
 IntervalAction* call(T* target, void (C::*method)()) {
-    return call([keep = Ptr<T>(target), method] { (keep.get()->*method)(); });
+    return call([target = Weak<T>(target), method] {
+        if (const Ptr<T> kept = target.get()) (kept.get()->*method)();
+    });
 }
 
 IntervalAction* sineIn(IntervalAction* inner);

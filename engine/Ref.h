@@ -114,8 +114,9 @@ class Weak {
         m_link = object->m_link;
         ++m_link->users;
     }
+    Weak(const Weak& other) : Weak(other.get()) {}
     Weak(Weak&& other) noexcept : m_link(std::exchange(other.m_link, nullptr)) {}
-    Weak& operator=(Weak&& other) noexcept {
+    Weak& operator=(Weak other) noexcept {
         std::swap(m_link, other.m_link);
         return *this;
     }

@@ -345,7 +345,7 @@ static const Shot s_process("GVGCityProcessFrame", atWar<[] { GVGCityProcessFram
                auto page = holders(false);
                GetGVGPlayer()->Server_RespGVGLotDefendInfo(&page);
                shots::play(0.3f);
-               auto* lines = static_cast<D_ScrollViewEx*>(GVGLookFrame::m_pThis->Get("CanvasMain.GarrisonList"));
+               auto* lines = GVGLookFrame::m_pThis->Get<D_ScrollViewEx>("CanvasMain.GarrisonList");
                shots::tap(lines->GetContent()->Get("CanvasItem0.CanvasLine.ButtonUp"));
            }>),
     s_thumbnail("GVGThumbnailFrame", atWar<[] {

@@ -33,7 +33,7 @@ static void fight(int stage, float seconds) {
     GetChoosePlayer()->CreateTDBattle(stage);
     shots::play(0.5f);
     shots::need(TDBattleFrame::m_pThis->GetRoot());
-    for (const auto& [id, site] : *StaticDB::GetTowerDefenceInfos(stage, T_TowerDefenceNodeInfo::Sites))
+    for (const auto& [id, site] : *shots::need(StaticDB::GetTowerDefenceInfos(stage, T_TowerDefenceNodeInfo::Sites)))
         TDBattleFrame::m_pThis->SendHero(TDBaseScene::HeroFloor, site.PosX, site.PosY, nullptr);
     shots::play(seconds);
 }

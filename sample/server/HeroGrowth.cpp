@@ -196,7 +196,7 @@ ANSWER(MSG_REQUEST_UPGRADEHEROSTAR) {
     if (!info.NextID || sample::levelOfHero(*hero) < info.MaxLvl) return;
     if (amount(client, Honour) < info.NeedHonor || dungeonStars(client) < info.DungeonStar) return;
     if (!pay(client, Money, info.NeedGold, true) || !pay(client, Honour, info.NeedHonor, false)) return;
-    (*hero)["base"] = info.NextID;
+    (*hero)["base"] = u16(info.NextID);
     client.send(Filled<MSG_RESP_UPGRADEHEROSTAR>({.hero = (*hero)["id"].asUInt(), .baseId = (*hero)["base"].asUInt()}));
 }
 
@@ -221,7 +221,7 @@ ANSWER(MSG_REQUEST_AUTOHEROUPGRADE) {
     if (!hero) return;
     const T_HeroInfo *info = &infoOf(*hero), *last = info;
     int money = 0, honour = 0, stars = 0;
-    for (; last->NextID; last = &infoOf(last->NextID)) {
+    for (; last->NextID; last = &infoOf(u16(last->NextID))) {
         money += last->NeedGold;
         honour += last->NeedHonor;
         stars = last->DungeonStar;

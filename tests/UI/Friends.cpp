@@ -12,6 +12,7 @@
 #include "Classes/Logic/Game/AudioManager.h"
 #include "Classes/Logic/Game/Configuration.h"
 #include "Classes/Logic/Game/GameLogic.h"
+#include "Classes/Net/Awaited.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
@@ -163,6 +164,17 @@ TEST_F(Friends, CanBeAcceptedLaterIfTheyHaveTooManyNow) {
     ASSERT_NO_FATAL_FAILURE(game.tap("FriendFrame", "#Invitation.InvitationListBox[0].CanvasCell1.YesCanvs"));
     game.run(0.5f);
     EXPECT_EQ(my<Player_Friends>()->GetApplicants().size(), 1u);
+}
+
+TEST_F(Friends, AreRefusedRightAfterTheyWereAccepted) {
+    game.player()["applicants"][std::to_string(Fern)] = 1;
+    FriendFrame::m_pThis->ShowFriend();
+    FriendFrame::m_pThis->GetControl("MainCanvas.CanvasMenuList.CanvasTab_3")->TriggerClick();
+    game.run(0.5f);
+    for (const char* button : {"AgreeAll", "RefuseAll"})
+        ASSERT_NO_FATAL_FAILURE(game.tap("FriendFrame", std::string("#Invitation.BottomCanvas.") + button));
+    game.run(0.5f);
+    EXPECT_FALSE(Awaited::IsAny()) << "a button would stay dead";
 }
 
 // Two players who ask each other become friends. A player who is blocked can't go on asking.

@@ -141,7 +141,8 @@ const Deed s_deeds[] = {
 class Liar {
   public:
     explicit Liar(Play& play) : m_play(play), m_dice(play.dice), m_pictures(shots::pictures(chance::only())) {
-        std::erase(m_pictures, "LoginFrame");  // a player who is logged in can't leave this screen
+        // A player who is logged in can't leave the one, and nobody the others if no guide is under way.
+        std::erase_if(m_pictures, [](const auto& name) { return name == "LoginFrame" || name.starts_with("Guide"); });
     }
     Step choose();
 

@@ -53,7 +53,7 @@ void eachRow(Row row, const std::function<void(Row)>& act) {
 }  // namespace
 
 void chance::makeVeteran(Game& game, Dice& dice) {
-    constexpr int Plenty = 500'000'000, MostHeroes = 60, MostPieces = 60;
+    constexpr int Plenty = 500'000'000, MostHeroes = 60, FirstPet = 40'001, MostPieces = 60;
     Json::Value& player = game.player();
     for (const char* kind :
          {"money", "crystal", "credit", "honour", "heroClips", "allianceWealth", "merit", "blueEssence", "redEssence",
@@ -68,7 +68,7 @@ void chance::makeVeteran(Game& game, Dice& dice) {
             for (const char* soldier : {"1", "2", "3", "4"})
                 player["troops"][building["id"].asString()]["ready"][soldier] = 10;
     eachRow(sample::table("Hero")->FirstChildElement(), [&](Row row) {
-        if (player["heroes"].size() >= MostHeroes || !dice.hits(25)) return;
+        if (player["heroes"].size() >= MostHeroes || !dice.hits(25) || row->IntAttribute("Id") >= FirstPet) return;
         Json::Value& hero = player["heroes"].append(Json::objectValue);
         hero["id"] = player["heroes"].size();
         hero["base"] = row->IntAttribute("Id");

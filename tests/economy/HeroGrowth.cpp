@@ -44,12 +44,12 @@ TEST_F(HeroCosts, OfAllPromotions) {
     for (sample::Row row : sample::table("Hero")) {
         const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(row->IntAttribute("Id")));
         ASSERT_TRUE(hero);
-        // These heroes grow in other ways.
-        if (!hero->NextID || hero->Id > LastHero || hero->Race == OfAlliances) continue;
+        // These heroes grow in other ways. So do pets, whose high numbers an operator's heroes may have.
+        if (!hero->NextID || hero->Race == OfAlliances) continue;
         ASSERT_TRUE(StaticDB::GetHeroInfo(u16(hero->NextID))) << hero->Id;
         own(hero->Id);
         EXPECT_TRUE(asks(Filled<MSG_REQUEST_UPGRADEHEROSTAR>({.hero = 1}))) << hero->Id;
-        EXPECT_EQ(kept()["heroes"][0]["base"], hero->NextID);
+        EXPECT_EQ(kept()["heroes"][0]["base"], u16(hero->NextID));
         EXPECT_EQ(spent("money"), hero->NeedGold) << hero->Id;
         EXPECT_EQ(spent("honour"), hero->NeedHonor) << hero->Id;
         ++promotions;

@@ -139,8 +139,8 @@ void PuzzlePlayer::_build() {
         m_scene->WhenShown([this] {
             if (m_isReady) return;
             m_spreads = true;
-            _open();
             m_scene->LookAt(m_heroPlot, 0.5f);
+            _open();  // may lead home, when it closes a store's message
         });
     });
 }

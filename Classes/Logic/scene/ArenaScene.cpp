@@ -72,9 +72,7 @@ void ArenaScene::ResetAll() {
 
 // ---- places
 
-void ArenaScene::MapTouched(int, int x, int y, INode*) {
-    if (touched) touched(x, y, GetCellTypeInfo(x, y, touchMargin));
-}
+void ArenaScene::MapTouched(int, int x, int y, INode*) { touched(x, y, GetCellTypeInfo(x, y, touchMargin)); }
 
 const CellTypeInfo* ArenaScene::GetCellTypeInfo(int x, int y, int margin) const {
     const auto cell = m_map->GetCellPosition(float(x), float(y)).cell;

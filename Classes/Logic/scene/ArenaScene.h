@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/scene/IScene.h"
+#include "engine/WeakHandler.h"
 
 class GameObject;
 
@@ -16,7 +17,7 @@ class ArenaScene : public IScene {
     void ResetAll() override;
 
     // For the screen that sets up heroes; `place` is null for a touch beside all places.
-    engine::Handler<void(int x, int y, const CellTypeInfo* place)> touched;
+    engine::WeakHandler<void(int x, int y, const CellTypeInfo* place)> touched;
     int touchMargin = 0;  // in cells
 
     const CellTypeInfo* GetCellTypeInfo(int x, int y, int margin) const;  // the place at a point of the map; null: none

@@ -9,6 +9,7 @@ void IScene::_setMap(int id, int kind, bool loadAll) {
 }
 
 void IScene::_onEnterFrame(float dt) {
+    const engine::Busy keep(this);  // the player may leave it meanwhile
     if (m_enterFrame) m_enterFrame(dt);
     OnFrame(dt);
 }

@@ -142,7 +142,7 @@ void TDBaseScene::MapTouched(int, int x, int y, INode*) {
             found = &floor.info;
             kind = itsKind;
         }
-    if (found && m_touched) m_touched(kind, found->pos_x, found->pos_y, nullptr);
+    if (found) m_touched(kind, found->pos_x, found->pos_y, nullptr);
 }
 
 Sprite* TDBaseScene::GetMiddleHeorFloor() const {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/scene/IScene.h"
+#include "engine/WeakHandler.h"
 #include "xml/XmlRow.h"
 
 namespace engine {
@@ -23,8 +24,8 @@ class TDBaseScene : public IScene {
     void Init(int map, int stage);
     void ResetAll() override;
     // Called when a floor is touched, with its kind and place
-    void SetMapTouchCallback(engine::Handler<void(int kind, int column, int row, INode*)> called) {
-        m_touched = called;
+    void SetMapTouchCallback(engine::WeakHandler<void(int kind, int column, int row, INode*)> called) {
+        m_touched = std::move(called);
     }
     void MapTouched(int, int x, int y, INode*);
     engine::Sprite* GetMiddleHeorFloor() const;  // null: the stage has no floor for heroes
@@ -75,5 +76,5 @@ class TDBaseScene : public IScene {
     std::map<std::string, engine::SpriteBatch*> m_batches;  // by picture
     Floors m_heroFloors, m_mapFloors;
     std::map<int, std::vector<Cell>> m_roads;  // roads that are shown
-    engine::Handler<void(int, int, int, INode*)> m_touched;
+    engine::WeakHandler<void(int, int, int, INode*)> m_touched;
 };

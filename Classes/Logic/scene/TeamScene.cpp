@@ -29,7 +29,7 @@ void TeamScene::ResetAll() {
 }
 
 void TeamScene::MapTouched(int area, int, int, INode*) {
-    if (area >= 0 && m_touched) m_touched(area);
+    if (area >= 0) m_touched(area);
 }
 
 void TeamScene::SetSelectedArea(int area) {

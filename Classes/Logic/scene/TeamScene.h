@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/scene/BaseScene.h"
+#include "engine/WeakHandler.h"
 #include "map/GroundTiles.h"
 
 class GameObject;
@@ -11,7 +12,7 @@ class TeamScene : public BaseScene {
     static constexpr int Across = 4, Areas = Across * Across;
     void Init(int map);
     void ResetAll() override;
-    void SetAreaTouched(engine::Handler<void(int area)> called) { m_touched = called; }
+    void SetAreaTouched(engine::WeakHandler<void(int area)> called) { m_touched = std::move(called); }
 
     using BaseScene::AddBuilding;
     bool AddBuilding(int area, Building* building);  // false: there is no room
@@ -26,7 +27,7 @@ class TeamScene : public BaseScene {
     void _join(INode* wall);
     void _joinAround(int area, int x, int y);
 
-    engine::Handler<void(int)> m_touched;
+    engine::WeakHandler<void(int)> m_touched;
     engine::Ptr<NodeBase> m_marker;
     int m_blockNode = 0;
     std::map<int, engine::Ptr<INode>> m_blocks;  // ground under the enabled areas

@@ -16,12 +16,12 @@ void RequestBatchAddfriend(const std::vector<i64>& users) {
     send(request, answeredBy<1222>);
 }
 void RequestDealAddFriendEXAuth(int refuses, i64 user) {
-    send(MSG_REQUEST_DEALADDFRIENDEXAUTH{.refuses = refuses, .user = user});
+    send(MSG_REQUEST_DEALADDFRIENDEXAUTH{.refuses = refuses, .user = user}, answeredBy<1224, 1226>);
 }
 void RequestBatchDealAddFriendEXAuth(int refuses, const std::vector<i64>& users) {
     MSG_REQUEST_BATCHDEALADDFRIENDEXAUTH request{.refuses = refuses};
     request.users(users);
-    send(request, answeredBy<1224>);
+    send(request, answeredBy<1224, 1226>);  // 1226: some of them ask no longer
 }
 void RequestGetApplyFriendList() { sendQuestion<1225, 184>(); }
 void RequestRecentContact(const std::vector<i64>& users) {

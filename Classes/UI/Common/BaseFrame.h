@@ -207,7 +207,8 @@ class BaseFrame : public engine::Ref, public D_Paths {
     bool m_built = false, m_effectPlaying = false;
     u8 m_language, m_font;  // language and font of the texts on the screen
     i16 m_offsetLeft = 0, m_offsetRight = 0;
-    BaseFrame *m_popUp = nullptr, *m_mainFrame = nullptr;
+    BaseFrame* m_popUp = nullptr;
+    engine::Weak<BaseFrame> m_mainFrame;
     std::vector<BaseFrame*> m_subFrames;
     std::set<NC::AnyEvent> m_listeners;
 };

@@ -13,7 +13,6 @@
 #include "engine/Director.h"
 #include "engine/Sprite.h"
 #include "map/NodeManager.h"
-#include "uitoolkit/D_Frame.h"
 
 // Screens that were made while the game loaded, or by a message. They may hold what the server has told, and it tells
 // that only once in a session.
@@ -46,15 +45,8 @@ static void keepPages(BaseFrame* screen, std::set<BaseFrame*>& kept) {  // pages
         if (kept.insert(page).second) keepPages(page, kept);
 }
 
-// Actions that call a screen back would keep it alive, so they end.
-static void endActions(engine::Node* node) {
-    node->stopAllActions();
-    for (engine::Node* child : node->getChildren()) endActions(child);
-}
-
 static void deleteScreen(BaseFrame* screen) {
     ForgetScreen(screen);
-    if (screen->GetRoot()) endActions(screen->GetRoot()->GetRoot());
     if (auto* touched = dynamic_cast<engine::TouchDelegate*>(screen))
         engine::Director::instance()->touches().remove(touched);
     screen->release();

@@ -61,11 +61,6 @@ TeamDefendFrame::TeamDefendFrame()
                                    .inviteAlliance = [] { RequestTeamDefendInvitePlayer(m_pThis->GetPower()); },
                                    .kick = RequestTeamDefendKickPlayer}}) {}
 
-// At a new login the ground of the room is still there, under the loading screen.
-TeamDefendFrame::~TeamDefendFrame() {
-    if (TeamScene* scene = SceneManager::GetInstance()->GetTeamSceneInstance()) scene->SetAreaTouched({});
-}
-
 void TeamDefendFrame::_initUI() {
     Click("#HeroTeamCanvs", [this] { _changeTab(Tab_Third); });
     Click("RoomCanvas.BtnCanvas.BtnRotate", [this] {

@@ -29,7 +29,6 @@ class TeamDefendFrame : public TeamStagesFrame {
   public:
     static inline Single<TeamDefendFrame> m_pThis;
     TeamDefendFrame();
-    ~TeamDefendFrame() override;
     using TeamStagesFrame::Show;
     void Show(BaseFrame* caller);  // `caller` shows again once the plan is made; may be null
     void ShowFrameEx();            // shows the screen after a battle

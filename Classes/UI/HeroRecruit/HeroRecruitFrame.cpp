@@ -267,7 +267,8 @@ static void fillPool(D_Canvas& card, const HeroInfinitePool& pool, bool isChosen
                   {"Canvas_2", hasItems},
                   {"BtnCanvs.CashCanvs", isGift},
                   {"BtnCanvs.Label2", !isGift && !isPaid},
-                  {"BtnCanvs.DiamondCanvas", isPaid}});
+                  {"BtnCanvs.DiamondCanvas.Label", isPaid},
+                  {"BtnCanvs.DiamondCanvas.Icon", isPaid}});
     card.Image("Img", "ui/res/heroRecurit/%s.png", hasItems ? "c" : isFree ? "a" : "b");
     card.Image("BtnCanvs.Bkg", isFree ? "ui/res/heroRecurit/btn_a.png" : "ui/res/heroRecurit/btn_b.png");
     card.TextId("Canvas_1.Lb_1", TenGuests);

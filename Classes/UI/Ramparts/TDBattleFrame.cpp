@@ -54,11 +54,6 @@ static TowerDefenceScene* scene() { return SceneManager::GetInstance()->GetTower
 
 constexpr const char *Heroes = "CanvasHero.ListBoxHero", *Clock = "CanvasCenter.CanvasTime.Label";
 
-// A new login deletes this screen, but the map stays below the loading screen, and must not call it.
-TDBattleFrame::~TDBattleFrame() {
-    if (scene()) scene()->SetMapTouchCallback({});
-}
-
 void TDBattleFrame::_initUI() {
     Click(BattleScreen::EndButton, &TDBattleFrame::_end);
     TextId(std::string(BattleScreen::EndButton) + ".Label", BattleScreen::End);

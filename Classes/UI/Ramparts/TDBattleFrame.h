@@ -19,7 +19,6 @@ class TDBattleFrame : public BaseFrame {
   public:
     static inline Single<TDBattleFrame> m_pThis;
     TDBattleFrame() : BaseFrame("TDBattleNew.xml", Frame_Centred) {}
-    ~TDBattleFrame() override;
     void Close(bool animated) override;
     void Update(float seconds);
     void SetStatus(E_TDBattleStatus status);

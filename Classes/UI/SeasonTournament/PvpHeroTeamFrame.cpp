@@ -78,6 +78,7 @@ void PvpHeroTeamFrame::_initData() {
 
 // The player's unsaved changes stay, unless the server sends other teams than before.
 void PvpHeroTeamFrame::_refresh() {
+    if (!IsShow()) return;
     const auto before = m_saved, edited = m_lineup;
     _load(enrolled());
     const bool isNew = before != m_saved;

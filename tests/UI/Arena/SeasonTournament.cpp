@@ -153,6 +153,18 @@ TEST_F(SeasonTournament, ATouchOnAnyPlaceOfAnotherTeamBringsItToTheFront) {
     touchAll("Best3TeamFrame");
 }
 
+TEST_F(SeasonTournament, ChangesWhileAnotherScreenCoversTheTeams) {
+    enter(Enrolment);
+    PvpHeroTeamFrame::m_pThis->Show(1);
+    game.run(0.5f);
+    BaseFrame* other = Screens::Get("ShopFrame");
+    other->Show();
+    EXPECT_FALSE(PvpHeroTeamFrame::m_pThis->IsShow());
+    NC::Notify(SeasonChanged);
+    other->Close(false);
+    EXPECT_TRUE(PvpHeroTeamFrame::m_pThis->IsShow());
+}
+
 // The referee has decided the rounds before the game shows them, and the game must show the same rounds.
 TEST_F(SeasonTournament, APreliminaryBattleIsShownAsItWasDecided) {
     ASSERT_NO_FATAL_FAILURE(meetRivals());

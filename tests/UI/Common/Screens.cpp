@@ -6,8 +6,10 @@
 #include "Classes/Logic/Player/PlayerEvents.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/UnusedScreens.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "desktop/studio/Shots.h"
+#include "engine/Action.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -124,6 +126,18 @@ TEST(Screens, KeepThePopUpsOfTheirPagesWhenMemoryRunsShort) {
     EXPECT_TRUE(game.runUntil([] { return !Screens::Existing("BagFrameNew"); }));
     EXPECT_TRUE(ItemInfoPopFrame::m_pThis.existing());
     page->Close(false);
+}
+
+TEST(Screens, GoAtALoginThoughAnActionWouldStillCallThem) {
+    Game game;
+    game.enterCity();
+    BaseFrame* screen = Screens::Get("BagFrameNew");
+    screen->Show();
+    screen->Get("#CanvasSel")->runAction(act::sequence({act::delay(60), act::call(screen, &BaseFrame::LoadFrame)}));
+    screen->Close(false);
+    const Weak<BaseFrame> left(screen);
+    DeleteUnusedScreens();
+    EXPECT_FALSE(left.get());
 }
 
 // Opening hundreds of screens again and again takes minutes: eight processes share them.
