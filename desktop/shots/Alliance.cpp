@@ -74,12 +74,14 @@ static void find() {
 }
 static void endBossBattle() {
     member<ConsortiaBossFrame>();
-    UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO) = {int(GetMainPlayer()->GetHeroList().begin()->first)};
+    const auto& heroes = GetMainPlayer()->GetHeroList();
+    if (heroes.empty()) throw shots::Nothing();
+    UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO) = {int(heroes.begin()->first)};
     my<Player_ModeBattles>()->EnterConsortiaBoss();
     shots::waitFor([] { return BattleFrame::m_pThis.Shown() != nullptr; });
     shots::need(BattleFrame::m_pThis.Shown());
     MSG_RESP_FINISHBATTLE result{};
-    const auto& rewards = StaticDB::GetConsortiaBossInfoById(own().boss.boss)->R2;
+    const auto& rewards = shots::need(StaticDB::GetConsortiaBossInfoById(own().boss.boss))->R2;
     for (size_t i = 0; i < rewards.size(); ++i) result.bossRewards(i, rewards[i]);
     BattleReportFrame::m_pThis->Show(&result, false);
     shots::play(1);

@@ -65,7 +65,7 @@ static const Shot s_shots[] = {
          ArmsRaceRun run;
          MSG_RESP_ARMSRACE_BEGIN start{};
          start.target = 2;
-         run.Begin(start, *StaticDB::GetMiniGameArmsRaceData(3), 16);
+         run.Begin(start, *shots::need(StaticDB::GetMiniGameArmsRaceData(3)), 16);
          MiniGameArmsRaceResultFrame::m_pThis->Show(run);
          shots::play(1);
      }},

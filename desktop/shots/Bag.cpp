@@ -129,7 +129,12 @@ static const Shot s_shots[] = {
      }},
     {"ItemBatchSecondFrame",
      [] { ItemBatchSecondFrame::m_pThis->secondComfireBuy(PropsShop_Reputation, 40, Candle, 1); }},
-    {"OpGiftPopFrame", [] { OpGiftPopFrame::m_pThis->ShowPop(1, 0, Parcels, CItemMgr::GetGiftOf(Parcels)->items[0]); }},
+    {"OpGiftPopFrame",
+     [] {
+         const auto& contents = shots::need(CItemMgr::GetGiftOf(Parcels))->items;
+         if (contents.empty()) throw shots::Nothing();
+         OpGiftPopFrame::m_pThis->ShowPop(1, 0, Parcels, contents[0]);
+     }},
     {"AutoOpenGiftPopFrame", openMany},
     {"OpenBoxPopFrame", [] { OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids); }},
     {"RewardViewFrame",

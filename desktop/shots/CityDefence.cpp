@@ -103,7 +103,7 @@ static const Shot s_shots[] = {
          reward.kind = 1;
          reward.amount = 420;
          watch->RespInstanceReward(&reward);
-         shots::waitFor([watch] { return watch->GetControl("CanvasBox.CanvasReward")->isVisible(); });
+         shots::waitFor([watch] { return shots::need(watch->GetControl("CanvasBox.CanvasReward"))->isVisible(); });
          shots::play(0.5f);
      }},
     {"HeroNewBattleFrame", [] { trial(3), HeroNewBattleFrame::m_pThis->Show(), shots::play(0.5f); }},

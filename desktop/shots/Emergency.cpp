@@ -39,7 +39,9 @@ static EmergencyBossEvent raise() {
     known.slots[0] = {Own, 480, 2, 1, 1, 0};
     known.slots[1] = {Joined, 220, 1, 0, 1, 0};
     EmergencyMain::m_pThis->Server_RespRespEmergencyTrigger(known);
-    return *EmergencyMain::m_pThis->GetEvent(Own);
+    const auto event = EmergencyMain::m_pThis->GetEvent(Own);
+    if (!event) throw shots::Nothing();
+    return *event;
 }
 
 static void open(u32 hp, bool isOpen) {

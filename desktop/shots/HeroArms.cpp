@@ -100,7 +100,7 @@ static void smithy(bool melts) {
     hold({4301, 4302, 4305, 4401, 4503, 501});
     HeroRuneSmithingFrame* frame = HeroRuneSmithingFrame::m_pThis;
     melts ? frame->ShowDecompose(true) : frame->Show(true);
-    auto* list = static_cast<D_ListBox*>(shots::need(frame->GetControl("#ListBoxRunes")));
+    auto* list = frame->Get<D_ListBox>("#ListBoxRunes");
     shots::play(1);
     shots::tap(shots::need(list->Data(0))->GetControl("CanvasCell1"));
 }

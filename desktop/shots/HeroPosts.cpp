@@ -1,3 +1,4 @@
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/City/Building.h"
 #include "Classes/Logic/Hero/Hero.h"
@@ -27,6 +28,7 @@ static const Shot s_shots[] = {
     {"HeroNewSiteFrame", [] { HeroNewSiteFrame::m_pThis->Show(building(15), false); }},
     {"HeroNewTotemFrame",
      [] {
+         shots::need(StaticDB::GetBuildInfo(76));  // the city holds no building that the table lacks
          Building* totem = building(15);
          totem->SetBaseID(76);
          totem->SetLvl(3);

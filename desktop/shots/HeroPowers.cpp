@@ -133,7 +133,7 @@ static Hero* divine() {
     Hero* hero = great();
     const auto* tier = StaticDB::GetDivinityInfo(2);
     const auto* dot = StaticDB::GetDivinityEffectDotInfo(2);
-    if (!tier || !dot) return hero;
+    if (!tier || !dot || tier->levels.size() < 4 || dot->effects.size() < 10) return hero;
     MSG_RESP_DIVINITY_OPERATE message{};
     MsgHeroDivinityInfo info{};
     info.hero = u16(hero->id);

@@ -14,7 +14,7 @@ static const Shot s_ranks("NobilityNewFrame", [] { NobilityNewFrame::m_pThis->Sh
             [] {
                 constexpr int Rank = 6;  // its modes have the longest names
                 NobilityNewFrame::m_pThis->Show(true);
-                for (int rank = GetMainPlayer()->GetNobilibyInfo()->index; rank < Rank; ++rank)
+                for (int rank = shots::need(GetMainPlayer()->GetNobilibyInfo())->index; rank < Rank; ++rank)
                     NobilityNewFrame::m_pThis->Get("CanvasMain.ButtonNext")->TriggerClick();
             }),
     s_talent("Nobility_TalentFrame",

@@ -43,7 +43,7 @@ static const Shot s_spells("PropRoomFrame", openSpells);
 static const Shot s_spell("PropRoomFrame.spell", [] {
     openSpells();
     auto* spells = PropRoomFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasMagic.ListBoxMagicInfo");
-    spells->Data(0)->Get("CanvasItem.LvlUpImg")->TriggerClick();
+    shots::need(spells->Data(0))->Get("CanvasItem.LvlUpImg")->TriggerClick();
 });
 static const Shot s_speed("BuildUpgradeAddTimeFrame", [] {
     Building* centre = shots::need(GetMainPlayer()->GetCityCenter());
@@ -58,7 +58,9 @@ static const Shot s_evolution("BuildEvolutionFrame", [] {
 static const Shot s_goblins("GoblinEventFrame", [] { GoblinEventFrame::m_pThis->Show(true); });
 static const Shot s_offers("NpcAlertFrame", [] { NpcAlertFrame::m_pThis->Show(NpcAlert_Build, nullptr); });
 static const Shot s_yield("NpcAlertFrame.yield", [] {
-    NpcAlertFrame::m_pThis->Show(NpcAlert_Receive, GetMainPlayer()->GetGoblins().begin()->second.get());
+    const auto& goblins = GetMainPlayer()->GetGoblins();
+    if (goblins.empty()) throw shots::Nothing();
+    NpcAlertFrame::m_pThis->Show(NpcAlert_Receive, goblins.begin()->second.get());
 });
 static const Shot s_editor("EditFrame", [] {
     my<Player_EditMap>()->CreateEditMap();

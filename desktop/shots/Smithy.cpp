@@ -141,7 +141,7 @@ static const Shot s_shots[] = {
     {"EquipTaskDispatchFrame",
      [] {
          tasks();
-         EquipTaskDispatchFrame::m_pThis->Show(1, *StaticDB::GetSmithyTaskData(1), {});
+         EquipTaskDispatchFrame::m_pThis->Show(1, *shots::need(StaticDB::GetSmithyTaskData(1)), {});
      }},
     {"SmithyTaskPopFrame", [] { SmithyTaskPopFrame::m_pThis->Show(13); }},
     {"HeroEquipSubFrame",

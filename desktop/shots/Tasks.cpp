@@ -26,7 +26,7 @@ static void board() {
     message.seconds = 3000;
     message.power = 2000;
     std::memcpy(message.bytes + 28, Tasks, sizeof Tasks);
-    Building* centre = GetMainPlayer()->GetCityCenter();
+    Building* centre = shots::need(GetMainPlayer()->GetCityCenter());
     const auto level = std::exchange(centre->level, NeededCentre);
     TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties);
     shots::play(0.3f);  // until the server has told its own board

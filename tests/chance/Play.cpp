@@ -248,7 +248,8 @@ void Play::expectAWayOn() {
         if (hasChanged()) return;
     }
     // What ends a battle comes from the server. One that it made up is only left by the back key.
-    if (BattleMode::IsBattle(Game::state()) && game.player()["fight"].isNull()) {
+    const bool isBattle = BattleMode::IsBattle(Game::state()) || BattleMode::Of(Game::state()).isTowers;
+    if (isBattle && game.player()["fight"].isNull()) {
         Director::instance()->keys().back();
         wait(0.5f);
         if (hasChanged()) return;

@@ -13,7 +13,7 @@ void GuideFrameMagicUnLock::_setText() { TextId("CanvasMain.StepBtn.Label", 1707
 void GuideFrameMagicUnLock::Show(int id) {
     constexpr int Spells = 10012, Reinforcements = 8, OfReinforcements = 34062, OfOthers = 34061;
     const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id));
-    if (!magic) return;
+    if (!magic || magic->levels.empty()) return;
     Show(true);
     SetTitle(GetTextInfo(Spells));
     const bool brings = id == Reinforcements;

@@ -79,7 +79,8 @@ void HeroDivinityFrame::_onChange(int step) {
     if (IsEffectPlaying()) return;
     const int tier = m_tier->DivinityLevel + step;
     if (tier > _getMaxLvl()) return ShowMsg(NotYet);
-    if (const T_DivinityDotInfo* other = StaticDB::GetDivinityInfo(tier)) m_tier = other;
+    const T_DivinityDotInfo* other = StaticDB::GetDivinityInfo(tier);
+    if (other && !other->levels.empty()) m_tier = other;
     _refresh();
 }
 

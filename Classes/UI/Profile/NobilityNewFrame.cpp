@@ -27,8 +27,11 @@ namespace act = engine::act;
 constexpr u16 Waits = 627, ComesNext = 601;  // numbers of effects
 
 void NobilityNewFrame::_initUI() {
-    Click(MAIN "ButtonPre", [this] { _refresh(StaticDB::GetNobilityInfo(m_shown->index - 1)); });
-    Click(MAIN "ButtonNext", [this] { _refresh(StaticDB::GetNobilityInfo(m_shown->index + 1)); });
+    const auto browse = [this](int step) {
+        if (m_shown) _refresh(StaticDB::GetNobilityInfo(m_shown->index + step));
+    };
+    Click(MAIN "ButtonPre", [=] { browse(-1); });
+    Click(MAIN "ButtonNext", [=] { browse(1); });
     Click(MAIN "CanvasDailyGift.Image", &NobilityNewFrame::_onClickDailyGiftImage);
     Click(MAIN "CanvasNobilityGift.Image", &NobilityNewFrame::_onClickNobilityGiftImage);
     Click(MAIN "ButtonOneKey", [this] {
@@ -36,8 +39,9 @@ void NobilityNewFrame::_initUI() {
         NobilityAlertFrame::m_pThis->ShowNobility(Nobility_Ordinary);
     });
     for (int n = 0; n < 3; ++n)
-        Click("#ButtonFeature" + std::to_string(n + 1),
-              [this, n] { NobilityInfoPopFrame::m_pThis->ShowFeatureIntro(m_shown->index, n); });
+        Click("#ButtonFeature" + std::to_string(n + 1), [this, n] {
+            if (m_shown) NobilityInfoPopFrame::m_pThis->ShowFeatureIntro(m_shown->index, n);
+        });
 }
 
 void NobilityNewFrame::_initData() {
