@@ -231,9 +231,9 @@ static void fillIn(Node* node) {
 }
 
 void Play::expectAWayOn() {
-    constexpr float LongestCurtain = 90;
+    constexpr float LongestBattle = 240;
     game.server->isSilent = game.server->refuses = false;
-    wait(LongestCurtain);
+    wait(LongestBattle);
     const std::string before = _situation();
     const auto hasChanged = [&] { return Director::instance()->isEnded() || _situation() != before; };
     fillIn(Director::instance()->getRunningScene());
