@@ -27,11 +27,8 @@ namespace act = engine::act;
 constexpr u16 Waits = 627, ComesNext = 601;  // numbers of effects
 
 void NobilityNewFrame::_initUI() {
-    const auto browse = [this](int step) {
-        if (m_shown) _refresh(StaticDB::GetNobilityInfo(m_shown->index + step));
-    };
-    Click(MAIN "ButtonPre", [=] { browse(-1); });
-    Click(MAIN "ButtonNext", [=] { browse(1); });
+    Click(MAIN "ButtonPre", [this] { _refresh(StaticDB::GetNobilityInfo(m_shown->index - 1)); });
+    Click(MAIN "ButtonNext", [this] { _refresh(StaticDB::GetNobilityInfo(m_shown->index + 1)); });
     Click(MAIN "CanvasDailyGift.Image", &NobilityNewFrame::_onClickDailyGiftImage);
     Click(MAIN "CanvasNobilityGift.Image", &NobilityNewFrame::_onClickNobilityGiftImage);
     Click(MAIN "ButtonOneKey", [this] {
@@ -39,13 +36,13 @@ void NobilityNewFrame::_initUI() {
         NobilityAlertFrame::m_pThis->ShowNobility(Nobility_Ordinary);
     });
     for (int n = 0; n < 3; ++n)
-        Click("#ButtonFeature" + std::to_string(n + 1), [this, n] {
-            if (m_shown) NobilityInfoPopFrame::m_pThis->ShowFeatureIntro(m_shown->index, n);
-        });
+        Click("#ButtonFeature" + std::to_string(n + 1),
+              [this, n] { NobilityInfoPopFrame::m_pThis->ShowFeatureIntro(m_shown->index, n); });
 }
 
 void NobilityNewFrame::_initData() {
     constexpr int HasLooked = 176;
+    if (!GetMainPlayer()->GetNobilibyInfo()) return Close(false);  // the operator has no ranks
     RequesCompleteActiveTask(HasLooked);
     NC::Notify(TipsCleared, char(0));
     m_next = nullptr;
