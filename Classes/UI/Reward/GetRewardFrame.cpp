@@ -14,6 +14,7 @@
 #include "Classes/Net/SessionEvents.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Reward/RewardLights.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
@@ -341,7 +342,8 @@ void GetRewardFrame::_stopClosing() {
 
 void GetRewardFrame::_closeActionEnd() {
     const std::function<void()> closed = std::move(m_batch.closed);
-    Close(false);
+    FrameManager::m_pThis->PopFrame(this, false,
+                                    true);  // an item's details may have come while this screen was closing
     if (closed) closed();
 }
 

@@ -143,6 +143,19 @@ TEST(Rewards, AreStillThereAfterALookAtTheHeroAmongThem) {
     EXPECT_FALSE(isShown(game, Chest, Hero));
 }
 
+TEST(Rewards, DontComeBackAfterALookAtOneWhileTheScreenCloses) {
+    Game game;
+    game.enterCity();
+    GetRewardFrame::m_pThis->ShowRewardItems({.items = {{.id = 1001, .count = 1, .kind = ItemCell_Equip}}});
+    game.run(4);
+    game.tap("GetRewardFrame", "CanvasFrame.ExitBtn");
+    game.tap("GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_1.ItemNewCanvas");
+    game.run(1);
+    game.tap("EquipInfoFrame", "CanvasBaseMain.ButtonClose");
+    game.run(1);
+    EXPECT_FALSE(GetRewardFrame::m_pThis->IsShow());
+}
+
 TEST(Rewards, FlyOutAnewWhenAScreenCoveredThemInTheAir) {
     Game game;
     game.enterCity();
