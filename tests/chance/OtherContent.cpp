@@ -99,6 +99,7 @@ OtherContent::~OtherContent() {
     fs::remove_all(m_folder);
 }
 
+bool OtherContent::IsWhole() { return s_lacking.empty(); }
 bool OtherContent::IsWhole(const std::string& layout) { return !s_lacking.contains(layout); }
 
 void OtherContent::_lack(const std::string& file, const std::vector<int>& elements) {

@@ -11,6 +11,7 @@ class OtherContent {
   public:
     explicit OtherContent(u32 seed);
     ~OtherContent();
+    static bool IsWhole();
     static bool IsWhole(const std::string& layout);
 
   private:

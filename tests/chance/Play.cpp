@@ -247,9 +247,10 @@ void Play::expectAWayOn() {
         wait(0.5f);
         if (hasChanged()) return;
     }
-    // What ends a battle comes from the server. One that it made up is only left by the back key.
+    // What ends a battle comes from the server. One that it made up is only left by the back key, and so is a window
+    // whose frame, which it shares with others, lacks the button.
     const bool isBattle = BattleMode::IsBattle(Game::state()) || BattleMode::Of(Game::state()).isTowers;
-    if (isBattle && game.player()["fight"].isNull()) {
+    if ((isBattle && game.player()["fight"].isNull()) || !OtherContent::IsWhole()) {
         Director::instance()->keys().back();
         wait(0.5f);
         if (hasChanged()) return;
