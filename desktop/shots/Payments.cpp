@@ -10,7 +10,6 @@
 #include "Classes/UI/Event/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Event/ActivityExCalendarFrame.h"
 #include "Classes/UI/Event/ActivityExNewFrame.h"
-#include "Classes/UI/Event/CastleCake/CastleCakeFrame.h"
 #include "Classes/UI/Event/Cornucopia/CornucopiaFrame.h"
 #include "Classes/UI/Event/Cornucopia/CornucopiaTaskFrame.h"
 #include "Classes/UI/Event/FlashSale/FlashSaleFrame.h"
@@ -180,11 +179,7 @@ static const Shot s_shots[] = {
     {"ActivityExOpTagTaskSubFrame", openPageOf<5, 119>},
     {"ActivityExSavingBankSubFrame", openPage<50>},
     {"ActivityExCastleCakeSubFrame", openPage<130>},
-    {"CastleCakeFrame",
-     [] {
-         openPage<130>();
-         CastleCakeFrame::m_pThis->Show();
-     }},
+    {"CastleCakeFrame", openEvent<130>},
     {"ActivityExCornucopiaSubFrame", openPage<176>},
     {"ActivityExFlashSaleSubFrame", openPage<171>},
     {"ActivityExGroupSubFrame", openPage<182>},
