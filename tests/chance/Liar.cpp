@@ -141,10 +141,10 @@ const Deed s_deeds[] = {
 class Liar {
   public:
     explicit Liar(Play& play) : m_play(play), m_dice(play.dice), m_pictures(shots::pictures(chance::only())) {
-        // In the city nobody can leave the login or the shade, nor the guide's screens if no guide is under way.
-        std::erase_if(m_pictures, [](const std::string& name) {
-            return name == "ShadeFrame" || name == "LoginFrame" || name.starts_with("Guide");
-        });
+        // In the city nobody can leave these, nor the guide's screens if no guide is under way.
+        static const std::set<std::string> Curtains{"InterludeCloudFrame", "LoginFrame", "ShadeFrame"};
+        std::erase_if(m_pictures,
+                      [](const std::string& name) { return Curtains.contains(name) || name.starts_with("Guide"); });
     }
     Step choose();
 
