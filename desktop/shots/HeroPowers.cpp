@@ -75,6 +75,7 @@ static HeroCampFrame& camps() {
 }
 
 static void camp(E_HeroCampFrameTab tab) {
+    shots::need(StaticDB::GetHeroCampInfo(1));
     HeroCampFrame& frame = camps();
     frame.SetCurHeroCampId(1);
     frame.ChangeTab(tab);

@@ -67,7 +67,7 @@ void ItemChooseFrame::_fill(D_Canvas& cell, Candidate candidate) {
 void ItemChooseFrame::_mark(int chosen) {
     m_chosen = chosen;
     for (int i = 0; i < m_list.Count(); ++i)
-        _setCheckBoxSelected(m_list.GetCellByIndex(i)->GetControl("CheckBox"), i == chosen);
+        if (D_Canvas* cell = m_list.GetCellByIndex(i)) _setCheckBoxSelected(cell->GetControl("CheckBox"), i == chosen);
 }
 
 static int nameOf(const T_ItemChooseData& candidate) {

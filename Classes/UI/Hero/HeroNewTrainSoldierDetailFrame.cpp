@@ -152,6 +152,7 @@ void HeroNewTrainSoldierDetailFrame::_tellWhileHeld(D_Control* control) {
 void HeroNewTrainSoldierDetailFrame::_showTip(D_Control* control) {
     constexpr int Attacks = 60134, Defends = 60135;
     const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(m_soldier));
+    if (!soldier) return;
     std::string text;
     if (control->GetCanvas() != Get("#CanvasSoldier")) {  // the tag of the control is the text about this armour
         const int armour = control->GetCanvas()->getTag();
