@@ -342,8 +342,7 @@ void GetRewardFrame::_stopClosing() {
 
 void GetRewardFrame::_closeActionEnd() {
     const std::function<void()> closed = std::move(m_batch.closed);
-    FrameManager::m_pThis->PopFrame(this, false,
-                                    true);  // an item's details may have come while this screen was closing
+    FrameManager::m_pThis->PopFrame(this, false, true);  // also from below the details of an item
     if (closed) closed();
 }
 
